@@ -35,9 +35,9 @@ struct Method {
   Function function;
   bool operator==(const Method&) const = default;
   template <typename... Args>
-  void operator()(const Args&... args) const {
-    const auto call = [this]<typename... Taken>(const Taken&... taken)
-      requires std::is_invocable_v<Function, Object*, const Taken&...>
+  void operator()(Args&&... args) const {
+    const auto call = [this]<typename... Taken>(Taken&... taken)
+      requires std::is_invocable_v<Function, Object*, Taken&...>
     {
       std::invoke(function, object, taken...);
     };

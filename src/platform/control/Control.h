@@ -1,0 +1,30 @@
+// A node that arranges its own parts. Sizes are right at once: whoever reads one makes it lay out.
+#pragma once
+
+#include "platform/display/Container.h"
+
+class Control : public Container {
+ public:
+  void setWidth(float width) override;
+  void setHeight(float height) override;
+  Rect content() const override;
+
+  bool isEnabled() const { return enabled_; }
+  virtual void setEnabled(bool enabled);
+
+  // Lays out now what would else wait for the next frame.
+  void validate() const;
+  static void validateAll();
+
+ protected:
+  static constexpr float NATURAL = -1;
+
+  // Places the parts and returns the size. A wish is NATURAL where nobody has set one.
+  virtual Point arrange(Point wish) = 0;
+  void invalidate();
+  void enterStage() override;
+
+ private:
+  Point wish_{NATURAL, NATURAL}, size_;
+  bool enabled_ = true, valid_ = false, queued_ = false;
+};

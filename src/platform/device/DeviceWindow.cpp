@@ -1,0 +1,127 @@
+#include "platform/device/DeviceWindow.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include "platform/core/Loop.h"
+#include "platform/core/Report.h"
+#include "platform/display/Stage.h"
+#include "platform/text/GlyphAtlas.h"
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+Uint32 wakeEvent = 0;
+bool running = false, offscreen = false;
+
+constexpr Time FRAME = 25ms;
+
+void show() {
+  if (!Stage::draw()) return;
+  SDL_GL_SwapWindow(window);
+  if (offscreen) glFinish();  // or the driver may never come to an end
+}
+
+Point pixels(int x, int y) {
+  int across = 1, down = 1;
+  SDL_GetWindowSize(window, &across, &down);
+  return {static_cast<float>(x) * Stage::width() / static_cast<float>(across),
+          static_cast<float>(y) * Stage::height() / static_cast<float>(down)};
+}
+
+void resize() {
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  if (width > 0 && height > 0) Stage::open(width, height);
+}
+
+void handle(const SDL_Event& event) {
+  TouchScreen& touches = Stage::touches();
+  switch (event.type) {
+    case SDL_QUIT:
+      return DeviceWindow::quit();
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        touches.press(pixels(event.button.x, event.button.y));
+      return;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        touches.release(pixels(event.button.x, event.button.y));
+      return;
+    case SDL_MOUSEMOTION:
+      return touches.move(pixels(event.motion.x, event.motion.y));
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) resize();
+      return;
+  }
+}
+
+}  // namespace
+
+bool DeviceWindow::open(const std::string& title, int width, int height) {
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+    report(Severity::Fatal, "DeviceWindow", SDL_GetError());
+    return false;
+  }
+  offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  context = window ? SDL_GL_CreateContext(window) : nullptr;
+  if (!context) {
+    report(Severity::Fatal, "DeviceWindow", SDL_GetError());
+    return false;
+  }
+  wakeEvent = SDL_RegisterEvents(1);
+  Loop::setWaker([] {
+    SDL_Event event{};
+    event.type = wakeEvent;
+    SDL_PushEvent(&event);
+  });
+  resize();
+  return true;
+}
+
+void DeviceWindow::close() {
+  Loop::setWaker(nullptr);
+  Stage::close();
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) SDL_DestroyWindow(window);
+  context = nullptr;
+  window = nullptr;
+  SDL_Quit();
+}
+
+void DeviceWindow::run() {
+  using Watch = std::chrono::steady_clock;
+  running = true;
+  auto last = Watch::now(), lastFrame = last;
+  while (running) {
+    const auto untilFrame = lastFrame + FRAME - Watch::now();
+    const auto wait = std::chrono::ceil<std::chrono::milliseconds>(untilFrame).count();
+    SDL_Event event;
+    if (SDL_WaitEventTimeout(&event, static_cast<int>(std::max<long>(wait, 0)))) {
+      do {
+        guarded([&] { handle(event); });
+      } while (SDL_PollEvent(&event));
+    }
+    const auto now = Watch::now();
+    Loop::turn(std::chrono::duration_cast<Time>(now - std::exchange(last, now)));
+    if (now - lastFrame < FRAME) continue;
+    Loop::frame(std::chrono::duration_cast<Time>(now - std::exchange(lastFrame, now)));
+    show();
+  }
+}
+
+void DeviceWindow::quit() { running = false; }
+
+void DeviceWindow::step(Time passed) {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) guarded([&] { handle(event); });
+  Loop::step(passed);
+  show();
+}

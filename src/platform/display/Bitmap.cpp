@@ -1,0 +1,62 @@
+#include "platform/display/Bitmap.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <memory>
+
+#include "platform/core/Report.h"
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+// The size as the file's head tells it, so that a huge picture is refused before it takes memory.
+bool tooLarge(std::string_view bytes) {
+  const auto number = [&](std::size_t at) {
+    std::uint32_t value = 0;
+    for (int i = 0; i < 4; ++i) value = value << 8 | static_cast<std::uint8_t>(bytes[at + i]);
+    return value;
+  };
+  if (!bytes.starts_with("\x89PNG") || bytes.size() < 24) return false;
+  return number(16) > LARGEST_PICTURE || number(20) > LARGEST_PICTURE;
+}
+
+std::uint32_t premultiplied(std::uint32_t pixel) {
+  const std::uint32_t alpha = pixel >> 24;
+  if (alpha == 255) return pixel;
+  const std::uint32_t redBlue = ((pixel & 0xff00ff) * alpha + 0x800080) >> 8 & 0xff00ff;
+  const std::uint32_t green = ((pixel & 0xff00) * alpha + 0x8000) >> 8 & 0xff00;
+  return alpha << 24 | redBlue | green;
+}
+
+}  // namespace
+
+Bitmap decode(std::string_view bytes) {
+  if (bytes.empty() || tooLarge(bytes)) return {};
+  SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  const Surface read(IMG_Load_RW(source, 1), SDL_FreeSurface);
+  if (!read || read->w > LARGEST_PICTURE || read->h > LARGEST_PICTURE) return {};
+  const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0),
+                        SDL_FreeSurface);
+  if (!surface) return {};
+  Bitmap bitmap{surface->w, surface->h, {}};
+  bitmap.pixels.resize(static_cast<std::size_t>(surface->w) * surface->h);
+  for (int y = 0; y < surface->h; ++y) {
+    std::memcpy(&bitmap.at(0, y), static_cast<char*>(surface->pixels) + y * surface->pitch,
+                static_cast<std::size_t>(surface->w) * 4);
+  }
+  for (std::uint32_t& pixel : bitmap.pixels) pixel = premultiplied(pixel);
+  return bitmap;
+}
+
+bool savePng(const Bitmap& bitmap, const std::string& file) {
+  auto* pixels = const_cast<std::uint32_t*>(bitmap.pixels.data());
+  const Surface surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels, bitmap.width, bitmap.height, 32, bitmap.width * 4,
+                                         SDL_PIXELFORMAT_RGBA32),
+      SDL_FreeSurface);
+  if (surface && IMG_SavePNG(surface.get(), file.c_str()) == 0) return true;
+  report(Severity::Error, "Bitmap", "can't write " + file);
+  return false;
+}

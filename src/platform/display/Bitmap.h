@@ -1,0 +1,23 @@
+// Decoded pixels: premultiplied red, green, blue, alpha.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Bitmap {
+  int width = 0, height = 0;
+  std::vector<std::uint32_t> pixels;
+
+  explicit operator bool() const { return !pixels.empty(); }
+  std::uint32_t& at(int x, int y) { return pixels[static_cast<std::size_t>(y) * width + x]; }
+  std::uint32_t at(int x, int y) const { return pixels[static_cast<std::size_t>(y) * width + x]; }
+};
+
+constexpr int LARGEST_PICTURE = 8191;  // in either direction; what is larger counts as broken
+
+// PNG, JPEG or the first frame of a GIF; empty when that fails. Any thread may call it.
+Bitmap decode(std::string_view bytes);
+
+bool savePng(const Bitmap& bitmap, const std::string& file);

@@ -1,0 +1,77 @@
+// Collects what is seen, in painting order, as one flat list of textured quads.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/display/Color.h"
+#include "platform/display/Geometry.h"
+
+// What happens to the colours of a picture, vertex by vertex.
+enum class Effect : std::uint8_t { None, Grey };
+
+// Where a node stands on the stage, its ancestors included.
+struct Place {
+  Matrix matrix;
+  float alpha = 1;
+  Effect effect = Effect::None;
+  Box clip;
+};
+
+// A part of a texture, in eighths of a pixel.
+struct Texels {
+  std::uint32_t texture = 0;
+  std::uint16_t left = 0, top = 0, right = 0, bottom = 0;
+
+  static Texels of(std::uint32_t texture, const Rect& pixels) {
+    const auto eighths = [](float at) { return static_cast<std::uint16_t>(at * 8 + 0.5f); };
+    return {texture, eighths(pixels.x), eighths(pixels.y), eighths(pixels.right()),
+            eighths(pixels.bottom())};
+  }
+};
+
+struct Vertex {
+  Point at;
+  std::uint16_t u, v;
+  std::uint32_t colour;   // premultiplied
+  std::uint32_t texture;  // its number, and the effect in the highest byte
+};
+
+using Quad = std::array<Vertex, 4>;
+
+inline Box bounds(const Quad& q) { return bounds(Corners{q[0].at, q[1].at, q[2].at, q[3].at}); }
+
+class Canvas {
+ public:
+  std::vector<Quad> quads;
+
+  void draw(const Place& place, const Box& area, const Texels& texels, Color tint = {}) {
+    draw(place, place.matrix * area, texels, tint);
+  }
+
+  void draw(const Place& place, const Corners& corners, const Texels& texels, Color tint = {}) {
+    const Box box = bounds(corners);
+    if (!place.clip.overlaps(box)) return;
+    const std::uint32_t colour = premultiplied(tint, place.alpha);
+    const std::uint32_t texture = texels.texture | static_cast<std::uint32_t>(place.effect) << 24;
+    Quad& quad = quads.emplace_back();  // filled in place: copying what was just written stalls
+    quad[0] = {corners[0], texels.left, texels.top, colour, texture};
+    quad[1] = {corners[1], texels.right, texels.top, colour, texture};
+    quad[2] = {corners[2], texels.right, texels.bottom, colour, texture};
+    quad[3] = {corners[3], texels.left, texels.bottom, colour, texture};
+    if (!place.clip.contains(box)) cutLast(place.clip);
+  }
+
+ private:
+  static std::uint32_t premultiplied(Color tint, float alpha) {
+    if (tint == Color{}) return static_cast<std::uint32_t>(alpha * 255 + 0.5f) * 0x01010101u;
+    const float part = alpha * tint.alpha / 255;
+    const auto channel = [part](float value, int shift) {
+      return static_cast<std::uint32_t>(value * part + 0.5f) << shift;
+    };
+    return channel(tint.red, 0) | channel(tint.green, 8) | channel(tint.blue, 16) |
+           channel(255, 24);
+  }
+
+  void cutLast(const Box& clip);
+};

@@ -1,0 +1,80 @@
+#include "platform/display/Gpu.h"
+
+#include <epoxy/gl.h>
+
+#include <unordered_map>
+
+namespace {
+
+struct Textures {
+  std::unordered_map<std::uint32_t, Gpu::Texture> known;
+  std::uint32_t last = 0;
+};
+
+Textures& textures() {
+  static Textures textures;
+  return textures;
+}
+
+std::uint32_t make(int width, int height, GLint inside, GLenum format, const void* pixels) {
+  Gpu::Texture texture{0, width, height};
+  glGenTextures(1, &texture.name);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, texture.name);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexImage2D(GL_TEXTURE_2D, 0, inside, width, height, 0, format, GL_UNSIGNED_BYTE, pixels);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  textures().known[++textures().last] = texture;
+  return textures().last;
+}
+
+}  // namespace
+
+std::uint32_t Gpu::add(const Bitmap& bitmap) {
+  if (!bitmap) return NOTHING;
+  return make(bitmap.width, bitmap.height, GL_RGBA8, GL_RGBA, bitmap.pixels.data());
+}
+
+std::uint32_t Gpu::addGlyphs(int width, int height) {
+  const std::uint32_t texture = make(width, height, GL_R8, GL_RED, nullptr);
+  // Read as premultiplied white: text needs no shader of its own.
+  for (const GLenum channel :
+       {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
+    glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+  }
+  return texture;
+}
+
+void Gpu::write(std::uint32_t texture, int top, int height, const std::uint8_t* glyphs) {
+  const Texture found = find(texture);
+  if (!found.name) return;
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, found.name);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, found.width, height, GL_RED, GL_UNSIGNED_BYTE, glyphs);
+}
+
+void Gpu::remove(std::uint32_t texture) {
+  const auto found = textures().known.find(texture);
+  if (found == textures().known.end()) return;
+  glDeleteTextures(1, &found->second.name);
+  textures().known.erase(found);
+}
+
+Gpu::Texture Gpu::find(std::uint32_t texture) {
+  const auto found = textures().known.find(texture);
+  return found == textures().known.end() ? Texture{} : found->second;
+}
+
+void Gpu::lose() {
+  for (const auto& [number, texture] : textures().known) glDeleteTextures(1, &texture.name);
+  textures().known.clear();
+}
+
+std::uint32_t Gpu::white() {
+  static std::uint32_t texture = NOTHING;
+  if (!find(texture).name) texture = add({3, 3, std::vector<std::uint32_t>(9, ~0u)});
+  return texture;
+}

@@ -1,0 +1,129 @@
+#include "platform/display/Node.h"
+
+#include "platform/display/Container.h"
+#include "platform/display/Stage.h"
+
+Node::~Node() = default;
+
+void Node::setPosition(Point position) { turn(position_, position); }
+
+void Node::place() {
+  const float first = rotation_ + skew_.y, second = rotation_ + skew_.x;
+  matrix_.across = Point{std::cos(first), std::sin(first)} * scale_.x;
+  matrix_.down = Point{-std::sin(second), std::cos(second)} * scale_.y;
+  matrix_.origin = position_ - matrix_.turned(pivot_);
+  changed();
+}
+
+float Node::width() const {
+  const Box box = ::bounds(matrix_ * Box(content()));
+  return box.right - box.left;
+}
+
+float Node::height() const {
+  const Box box = ::bounds(matrix_ * Box(content()));
+  return box.bottom - box.top;
+}
+
+void Node::setWidth(float width) {
+  const float natural = content().width;
+  if (natural > 0) setScaleX(width / natural);
+}
+
+void Node::setHeight(float height) {
+  const float natural = content().height;
+  if (natural > 0) setScaleY(height / natural);
+}
+
+void Node::setVisible(bool visible) {
+  if (visible_ == visible) return;
+  visible_ = true;  // hidden nodes report nothing, but this must be heard either way
+  changed();
+  visible_ = visible;
+}
+
+const std::string& Node::name() const {
+  static const std::string none;
+  return rare_ ? rare_->name : none;
+}
+
+void Node::setName(const std::string& name) { rare().name = name; }
+
+const std::optional<Rect>& Node::clip() const {
+  static const std::optional<Rect> none;
+  return rare_ ? rare_->clip : none;
+}
+
+void Node::setClip(std::optional<Rect> clip) { set(rare().clip, clip); }
+
+Effect Node::effect() const { return rare_ ? rare_->effect : Effect::None; }
+
+void Node::setEffect(Effect effect) { set(rare().effect, effect); }
+
+Node::Rare& Node::rare() {
+  if (!rare_) rare_ = std::make_unique<Rare>();
+  return *rare_;
+}
+
+void Node::drawRare(Place place, Canvas& canvas) const {
+  if (rare_->clip) place.clip = place.clip.cutTo(::bounds(place.matrix * Box(*rare_->clip)));
+  if (rare_->effect != Effect::None) place.effect = rare_->effect;
+  paint(place, canvas);
+}
+
+void Node::removeFromParent() {
+  if (parent_) parent_->remove(std::static_pointer_cast<Node>(shared_from_this()));
+}
+
+bool Node::isInside(const Node& ancestor) const {
+  const Node* node = this;
+  while (node && node != &ancestor) node = node->parent_;
+  return node;
+}
+
+Matrix Node::toStage() const {
+  Matrix matrix = matrix_;
+  for (const Node* node = parent_; node; node = node->parent_) matrix = node->matrix_ * matrix;
+  return matrix;
+}
+
+Rect Node::bounds(const Node* space) const {
+  const Matrix matrix = space ? space->toStage().inverse() * toStage() : toStage();
+  return ::bounds(matrix * Box(content())).rect();
+}
+
+Ptr<Node> Node::hit(Point point) {
+  if (!visible_ || !touchable_) return nullptr;
+  const Point own = matrix_.inverse() * point;
+  if (clip() && !clip()->contains(own)) return nullptr;
+  return hitInside(own);
+}
+
+Ptr<Node> Node::hitInside(Point own) {
+  if (!content().contains(own)) return nullptr;
+  return std::static_pointer_cast<Node>(shared_from_this());
+}
+
+void Node::setAnimated(bool animated) {
+  if (animated_ == animated) return;
+  animated_ = animated;
+  if (onStage_) animated ? Stage::startAdvancing(*this) : Stage::stopAdvancing(*this);
+}
+
+void Node::enterStage() {
+  onStage_ = true;
+  if (animated_) Stage::startAdvancing(*this);
+  raise(ADDED_TO_STAGE);
+}
+
+void Node::leaveStage() {
+  onStage_ = false;
+  if (animated_) Stage::stopAdvancing(*this);
+  raise(REMOVED_FROM_STAGE);
+}
+
+void Node::changed() {
+  Node* node = this;
+  while (node->visible_ && node->parent_) node = node->parent_;
+  if (node->visible_) node->changed_ = true;
+}

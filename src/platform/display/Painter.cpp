@@ -1,0 +1,270 @@
+#include "platform/display/Painter.h"
+
+#include <epoxy/gl.h>
+
+#include <bit>
+#include <cstddef>
+#include <cstring>
+
+#include "platform/core/Report.h"
+#include "platform/display/Gpu.h"
+#include "platform/display/Node.h"
+#include "platform/text/GlyphAtlas.h"
+
+namespace {
+
+constexpr std::uint32_t TEXTURE_NUMBER = 0xffffff;
+
+const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+constexpr const char* VERTEX_SHADER = R"(
+  layout(location = 0) in vec2 at;
+  layout(location = 1) in vec2 eighths;
+  layout(location = 2) in vec4 tint;
+  layout(location = 3) in uint textureAndEffect;
+  uniform vec2 stage;
+  uniform uint numbers[UNITS];  // the first match counts: what follows may be left over
+  uniform vec2 sizes[UNITS];
+  out vec2 uv;
+  out vec4 colour;
+  flat out int unit;
+  flat out int effect;
+  void main() {
+    gl_Position = vec4(at / stage * 2. - 1., 0, 1);
+    colour = tint;
+    effect = int(textureAndEffect >> 24);
+    for (int i = UNITS - 1; i >= 0; --i) if (numbers[i] == (textureAndEffect & 0xffffffu)) unit = i;
+    uv = eighths / 8. / sizes[unit];
+  })";
+
+constexpr const char* FRAGMENT_SHADER = R"(
+  precision mediump float;
+  uniform sampler2D pictures[UNITS];
+  in highp vec2 uv;
+  in vec4 colour;
+  flat in int unit;
+  flat in int effect;
+  out vec4 pixel;
+  void main() {
+    pixel = colour * TEXEL;
+    if (effect == 1) pixel.rgb = vec3(0.3 * pixel.r + 0.6 * pixel.g);
+  })";
+
+void attach(GLuint program, GLenum kind, const std::string& head, const char* body) {
+  const char* const text[] = {head.c_str(), body};
+  const GLuint shader = glCreateShader(kind);
+  glShaderSource(shader, 2, text, nullptr);
+  glCompileShader(shader);
+  GLint isGood = GL_FALSE;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &isGood);
+  char complaint[1000] = "";
+  if (!isGood) glGetShaderInfoLog(shader, sizeof complaint, nullptr, complaint);
+  if (!isGood) report(Severity::Fatal, "Painter", complaint);
+  glAttachShader(program, shader);
+  glDeleteShader(shader);
+}
+
+}  // namespace
+
+Painter::Painter(int width, int height) : width_(width), height_(height) {
+  // In the format of the window's own memory, and upside down like that, the picture is copied
+  // there five times as fast.
+  const bool isNative = epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888");
+  const GLenum format = isNative ? GL_BGRA_EXT : GL_RGBA;
+  glGenTextures(1, &picture_);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, picture_);
+  glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format,
+               GL_UNSIGNED_BYTE, nullptr);
+  glGenFramebuffers(1, &kept_);
+  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture_, 0);
+
+  glGenVertexArrays(1, &layout_);
+  glBindVertexArray(layout_);
+  glGenBuffers(1, &indices_);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+  glGenBuffers(1, &vertices_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  constexpr GLsizei size = sizeof(Vertex);
+  glVertexAttribPointer(0, 2, GL_FLOAT, false, size, offset(offsetof(Vertex, at)));
+  glVertexAttribPointer(1, 2, GL_UNSIGNED_SHORT, false, size, offset(offsetof(Vertex, u)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, size, offset(offsetof(Vertex, colour)));
+  glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, size, offset(offsetof(Vertex, texture)));
+  for (GLuint field = 0; field < 4; ++field) glEnableVertexAttribArray(field);
+}
+
+Painter::~Painter() {
+  for (const GLuint program : programs_) glDeleteProgram(program);
+  glDeleteBuffers(1, &indices_);
+  glDeleteBuffers(1, &vertices_);
+  glDeleteVertexArrays(1, &layout_);
+  glDeleteFramebuffers(1, &kept_);
+  glDeleteTextures(1, &picture_);
+}
+
+bool Painter::update(const Node& root) {
+  std::swap(before_, now_);
+  now_.quads.clear();
+  root.draw({{}, 1, Effect::None, stage()}, now_);
+  GlyphAtlas::instance().upload();
+  const std::vector<Box> damage = difference();
+  for (const Box& box : damage) redraw(box);
+  GlyphAtlas::instance().endFrame();
+  if (!damage.empty()) copyToWindow();
+  return !damage.empty();
+}
+
+// Keeps up to four boxes, so that small changes in opposite corners stay small.
+static void addDamage(std::vector<Box>& damage, const Quad& quad) {
+  const Box box = bounds(quad);
+  const Box whole{std::floor(box.left), std::floor(box.top), std::ceil(box.right),
+                  std::ceil(box.bottom)};
+  const auto growth = [&](const Box& known) {
+    return known.joinedWith(whole).area() - known.area();
+  };
+  const auto nearest = std::ranges::min_element(damage, {}, growth);
+  if (nearest != damage.end() && (damage.size() == 4 || growth(*nearest) <= whole.area())) {
+    *nearest = nearest->joinedWith(whole);
+  } else {
+    damage.push_back(whole);
+  }
+}
+
+// Goes through both lists side by side and pairs off equal quads. Pairs keep their order, so the
+// picture can only change where other quads lie: a poor match draws too much, never too little.
+std::vector<Box> Painter::difference() const {
+  const std::vector<Quad>&before = before_.quads, &now = now_.quads;
+  const auto same = [&](std::size_t i, std::size_t j) {
+    return !std::memcmp(&before[i], &now[j], sizeof(Quad));
+  };
+  std::vector<Box> damage;
+  if (before.empty() && !now.empty()) return {stage()};
+  for (std::size_t i = 0, j = 0; i < before.size() || j < now.size();) {
+    const std::size_t old = before.size() - i, fresh = now.size() - j;
+    if (old && fresh && same(i, j)) {
+      ++i, ++j;
+      continue;
+    }
+    // The surplus of the longer list came in, or went, here if what follows it matches.
+    if (fresh > old && (!old || same(i, j + fresh - old))) {
+      for (std::size_t added = fresh - old; added > 0; --added) addDamage(damage, now[j++]);
+    } else if (old > fresh && (!fresh || same(i + old - fresh, j))) {
+      for (std::size_t removed = old - fresh; removed > 0; --removed)
+        addDamage(damage, before[i++]);
+    } else {
+      addDamage(damage, before[i++]), addDamage(damage, now[j++]);
+    }
+    float area = 0;
+    for (const Box& box : damage) area += box.area();
+    if (area > stage().area() / 2) return {stage()};
+  }
+  return damage;
+}
+
+void Painter::redraw(const Box& box) {
+  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
+  glViewport(0, 0, width_, height_);
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(static_cast<GLint>(box.left), static_cast<GLint>(box.top),
+            static_cast<GLsizei>(box.right - box.left), static_cast<GLsizei>(box.bottom - box.top));
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  if (box == stage()) return draw(now_.quads);
+  std::vector<Quad> touched;
+  std::ranges::copy_if(now_.quads, std::back_inserter(touched),
+                       [&](const Quad& quad) { return box.overlaps(bounds(quad)); });
+  draw(touched);
+}
+
+// One draw call for as many quads as get by with eight textures.
+void Painter::draw(std::span<const Quad> quads) {
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glBindVertexArray(layout_);
+  needIndices(quads.size());
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(quads.size_bytes()), quads.data(),
+               GL_STREAM_DRAW);
+  std::vector<std::uint32_t> textures;
+  std::size_t first = 0;
+  for (std::size_t i = 0; i < quads.size(); ++i) {
+    const std::uint32_t texture = quads[i][0].texture & TEXTURE_NUMBER;
+    if (std::ranges::find(textures, texture) != textures.end()) continue;
+    if (textures.size() == 8) {
+      drawBatch(first, i, textures);
+      first = i;
+      textures.clear();
+    }
+    textures.push_back(texture);
+  }
+  if (!textures.empty()) drawBatch(first, quads.size(), textures);
+}
+
+void Painter::drawBatch(std::size_t first, std::size_t end,
+                        std::span<const std::uint32_t> textures) {
+  const GLuint batch = program(std::bit_ceil(textures.size()));
+  std::array<float, 16> sizes{};
+  for (std::size_t unit = 0; unit < textures.size(); ++unit) {
+    const Gpu::Texture texture = Gpu::find(textures[unit]);
+    sizes[unit * 2] = static_cast<float>(texture.width);
+    sizes[unit * 2 + 1] = static_cast<float>(texture.height);
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+    glBindTexture(GL_TEXTURE_2D, texture.name);
+  }
+  const auto count = static_cast<GLsizei>(textures.size());
+  glUseProgram(batch);
+  glUniform1uiv(glGetUniformLocation(batch, "numbers"), count, textures.data());
+  glUniform2fv(glGetUniformLocation(batch, "sizes"), count, sizes.data());
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT,
+                 offset(first * 6 * sizeof(GLuint)));
+}
+
+void Painter::needIndices(std::size_t quads) {
+  if (quads <= indexed_) return;
+  indexed_ = std::bit_ceil(quads);
+  std::vector<GLuint> indices;
+  indices.reserve(indexed_ * 6);
+  for (GLuint i = 0; i < indexed_ * 4; i += 4) {
+    indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
+  }
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(GLuint)),
+               indices.data(), GL_STATIC_DRAW);
+}
+
+// Made for 1, 2, 4 and 8 textures: a software renderer samples all that a program has.
+GLuint Painter::program(std::size_t units) {
+  if (programs_[units]) return programs_[units];
+  std::string texel = "texture(pictures[0], uv)";
+  for (std::size_t unit = 1; unit < units; ++unit) {
+    const std::string index = std::to_string(unit);
+    texel = "unit == " + index + " ? texture(pictures[" + index + "], uv) : " + texel;
+  }
+  const std::string head = "#version 300 es\n#define UNITS " + std::to_string(units) +
+                           "\n#define TEXEL (" + texel + ")\n";
+  const GLuint program = glCreateProgram();
+  attach(program, GL_VERTEX_SHADER, head, VERTEX_SHADER);
+  attach(program, GL_FRAGMENT_SHADER, head, FRAGMENT_SHADER);
+  glLinkProgram(program);
+  glUseProgram(program);
+  glUniform2f(glGetUniformLocation(program, "stage"), static_cast<float>(width_),
+              static_cast<float>(height_));
+  const GLint all[] = {0, 1, 2, 3, 4, 5, 6, 7};
+  glUniform1iv(glGetUniformLocation(program, "pictures"), static_cast<GLsizei>(units), all);
+  return programs_[units] = program;
+}
+
+void Painter::copyToWindow() const {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, kept_);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glDisable(GL_SCISSOR_TEST);
+  glBlitFramebuffer(0, 0, width_, height_, 0, height_, width_, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+Bitmap Painter::picture() const {
+  Bitmap bitmap{width_, height_, {}};
+  bitmap.pixels.resize(static_cast<std::size_t>(width_) * height_);
+  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
+  glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
+  return bitmap;
+}

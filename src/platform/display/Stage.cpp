@@ -1,0 +1,76 @@
+#include "platform/display/Stage.h"
+
+#include "platform/control/Control.h"
+#include "platform/core/Loop.h"
+#include "platform/core/Report.h"
+#include "platform/display/Painter.h"
+
+namespace {
+
+struct Root final : Container {
+  void enter() { enterStage(); }
+};
+
+struct Scene {
+  Ptr<Root> root = make<Root>();
+  Ptr<Container> game = root->add(make<Container>());
+  Ptr<Container> overlay = root->add(make<Container>());
+  std::unique_ptr<Painter> painter;
+  int width = 0, height = 0;
+  Callbacks<> resized;
+  TouchScreen touches;
+  std::vector<Node*> advancing;
+  Scope frames;
+};
+
+Scene& scene() {
+  static Scene& scene = *new Scene;  // windows may outlive other statics
+  return scene;
+}
+
+void advance(Time passed) {
+  const std::vector<Node*> nodes = scene().advancing;
+  for (Node* node : nodes) {
+    // One before it may have taken it off the stage.
+    if (std::ranges::find(scene().advancing, node) == scene().advancing.end()) continue;
+    guarded([&] { node->advance(passed); });
+  }
+}
+
+}  // namespace
+
+Container& Stage::root() { return *scene().root; }
+Container& Stage::game() { return *scene().game; }
+Container& Stage::overlay() { return *scene().overlay; }
+float Stage::width() { return static_cast<float>(scene().width); }
+float Stage::height() { return static_cast<float>(scene().height); }
+Callbacks<>& Stage::resized() { return scene().resized; }
+TouchScreen& Stage::touches() { return scene().touches; }
+Ptr<Node> Stage::hit(Point position) { return root().hit(position); }
+void Stage::refresh() { root().changed_ = true; }
+
+void Stage::open(int width, int height) {
+  if (!root().isOnStage()) {
+    scene().root->enter();
+    scene().frames.end();
+    Loop::frames().add(scene().frames, [](Time passed) { advance(passed); });
+  }
+  scene().width = width;
+  scene().height = height;
+  scene().painter = std::make_unique<Painter>(width, height);
+  refresh();
+  scene().resized.call();
+}
+
+void Stage::close() { scene().painter.reset(); }
+
+bool Stage::draw() {
+  Control::validateAll();
+  if (!scene().painter || !std::exchange(root().changed_, false)) return false;
+  return scene().painter->update(root());
+}
+
+Bitmap Stage::picture() { return scene().painter ? scene().painter->picture() : Bitmap{}; }
+
+void Stage::startAdvancing(Node& node) { scene().advancing.push_back(&node); }
+void Stage::stopAdvancing(Node& node) { std::erase(scene().advancing, &node); }

@@ -1,0 +1,34 @@
+// The one window's content. Coordinates are pixels; the game scales its roots itself.
+#pragma once
+
+#include "platform/display/Bitmap.h"
+#include "platform/display/Container.h"
+#include "platform/display/Touch.h"
+
+class Stage {
+ public:
+  static Container& root();
+  static Container& game();     // everything the game shows
+  static Container& overlay();  // above it, and touched first: the opening screen, the log console
+
+  static float width();
+  static float height();
+  static Callbacks<>& resized();
+
+  static Ptr<Node> hit(Point position);  // the topmost node there
+  static TouchScreen& touches();
+
+  // A picture changed though no node did.
+  static void refresh();
+
+  // For the device that owns the window.
+  static void open(int width, int height);  // also after a change of size
+  static void close();
+  static bool draw();  // whether there is a new picture to show
+  static Bitmap picture();
+
+ private:
+  friend class Node;
+  static void startAdvancing(Node& node);
+  static void stopAdvancing(Node& node);
+};

@@ -1,0 +1,52 @@
+#include "platform/display/Texture.h"
+
+#include "platform/core/Loop.h"
+#include "platform/core/Report.h"
+#include "platform/display/Gpu.h"
+#include "platform/display/Stage.h"
+
+Sheet::Sheet(const Bitmap& bitmap) : source_([bitmap] { return bitmap; }) { loaded(bitmap); }
+
+Sheet::~Sheet() { Gpu::remove(texture_); }
+
+void Sheet::load(std::function<void(bool)> done) {
+  if (isLoaded() || failed_) {
+    if (done) Loop::clock().after(scope(), 0ms, [=, this] { done(isLoaded()); });
+    return;
+  }
+  if (done) waiting_.push_back(std::move(done));
+  if (std::exchange(loading_, true)) return;
+  Loop::work(scope(), source_, [this](const Bitmap& bitmap) { loaded(bitmap); });
+}
+
+void Sheet::loaded(const Bitmap& bitmap) {
+  loading_ = false;
+  failed_ = !bitmap;
+  if (failed_) report(Severity::Error, "Sheet", "a picture can't be read");
+  texture_ = Gpu::add(bitmap);
+  width_ = bitmap.width;
+  height_ = bitmap.height;
+  Stage::refresh();
+  for (const auto& done : std::exchange(waiting_, {})) guarded([&] { done(isLoaded()); });
+}
+
+void Sheet::release() {
+  Gpu::remove(std::exchange(texture_, Gpu::NOTHING));
+  Stage::refresh();
+}
+
+std::uint32_t Sheet::texture() {
+  if (texture_ && !Gpu::find(texture_).name) texture_ = Gpu::NOTHING;  // the context was lost
+  if (!texture_) load();
+  return texture_;
+}
+
+Texture::Texture(Ptr<Sheet> sheet, const Rect& pixels, float scale, const Rect& frame)
+    : sheet_(std::move(sheet)), pixels_(pixels), frame_(frame), scale_(scale) {}
+
+Texture::Texture(Ptr<Sheet> sheet, float scale) : Texture(std::move(sheet), {}, scale) {}
+
+Rect Texture::pixels() const {
+  if (pixels_.width > 0) return pixels_;
+  return {0, 0, static_cast<float>(sheet_->width()), static_cast<float>(sheet_->height())};
+}

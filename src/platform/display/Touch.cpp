@@ -1,0 +1,75 @@
+#include "platform/display/Touch.h"
+
+#include "platform/core/Report.h"
+#include "platform/display/Container.h"
+#include "platform/display/Stage.h"
+
+bool Touch::isOver(const Node& node) const {
+  const auto found = Stage::hit(position_);
+  return found && found->isInside(node);
+}
+
+void Touch::tell(Phase phase) {
+  phase_ = phase;
+  stopped_ = false;
+  const auto chain = chain_;  // fixed at the start: a listener may take the panel off, or claim
+  for (const auto& node : chain) {
+    if (std::ranges::find(chain_, node) == chain_.end()) continue;
+    guarded([&] { node->raise(TOUCHED, *this); });
+    if (stopped_) break;
+  }
+}
+
+void Touch::claim(Node& node) {
+  std::vector<Ptr<Node>> losers;
+  for (const auto& heard : chain_) {
+    if (heard.get() != &node) losers.push_back(heard);
+  }
+  if (losers.size() == chain_.size()) return;
+  std::erase_if(chain_, [&](const auto& heard) { return heard.get() != &node; });
+  Touch lost;
+  lost.phase_ = Phase::Cancelled;
+  lost.start_ = start_;
+  lost.position_ = position_;
+  lost.chain_ = losers;
+  for (const auto& loser : losers) guarded([&] { loser->raise(TOUCHED, lost); });
+}
+
+void TouchScreen::press(Point position) {
+  if (isDown()) return;
+  touch_ = {};
+  touch_.start_ = touch_.position_ = position;
+  const auto target = Stage::hit(position);
+  for (Node* node = target ? target.get() : &Stage::root(); node; node = node->parent()) {
+    touch_.chain_.push_back(std::static_pointer_cast<Node>(node->shared_from_this()));
+  }
+  touch_.tell(Phase::Began);
+}
+
+void TouchScreen::move(Point position) {
+  if (!isDown() || touch_.position_ == position || hasLost()) return;
+  touch_.position_ = position;
+  touch_.tell(Phase::Moved);
+}
+
+void TouchScreen::release(Point position) {
+  if (!isDown() || hasLost()) return;
+  touch_.position_ = position;
+  end(Phase::Ended);
+}
+
+void TouchScreen::cancel() {
+  if (isDown()) end(Phase::Cancelled);
+}
+
+// A target that has left the stage can't be touched any more.
+bool TouchScreen::hasLost() {
+  if (touch_.target()->isOnStage()) return false;
+  end(Phase::Cancelled);
+  return true;
+}
+
+void TouchScreen::end(Phase phase) {
+  Touch last = std::exchange(touch_, {});  // a listener may press again
+  last.tell(phase);
+}

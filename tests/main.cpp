@@ -1,0 +1,14 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "platform/device/DeviceWindow.h"
+
+int main(int count, char** arguments) {
+  testing::InitGoogleTest(&count, arguments);
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  if (!DeviceWindow::open("tests", 960, 640)) return 1;
+  const int result = RUN_ALL_TESTS();
+  DeviceWindow::close();
+  return result;
+}
