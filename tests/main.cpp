@@ -8,7 +8,5 @@ int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   if (!DeviceWindow::open("tests", 960, 640)) return 1;
-  const int result = RUN_ALL_TESTS();
-  DeviceWindow::close();
-  return result;
+  return RUN_ALL_TESTS();  // with the driver still loaded, so that its own leaks bear its name
 }
