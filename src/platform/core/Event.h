@@ -36,7 +36,7 @@ struct Method {
   bool operator==(const Method&) const = default;
   template <typename... Args>
   void operator()(Args&&... args) const {
-    const auto call = [this]<typename... Taken>(Taken&... taken)
+    const auto call = [this]<typename... Taken>(Taken & ... taken)
       requires std::is_invocable_v<Function, Object*, Taken&...>
     {
       std::invoke(function, object, taken...);

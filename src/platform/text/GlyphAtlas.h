@@ -8,12 +8,11 @@
 #include <vector>
 
 #include "platform/display/Canvas.h"
+#include "platform/text/Fonts.h"
 
 struct FT_FaceRec_;
 struct FT_LibraryRec_;
 using FontFace = FT_FaceRec_*;
-
-enum class Coat : std::uint8_t { Fill, Outline, Glow };
 
 // Size and spread are in 1/64 pixel of the screen. A key without a face is a solid block.
 struct GlyphKey {

@@ -1,9 +1,27 @@
 #include "platform/text/Label.h"
 
+#include "platform/data/Utf8.h"
+#include "platform/display/Stage.h"
+#include "platform/display/Texture.h"
+
 namespace {
 
 std::uint16_t sixtyFourths(float pixels) {
   return static_cast<std::uint16_t>(std::lround(pixels * 64));
+}
+
+// "\r" alone breaks a line too.
+std::string withPlainBreaks(const std::string& text) {
+  std::string plain;
+  plain.reserve(text.size());
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    if (text[i] != '\r') {
+      plain += text[i];
+    } else if (i + 1 == text.size() || text[i + 1] != '\n') {
+      plain += '\n';
+    }
+  }
+  return plain;
 }
 
 }  // namespace
@@ -15,7 +33,9 @@ void Label::setText(const std::string& text) {
 }
 
 void Label::setMarkup(bool markup) {
-  if (std::exchange(markup_, markup) != markup) relay();
+  if (std::exchange(markup_, markup) == markup) return;
+  if (markup) on(TOUCHED, this, &Label::touched);
+  relay();
 }
 
 void Label::setFormat(const TextFormat& format) {
@@ -28,6 +48,10 @@ void Label::setWidth(float width) {
   if (std::exchange(width_, width) != width) relay();
 }
 
+void Label::setWrap(float width) {
+  if (std::exchange(wrap_, width) != width) relay();
+}
+
 void Label::relay() {
   layout_.reset();
   changed();
@@ -37,32 +61,39 @@ Rect Label::content() const {
   return {0, 0, width_ > 0 ? width_ : layout().width, layout().height};
 }
 
-std::string Label::linkAt(Point own) const { return Typesetter::linkAt(paragraph(), own); }
-
-Paragraph Label::paragraph() const {
-  return {format_.font,
-          format_.size,
-          format_.color,
-          format_.bold,
-          format_.italic,
-          format_.underline,
-          markup_ ? readMarkup(text_) : RichText{text_, {}},
-          width_,
-          format_.align,
-          format_.leading};
+RichText Label::richText() const {
+  const std::string text = withPlainBreaks(validUtf8(text_));
+  return markup_ ? readMarkup(text) : RichText{text, {}};
 }
 
 const TextLayout& Label::layout() const {
   if (!layout_) {
-    layout_ = Typesetter::arrange(paragraph());
-    scale_ = 0;
+    layout_ = Typesetter::arrange(richText(), format_, wrap_, width_);
+    printed_ = 0;
   }
   return *layout_;
 }
 
+void Label::touched(Touch& touch) {
+  if (!markup_ || touch.phase() != Phase::Ended || !touch.isOver(*this)) return;
+  const std::string link = linkAt(touch.in(*this));
+  if (link.starts_with("event:")) raiseUp(LINK, link.substr(6));
+}
+
+std::string Label::linkAt(Point own) const {
+  const RichText text = richText();
+  const auto byte = Typesetter::byteAt(text, format_, width_ > 0 ? width_ : wrap_, own,
+                                       Typesetter::Nearest::Character);
+  if (!byte) return {};
+  for (const TextSpan& span : text.spans) {
+    if (!span.link.empty() && *byte >= span.begin && *byte < span.end) return span.link;
+  }
+  return {};
+}
+
 // All edges come first, or each letter's edge would cover its neighbour.
 void Label::print(float scale) const {
-  scale_ = scale;
+  printed_ = scale;
   prints_.clear();
   const auto add = [&](const Letter& letter, Coat coat, float spread, Color color) {
     Glyph* glyph =
@@ -70,25 +101,29 @@ void Label::print(float scale) const {
                                      sixtyFourths(spread * scale), coat, letter.bold});
     prints_.push_back({glyph, std::round(letter.x * scale), std::round(letter.y * scale), color});
   };
-  if (format_.edge) {
-    const auto& [coat, width, color] = *format_.edge;
-    for (const Letter& letter : layout_->letters) add(letter, coat, width, color);
+  const auto& edge = format_.edge ? format_.edge : Fonts::find(format_.font).edge;
+  if (edge) {
+    for (const Letter& letter : layout_->letters) add(letter, edge->coat, edge->width, edge->color);
   }
   for (const Letter& letter : layout_->letters) add(letter, Coat::Fill, 0, letter.color);
 }
 
 // An upright label and each of its glyphs stand on whole pixels: crisp, and nothing trembles while
-// the label moves.
+// the label moves. While it grows or shrinks, its last glyphs are stretched.
 void Label::paint(const Place& place, Canvas& canvas) const {
   if (text_.empty()) return;
   const TextLayout& found = layout();
   const Matrix& matrix = place.matrix;
   const float scale = std::hypot(matrix.across.x, matrix.across.y);
   if (scale <= 0) return;
-  if (scale != scale_) print(scale);
-  Place pixels = place;  // one unit is one pixel of the stage
-  pixels.matrix = {matrix.across * (1 / scale), matrix.down * (1 / scale), matrix.origin};
-  const bool upright = matrix.across.y == 0 && matrix.down.x == 0;
+  const bool steady = std::exchange(seen_, scale) == scale;
+  const float stretch = printed_ > 0 ? scale / printed_ : 0;
+  if (stretch != 1 && (steady || stretch < 0.7f || stretch > 1.4f)) print(scale);
+  if (scale != printed_) Stage::refresh();  // the next frame sees whether it still moves
+
+  Place pixels = place;  // one unit is one pixel of the glyphs
+  pixels.matrix = {matrix.across * (1 / printed_), matrix.down * (1 / printed_), matrix.origin};
+  const bool upright = matrix.across.y == 0 && matrix.down.x == 0 && scale == printed_;
   if (upright) pixels.matrix.origin = {std::round(matrix.origin.x), std::round(matrix.origin.y)};
   GlyphAtlas& atlas = GlyphAtlas::instance();
   for (const Print& print : prints_) {
@@ -101,10 +136,24 @@ void Label::paint(const Place& place, Canvas& canvas) const {
     Texels solid = atlas.show(*atlas.find({}));
     solid.left = solid.right = static_cast<std::uint16_t>(solid.left + 8);
     solid.top = solid.bottom = static_cast<std::uint16_t>(solid.top + 8);
-    const float top = std::round(line.y * scale);
+    const float top = std::round(line.y * printed_);
     canvas.draw(pixels,
-                Box(line.x * scale, top, line.right() * scale,
-                    top + std::max(1.f, std::round(line.height * scale))),
+                Box(line.x * printed_, top, line.right() * printed_,
+                    top + std::max(1.f, std::round(line.height * printed_))),
                 solid, color);
+  }
+  if (!found.stamps.empty()) paintStamps(place, canvas);
+}
+
+void Label::paintStamps(const Place& place, Canvas& canvas) const {
+  const auto& font = Fonts::find(format_.font).bitmap;
+  const std::uint32_t texture = font ? font->texture->sheet()->texture() : 0;
+  if (!texture) return;
+  const Rect whole = font->texture->pixels();
+  for (const Stamp& stamp : layout().stamps) {
+    Rect pixels = stamp.pixels;
+    pixels.x += whole.x;
+    pixels.y += whole.y;
+    canvas.draw(place, Box(stamp.area), Texels::of(texture, pixels), format_.color);
   }
 }

@@ -6,23 +6,8 @@
 #include "platform/display/Node.h"
 #include "platform/text/Typesetter.h"
 
-struct TextEdge {
-  Coat coat = Coat::Outline;
-  float width = 1;
-  Color color;
-  bool operator==(const TextEdge&) const = default;
-};
-
-struct TextFormat {
-  std::string font = "LXGW WenKai";
-  float size = 20;
-  Color color;
-  bool bold = false, italic = false, underline = false;
-  Align align = Align::Left;
-  float leading = 0;
-  std::optional<TextEdge> edge;
-  bool operator==(const TextFormat&) const = default;
-};
+// Told with what follows "event:" in the address of a link that was tapped.
+inline constexpr Event<std::string> LINK{"link"};
 
 class Label : public Node {
  public:
@@ -30,16 +15,21 @@ class Label : public Node {
 
   const std::string& text() const { return text_; }
   virtual void setText(const std::string& text);
+  bool isMarkup() const { return markup_; }
   void setMarkup(bool markup);  // whether the text has tags
 
   const TextFormat& format() const { return format_; }
   void setFormat(const TextFormat& format);
+  template <typename Value>
+  void setFormat(Value TextFormat::*part, std::type_identity_t<Value> value);
 
-  // A set width wraps the text; without one it is as wide as it gets.
+  // Either a box of a set width, in which lines wrap and are aligned; or lines that only wrap when
+  // they would be wider than this. 0 takes it back.
   void setWidth(float width) override;
-  Rect content() const override;
+  void setWrap(float width);
 
-  std::string linkAt(Point own) const;
+  Rect content() const override;
+  const std::vector<TextLine>& lines() const { return layout().lines; }
 
  protected:
   void paint(const Place& place, Canvas& canvas) const override;
@@ -51,16 +41,26 @@ class Label : public Node {
     Color color;
   };
 
-  Paragraph paragraph() const;
+  RichText richText() const;
   const TextLayout& layout() const;
-  void print(float scale) const;
   void relay();
+  void print(float scale) const;
+  void paintStamps(const Place& place, Canvas& canvas) const;
+  void touched(Touch& touch);
+  std::string linkAt(Point own) const;
 
   std::string text_;
   TextFormat format_;
-  float width_ = 0;
+  float width_ = 0, wrap_ = 0;
   bool markup_ = false;
   mutable std::optional<TextLayout> layout_;
   mutable std::vector<Print> prints_;
-  mutable float scale_ = 0;
+  mutable float printed_ = 0, seen_ = 0;  // the scales of the glyphs, and of the last frame
 };
+
+template <typename Value>
+void Label::setFormat(Value TextFormat::*part, std::type_identity_t<Value> value) {
+  TextFormat format = format_;
+  format.*part = std::move(value);
+  setFormat(format);
+}

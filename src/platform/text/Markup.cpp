@@ -4,6 +4,8 @@
 #include <charconv>
 #include <iterator>
 
+#include "platform/data/Utf8.h"
+
 namespace {
 
 struct Sign {
@@ -19,16 +21,24 @@ int number(std::string_view text, int base) {
   return result;
 }
 
+bool isLetter(char letter) { return (letter | 0x20) >= 'a' && (letter | 0x20) <= 'z'; }
+
 struct Tag {
   std::string_view name, inside;
   std::size_t begin, spans;  // how many spans there were before it
 };
 
+// The value of `name="..."` or `name='...'`.
 std::string_view value(const Tag& tag, std::string_view name) {
-  const std::size_t found = tag.inside.find(name);
-  if (found == tag.inside.npos) return {};
-  const std::string_view quoted = tag.inside.substr(found + name.size());
-  return quoted.empty() ? quoted : quoted.substr(1, quoted.find(quoted[0], 1) - 1);
+  for (std::size_t at = 0; (at = tag.inside.find(name, at)) != tag.inside.npos; ++at) {
+    std::string_view rest = tag.inside.substr(at + name.size());
+    rest.remove_prefix(std::min(rest.find_first_not_of(' '), rest.size()));
+    const bool whole = at > 0 && tag.inside[at - 1] == ' ' && rest.starts_with('=');
+    if (!whole) continue;
+    rest.remove_prefix(std::min(rest.find_first_of("'\""), rest.size()));
+    if (!rest.empty()) return rest.substr(1, rest.find(rest[0], 1) - 1);
+  }
+  return {};
 }
 
 class Reader {
@@ -43,9 +53,14 @@ class Reader {
   // Reads one tag, sign or stretch of plain text and returns its length.
   std::size_t take(std::string_view source) {
     const std::size_t end = source.find_first_of("<>", 1);
-    if (source[0] == '<' && end != source.npos && source[end] == '>' && source[1] != ' ') {
+    const bool opensTag = source[0] == '<' && end != source.npos && source[end] == '>' &&
+                          (isLetter(source[1]) || source[1] == '/');
+    if (opensTag) {
       tag(source.substr(1, end - 1));
       return end + 1;
+    }
+    if (source.starts_with("&#")) {
+      if (const std::size_t length = takeNumber(source)) return length;
     }
     for (const auto& [code, letter] : SIGNS) {
       if (!source.starts_with(code)) continue;
@@ -55,6 +70,18 @@ class Reader {
     const std::string_view plain = source.substr(0, source.find_first_of("<&", 1));
     rich_.text += plain;
     return plain.size();
+  }
+
+  // Such as "&#39;" or "&#x27;".
+  std::size_t takeNumber(std::string_view source) {
+    const std::size_t end = source.substr(0, 10).find(';');
+    if (end == source.npos) return 0;
+    const bool hex = source[2] == 'x';
+    const std::string_view digits = source.substr(hex ? 3 : 2, end - (hex ? 3 : 2));
+    const int character = number(digits, hex ? 16 : 10);
+    if (character <= 0) return 0;
+    rich_.text += validUtf8(utf8(static_cast<char32_t>(character)));
+    return end + 1;
   }
 
   void tag(std::string_view inside) {
@@ -80,13 +107,14 @@ class Reader {
     span.end = rich_.text.size();
     span.bold = tag.name == "b";
     span.underline = tag.name == "u";
-    if (tag.name == "a") span.link = value(tag, " href=");
+    if (tag.name == "a") span.link = value(tag, "href");
     if (tag.name == "font") {
-      const std::string_view color = value(tag, " color=");
+      const std::string_view color = value(tag, "color");
       if (color.starts_with('#')) span.color = rgb(number(color.substr(1), 16));
-      const int size = number(value(tag, " size="), 10);
+      const int size = number(value(tag, "size"), 10);
       if (size > 0) span.size = std::clamp(size, 8, 80);
-      span.font = value(tag, " face=");
+      span.font = value(tag, "face");
+      if (span.font.empty()) span.font = value(tag, "font");
     }
     rich_.spans.insert(rich_.spans.begin() + static_cast<std::ptrdiff_t>(tag.spans), span);
   }

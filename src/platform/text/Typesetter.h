@@ -2,6 +2,7 @@
 // scale of the stage. What comes out is plain numbers.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,24 +11,31 @@
 
 enum class Align { Left, Center, Right };
 
-struct Paragraph {
-  std::string font;
-  float size = 0;
+struct TextFormat {
+  std::string font = "SimHei";
+  float size = 20;
   Color color;
   bool bold = false, italic = false, underline = false;
-  RichText content;
-  float width = 0;  // 0: as wide as it gets
   Align align = Align::Left;
-  float leading = 0;
+  float leading = 0;  // between lines
+  float letterSpacing = 0, indent = 0, leftMargin = 0, rightMargin = 0;
+  std::optional<TextEdge> edge;  // else the font's own
+  bool operator==(const TextFormat&) const = default;
 };
 
+// An outline glyph, with the pen on the baseline.
 struct Letter {
   FontFace face;
   std::uint32_t index;
   float size;
   bool bold;
-  float x, y;  // of the pen on the baseline
+  float x, y;
   Color color;
+};
+
+// A character of a bitmap font.
+struct Stamp {
+  Rect area, pixels;
 };
 
 struct Underline {
@@ -35,18 +43,35 @@ struct Underline {
   Color color;
 };
 
+struct TextLine {
+  float top = 0, height = 0, ascent = 0, left = 0, width = 0;
+  std::size_t begin = 0, end = 0;  // bytes
+};
+
 struct TextLayout {
   float width = 0, height = 0;
   std::vector<Letter> letters;
+  std::vector<Stamp> stamps;
   std::vector<Underline> underlines;
-  std::string missing;  // the characters that no font has
+  std::vector<TextLine> lines;
 };
 
 class Typesetter {
  public:
   static void setLanguage(const std::string& code);  // such as "zh_CN"; it decides on line breaks
-  static void addFonts(const std::string& folder);   // before the first text
 
-  static TextLayout arrange(const Paragraph& paragraph);
-  static std::string linkAt(const Paragraph& paragraph, Point point);
+  // Wraps at a width above 0. Lines are aligned within the widest, or within a set box.
+  static TextLayout arrange(const RichText& text, const TextFormat& format, float wrap = 0,
+                            float box = 0);
+
+  // The byte of the character under a point, or of the nearest gap between two, where a cursor
+  // goes.
+  enum class Nearest { Character, Gap };
+  static std::optional<std::size_t> byteAt(const RichText& text, const TextFormat& format,
+                                           float wrap, Point point, Nearest nearest);
+  static Rect cursorAt(const RichText& text, const TextFormat& format, float wrap,
+                       std::size_t byte);
+
+ private:
+  static void open();
 };

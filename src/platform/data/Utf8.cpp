@@ -1,0 +1,56 @@
+#include "platform/data/Utf8.h"
+
+namespace {
+
+constexpr char32_t REPLACEMENT = 0xfffd;
+
+bool continues(char byte) { return (byte & 0xc0) == 0x80; }
+
+}  // namespace
+
+char32_t nextCharacter(std::string_view text, std::size_t& at) {
+  const auto first = static_cast<unsigned char>(text[at++]);
+  if (first < 0x80) return first;
+  const int more = first >= 0xf0 && first < 0xf5 ? 3 : first >= 0xe0 ? 2 : first >= 0xc2 ? 1 : 0;
+  if (more == 0 || first >= 0xf5 || at + more > text.size()) return REPLACEMENT;
+  char32_t character = first & (0x3f >> more);
+  for (int i = 0; i < more; ++i) {
+    if (!continues(text[at + i])) return REPLACEMENT;
+    character = character << 6 | (text[at + i] & 0x3f);
+  }
+  constexpr char32_t SMALLEST[] = {0, 0x80, 0x800, 0x10000};
+  const bool surrogate = character >= 0xd800 && character < 0xe000;
+  if (character < SMALLEST[more] || surrogate || character > 0x10ffff) return REPLACEMENT;
+  at += more;
+  return character;
+}
+
+std::string utf8(char32_t character) {
+  const auto byte = [](char32_t value) { return static_cast<char>(value); };
+  const auto tail = [&](int shift) { return byte(0x80 | (character >> shift & 0x3f)); };
+  if (character < 0x80) return {byte(character)};
+  if (character < 0x800) return {byte(0xc0 | character >> 6), tail(0)};
+  if (character < 0x10000) return {byte(0xe0 | character >> 12), tail(6), tail(0)};
+  return {byte(0xf0 | character >> 18), tail(12), tail(6), tail(0)};
+}
+
+std::string validUtf8(std::string_view text) {
+  std::string valid;
+  valid.reserve(text.size());
+  for (std::size_t at = 0; at < text.size();) {
+    const std::size_t begin = at;
+    const char32_t character = nextCharacter(text, at);
+    if (character == REPLACEMENT) {
+      valid += utf8(REPLACEMENT);
+    } else {
+      valid += text.substr(begin, at - begin);
+    }
+  }
+  return valid;
+}
+
+std::size_t previousCharacter(std::string_view text, std::size_t at) {
+  if (at > 0) --at;
+  while (at > 0 && continues(text[at])) --at;
+  return at;
+}

@@ -1,0 +1,15 @@
+// Text is UTF-8. Whatever counts or cuts characters does it here, so that none is ever split.
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+// Reads the character at a byte and moves on behind it. Broken bytes read as U+FFFD, one by one.
+char32_t nextCharacter(std::string_view text, std::size_t& at);
+
+std::string utf8(char32_t character);
+
+std::string validUtf8(std::string_view text);  // broken bytes become U+FFFD
+
+std::size_t previousCharacter(std::string_view text, std::size_t at);  // where it begins
