@@ -35,6 +35,11 @@ void Control::invalidate() {
   waiting().push_back(weak_from_this());
 }
 
+Ptr<Node> Control::hitInside(Point own) {
+  const auto part = Container::hitInside(own);
+  return part ? part : Node::hitInside(own);
+}
+
 void Control::enterStage() {
   if (!valid_) invalidate();
   Container::enterStage();

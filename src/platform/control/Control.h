@@ -3,6 +3,11 @@
 
 #include "platform/display/Container.h"
 
+// On everything that has a value: every real change, by code too, and only those made by the
+// player.
+inline constexpr Event<> CHANGED{"changed"};
+inline constexpr Event<> PICKED{"picked"};
+
 class Control : public Container {
  public:
   void setWidth(float width) override;
@@ -22,6 +27,7 @@ class Control : public Container {
   // Places the parts and returns the size. A wish is NATURAL where nobody has set one.
   virtual Point arrange(Point wish) = 0;
   void invalidate();
+  Ptr<Node> hitInside(Point own) override;  // its whole rectangle counts
   void enterStage() override;
 
  private:

@@ -54,3 +54,21 @@ std::size_t previousCharacter(std::string_view text, std::size_t at) {
   while (at > 0 && continues(text[at])) --at;
   return at;
 }
+
+std::size_t utf16Length(std::string_view text) {
+  std::size_t units = 0;
+  for (std::size_t at = 0; at < text.size();) units += nextCharacter(text, at) > 0xffff ? 2 : 1;
+  return units;
+}
+
+std::string_view cutToUtf16(std::string_view text, std::size_t units) {
+  std::size_t at = 0;
+  while (at < text.size()) {
+    std::size_t next = at;
+    const std::size_t size = nextCharacter(text, next) > 0xffff ? 2 : 1;
+    if (size > units) break;
+    units -= size;
+    at = next;
+  }
+  return text.substr(0, at);
+}

@@ -13,3 +13,7 @@ std::string utf8(char32_t character);
 std::string validUtf8(std::string_view text);  // broken bytes become U+FFFD
 
 std::size_t previousCharacter(std::string_view text, std::size_t at);  // where it begins
+
+// Lengths that players and servers count are in UTF-16 units: 2 for what lies beyond U+FFFF.
+std::size_t utf16Length(std::string_view text);
+std::string_view cutToUtf16(std::string_view text, std::size_t units);  // never splits a character

@@ -6,7 +6,7 @@
 #include "platform/core/Loop.h"
 #include "platform/core/Report.h"
 #include "platform/display/Stage.h"
-#include "platform/text/GlyphAtlas.h"
+#include "platform/text/Keyboard.h"
 
 namespace {
 
@@ -36,6 +36,32 @@ void resize() {
   if (width > 0 && height > 0) Stage::open(width, height);
 }
 
+KeyPress keyPress(const SDL_Keysym& key) {
+  constexpr std::pair<SDL_Keycode, Key> KEYS[] = {
+      {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter},      {SDLK_ESCAPE, Key::Escape},
+      {SDLK_TAB, Key::Tab},      {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+      {SDLK_LEFT, Key::Left},    {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
+      {SDLK_DOWN, Key::Down},    {SDLK_HOME, Key::Home},           {SDLK_END, Key::End}};
+  KeyPress press{key.sym, Key::Other, (key.mod & KMOD_SHIFT) != 0, (key.mod & KMOD_CTRL) != 0, 0};
+  for (const auto& [code, known] : KEYS) {
+    if (code == key.sym) press.key = known;
+  }
+  if (key.sym >= 'a' && key.sym <= 'z') press.letter = static_cast<char>(key.sym);
+  return press;
+}
+
+void offerKeyboard() {
+  Keyboard::device() = {[](bool typing) { typing ? SDL_StartTextInput() : SDL_StopTextInput(); },
+                        [] {
+                          char* text = SDL_GetClipboardText();
+                          std::string result = text ? text : "";
+                          SDL_free(text);
+                          return result;
+                        },
+                        [](const std::string& text) { SDL_SetClipboardText(text.c_str()); }};
+  SDL_StopTextInput();
+}
+
 void handle(const SDL_Event& event) {
   TouchScreen& touches = Stage::touches();
   switch (event.type) {
@@ -51,6 +77,16 @@ void handle(const SDL_Event& event) {
       return;
     case SDL_MOUSEMOTION:
       return touches.move(pixels(event.motion.x, event.motion.y));
+    case SDL_KEYDOWN:
+      Keyboard::press(keyPress(event.key.keysym));
+      return;
+    case SDL_KEYUP:
+      Keyboard::release(keyPress(event.key.keysym));
+      return;
+    case SDL_TEXTINPUT:
+      return Keyboard::type(event.text.text);
+    case SDL_TEXTEDITING:
+      return Keyboard::compose(event.edit.text);
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) resize();
       return;
@@ -82,6 +118,7 @@ bool DeviceWindow::open(const std::string& title, int width, int height) {
     event.type = wakeEvent;
     SDL_PushEvent(&event);
   });
+  offerKeyboard();
   resize();
   return true;
 }

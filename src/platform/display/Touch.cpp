@@ -3,6 +3,7 @@
 #include "platform/core/Report.h"
 #include "platform/display/Container.h"
 #include "platform/display/Stage.h"
+#include "platform/text/Keyboard.h"
 
 bool Touch::isOver(const Node& node) const {
   const auto found = Stage::hit(position_);
@@ -43,6 +44,7 @@ void TouchScreen::press(Point position) {
   for (Node* node = target ? target.get() : &Stage::root(); node; node = node->parent()) {
     touch_.chain_.push_back(std::static_pointer_cast<Node>(node->shared_from_this()));
   }
+  Keyboard::touched(target.get());
   touch_.tell(Phase::Began);
 }
 

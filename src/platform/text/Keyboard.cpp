@@ -1,0 +1,52 @@
+#include "platform/text/Keyboard.h"
+
+#include "platform/core/Report.h"
+#include "platform/text/TextInput.h"
+
+namespace {
+std::weak_ptr<Owner> focused;
+}
+
+TextInput* Keyboard::focus() { return static_cast<TextInput*>(focused.lock().get()); }
+
+Keyboard::Device& Keyboard::device() {
+  static Device device;
+  return device;
+}
+
+void Keyboard::setFocus(TextInput* field) {
+  const auto before = focused.lock();
+  if (before.get() == field) return;
+  focused = field ? field->weak_from_this() : std::weak_ptr<Owner>();
+  device().listen(field != nullptr);
+  if (before) static_cast<TextInput&>(*before).focusChanged(false);
+  if (field && focus() == field) field->focusChanged(true);
+}
+
+bool Keyboard::press(const KeyPress& press) {
+  const auto field = focused.lock();
+  if (field) guarded([&] { static_cast<TextInput&>(*field).press(press); });
+  return field != nullptr;
+}
+
+bool Keyboard::release(const KeyPress& press) {
+  const auto field = focused.lock();
+  if (field) guarded([&] { static_cast<TextInput&>(*field).raise(KEY_UP, press); });
+  return field != nullptr;
+}
+
+void Keyboard::type(const std::string& text) {
+  if (const auto field = focused.lock()) {
+    guarded([&] { static_cast<TextInput&>(*field).type(text); });
+  }
+}
+
+void Keyboard::compose(const std::string& text) {
+  if (const auto field = focused.lock()) static_cast<TextInput&>(*field).compose(text);
+}
+
+void Keyboard::touched(const Node* target) {
+  const auto field = focused.lock();
+  if (!field || (target && target->isInside(static_cast<TextInput&>(*field)))) return;
+  setFocus(nullptr);
+}

@@ -1,0 +1,286 @@
+#include "platform/text/TextInput.h"
+
+#include "platform/core/Loop.h"
+#include "platform/data/Utf8.h"
+#include "platform/display/Touch.h"
+
+namespace {
+
+constexpr const char* DOT = "•";
+constexpr std::size_t DOT_SIZE = 3;
+
+std::size_t byteOf(const std::string& text, std::size_t units) {
+  return cutToUtf16(text, units).size();
+}
+
+// Single characters and ranges such as "a-z"; after "^" come those that are refused.
+bool allows(const std::string& rule, char32_t character) {
+  bool allowed = rule.empty() || rule[0] == '^', refusing = false;
+  for (std::size_t at = 0; at < rule.size();) {
+    char32_t first = nextCharacter(rule, at);
+    if (first == '^') {
+      refusing = !refusing;
+      continue;
+    }
+    if (first == '\\' && at < rule.size()) first = nextCharacter(rule, at);
+    char32_t last = first;
+    if (at + 1 < rule.size() && rule[at] == '-') last = nextCharacter(rule, ++at);
+    if (character >= first && character <= last) allowed = !refusing;
+  }
+  return allowed;
+}
+
+}  // namespace
+
+void TextInput::initialize() {
+  selection_ = add(make<Container>());
+  prompt_ = add(make<Label>());
+  label_ = add(make<Label>());
+  cursor_ = add(make<ColorBox>(2.f, 20.f, Color{}));
+  cursor_->setVisible(false);
+  setUnit(true);
+  on(TOUCHED, this, &TextInput::touched);
+}
+
+void TextInput::setText(const std::string& text) {
+  if (text == text_) return;
+  const std::size_t cursor = std::min(at_, text.size());
+  write(text, telling_ ? cursor : text.size());
+}
+
+void TextInput::setPrompt(const std::string& prompt) {
+  prompt_->setText(prompt);
+  invalidate();
+}
+
+void TextInput::setFormat(const TextFormat& format) {
+  label_->setFormat(format);
+  prompt_->setFormat(format);
+  prompt_->setAlpha(0.5f);
+  cursor_->setColor(format.color);
+  invalidate();
+}
+
+void TextInput::setEditable(bool editable) {
+  editable_ = editable;
+  if (!editable && hasFocus()) Keyboard::setFocus(nullptr);
+}
+
+void TextInput::setPassword(bool password) {
+  password_ = password;
+  invalidate();
+}
+
+void TextInput::select(std::size_t from, std::size_t to) {
+  anchor_ = byteOf(text_, from);
+  at_ = byteOf(text_, to);
+  invalidate();
+}
+
+std::size_t TextInput::selectionFrom() const { return utf16Length(text_.substr(0, anchor_)); }
+std::size_t TextInput::selectionTo() const { return utf16Length(text_.substr(0, at_)); }
+
+void TextInput::leaveStage() {
+  if (hasFocus()) Keyboard::setFocus(nullptr);
+  Control::leaveStage();
+}
+
+void TextInput::touched(Touch& touch) {
+  if (touch.phase() == Phase::Ended || !isEnabled()) return;
+  if (touch.phase() == Phase::Began && editable_) focus();
+  if (hasFocus()) move(byteAt(touch.in(*this)), touch.phase() == Phase::Moved);
+}
+
+void TextInput::focusChanged(bool focused) {
+  composed_.clear();
+  blinking_.end();
+  cursor_->setVisible(focused);
+  if (focused) {
+    Loop::stageClock().every(blinking_, 500ms,
+                             [this](int) { cursor_->setVisible(!cursor_->visible()); });
+  } else {
+    anchor_ = at_;
+  }
+  invalidate();
+  raise(focused ? FOCUS_IN : FOCUS_OUT);
+}
+
+void TextInput::press(const KeyPress& press) {
+  const auto self = shared_from_this();  // the listener may take the field away
+  raise(KEY_DOWN, press);
+  if (!hasFocus() || !composed_.empty()) return;
+  if (press.control && press.letter) return shortcut(press.letter);
+  switch (press.key) {
+    case Key::Backspace:
+      if (anchor_ == at_) anchor_ = previousCharacter(text_, at_);
+      return replaceSelection({});
+    case Key::Delete:
+      if (anchor_ == at_ && at_ < text_.size()) nextCharacter(text_, anchor_);
+      return replaceSelection({});
+    case Key::Left:
+      return move(previousCharacter(text_, at_), press.shift);
+    case Key::Right: {
+      std::size_t next = at_;
+      if (next < text_.size()) nextCharacter(text_, next);
+      return move(next, press.shift);
+    }
+    case Key::Up:
+      return moveLine(-1, press.shift);
+    case Key::Down:
+      return moveLine(1, press.shift);
+    case Key::Home:
+      return move(0, press.shift);
+    case Key::End:
+      return move(text_.size(), press.shift);
+    case Key::Enter:
+      return several_ ? replaceSelection("\n") : void();
+    default:
+      return;
+  }
+}
+
+void TextInput::shortcut(char letter) {
+  const auto [from, to] = std::minmax(anchor_, at_);
+  if (letter == 'a') {
+    anchor_ = 0;
+    at_ = text_.size();
+    return invalidate();
+  }
+  if (letter == 'v') return replaceSelection(filtered(Keyboard::device().paste()));
+  if ((letter != 'c' && letter != 'x') || from == to || password_) return;
+  Keyboard::device().copy(text_.substr(from, to - from));
+  if (letter == 'x') replaceSelection({});
+}
+
+void TextInput::type(const std::string& text) {
+  composed_.clear();
+  replaceSelection(filtered(text));
+}
+
+void TextInput::compose(const std::string& text) {
+  composed_ = text;
+  invalidate();
+}
+
+std::string TextInput::filtered(const std::string& text) const {
+  std::string kept;
+  for (std::size_t at = 0; at < text.size();) {
+    const char32_t character = nextCharacter(text, at);
+    const bool breaks = character == '\n';
+    if (character < ' ' && !(breaks && several_)) continue;
+    if (breaks || allows(allowed_, character)) kept += utf8(character);
+  }
+  if (most_ <= 0) return kept;
+  const auto [from, to] = std::minmax(anchor_, at_);
+  const std::size_t used = utf16Length(text_) - utf16Length(text_.substr(from, to - from));
+  const auto most = static_cast<std::size_t>(most_);
+  return std::string(cutToUtf16(kept, most > used ? most - used : 0));
+}
+
+void TextInput::replaceSelection(const std::string& text) {
+  const auto [from, to] = std::minmax(anchor_, at_);
+  if (!editable_ || (from == to && text.empty())) return;
+  const std::size_t cursor = from + text.size();
+  write(text_.substr(0, from) + text + text_.substr(to), cursor);
+}
+
+void TextInput::write(std::string text, std::size_t cursor) {
+  const bool changed = text != text_;
+  text_ = std::move(text);
+  anchor_ = at_ = cursor;
+  invalidate();
+  if (!changed || std::exchange(telling_, true)) return;
+  const auto self = shared_from_this();
+  raise(CHANGED);
+  telling_ = false;
+}
+
+void TextInput::move(std::size_t to, bool selecting) {
+  at_ = to;
+  if (!selecting) anchor_ = to;
+  cursor_->setVisible(hasFocus());
+  invalidate();
+}
+
+void TextInput::moveLine(int lines, bool selecting) {
+  if (!several_) return;
+  const float height = cursor_->height();
+  const Point cursor = cursor_->position();
+  move(byteAt({cursor.x, cursor.y + height * (static_cast<float>(lines) + 0.5f)}), selecting);
+}
+
+// What stands on the screen: with the undecided text at the cursor, or only dots.
+std::string TextInput::shown() const {
+  if (!password_) return text_.substr(0, at_) + composed_ + text_.substr(at_);
+  std::string dots;
+  for (std::size_t at = 0; at < text_.size(); nextCharacter(text_, at)) dots += DOT;
+  return dots;
+}
+
+std::size_t TextInput::shownByte(std::size_t byte) const {
+  if (!password_) return byte > at_ ? byte + composed_.size() : byte;
+  std::size_t dots = 0;
+  for (std::size_t at = 0; at < byte; nextCharacter(text_, at)) ++dots;
+  return dots * DOT_SIZE;
+}
+
+std::size_t TextInput::byteAt(Point own) const {
+  const Point inside = own - label_->position();
+  const float wrap = several_ ? content().width : 0;
+  const std::size_t byte =
+      Typesetter::byteAt({shown(), {}}, format(), wrap, inside, Typesetter::Nearest::Gap)
+          .value_or(0);
+  if (!password_) return std::min(byte, text_.size());
+  std::size_t at = 0;
+  for (std::size_t dots = byte / DOT_SIZE; dots > 0 && at < text_.size(); --dots) {
+    nextCharacter(text_, at);
+  }
+  return at;
+}
+
+Point TextInput::arrange(Point wish) {
+  label_->setText(shown());
+  prompt_->setVisible(text_.empty() && composed_.empty());
+  const float line = Typesetter::cursorAt({}, format(), 0, 0).height;
+  const Point size{wish.x < 0 ? 200 : wish.x, wish.y < 0 ? line : wish.y};
+  for (const auto& label : {label_, prompt_}) label->setWidth(several_ ? size.x : 0);
+  setClip(Rect{0, 0, size.x, size.y});
+
+  const float wrap = several_ ? size.x : 0;
+  const std::size_t byte = shownByte(at_) + composed_.size();
+  const Rect cursor = Typesetter::cursorAt({shown(), {}}, format(), wrap, byte);
+  Point shift = label_->position();  // moves only as far as the cursor needs
+  if (several_) {
+    shift = {0, std::clamp(shift.y, cursor.height - cursor.bottom(), size.y - cursor.bottom())};
+    if (label_->height() <= size.y) shift.y = 0;
+  } else {
+    const float room = size.x - 2, free = room - label_->width();
+    const Align align = format().align;
+    shift = {std::clamp(shift.x, -cursor.x, room - cursor.x), (size.y - line) / 2};
+    if (free >= 0) shift.x = align == Align::Left ? 0 : align == Align::Right ? free : free / 2;
+  }
+  label_->setPosition(shift);
+  prompt_->setPosition({several_ ? 0 : shift.x, several_ ? 0 : shift.y});
+  cursor_->setSize(2, cursor.height);
+  cursor_->setPosition({shift.x + cursor.x, shift.y + cursor.y});
+  showSelection(wrap);
+  return size;
+}
+
+void TextInput::showSelection(float wrap) {
+  selection_->removeAll();
+  if (anchor_ == at_ || !hasFocus()) return;
+  const auto [from, to] = std::minmax(shownByte(anchor_), shownByte(at_));
+  for (const TextLine& line : label_->lines()) {
+    const std::size_t begin = std::max(from, line.begin), end = std::min(to, line.end);
+    if (begin >= end) continue;
+    const auto place = [&](std::size_t byte) {
+      return Typesetter::cursorAt({shown(), {}}, format(), wrap, byte).x;
+    };
+    const float left = place(begin);
+    const float right = end == line.end ? line.left + line.width : place(end);
+    const Color color = rgb(0x4f8fd0, 0.5f);
+    selection_->add(make<ColorBox>(right - left, line.height, color),
+                    label_->position() + Point{left, line.top});
+  }
+}

@@ -1,0 +1,72 @@
+// A field to type into, one or several lines high. It is part of the display tree like any other
+// node, so nothing floats above dialogs.
+#pragma once
+
+#include "platform/control/Control.h"
+#include "platform/display/Picture.h"
+#include "platform/text/Keyboard.h"
+#include "platform/text/Label.h"
+
+inline constexpr Event<> FOCUS_IN{"focusIn"};
+inline constexpr Event<> FOCUS_OUT{"focusOut"};
+
+// CHANGED tells of typed, pasted and set text alike; a text that its handler writes raises no
+// second one.
+class TextInput : public Control {
+ public:
+  enum class Lines { One, Several };
+
+  explicit TextInput(Lines lines = Lines::One) : several_(lines == Lines::Several) {}
+
+  const std::string& text() const { return text_; }
+  void setText(const std::string& text);
+  void setPrompt(const std::string& prompt);  // shown while the field is empty
+  void setFormat(const TextFormat& format);
+  const TextFormat& format() const { return label_->format(); }
+
+  void setEditable(bool editable);
+  void setPassword(bool password);
+  // Both limit what is typed and pasted, not what code sets.
+  void setMostCharacters(int units) { most_ = units; }                 // 0: no limit
+  void setAllowed(const std::string& allowed) { allowed_ = allowed; }  // such as "0-9a-z", "^<>"
+
+  // Places in the text count UTF-16 units.
+  void select(std::size_t from, std::size_t to);
+  std::size_t selectionFrom() const;
+  std::size_t selectionTo() const;  // where the cursor is
+  void focus() { Keyboard::setFocus(this); }
+  bool hasFocus() const { return Keyboard::focus() == this; }
+
+ protected:
+  void initialize() override;
+  Point arrange(Point wish) override;
+  void leaveStage() override;
+
+ private:
+  friend class Keyboard;
+
+  void press(const KeyPress& press);
+  void type(const std::string& text);
+  void compose(const std::string& text);
+  void focusChanged(bool focused);
+  void touched(Touch& touch);
+  void shortcut(char letter);
+  void move(std::size_t to, bool selecting);
+  void moveLine(int lines, bool selecting);
+  void replaceSelection(const std::string& text);
+  void write(std::string text, std::size_t cursor);
+  std::string shown() const;
+  std::size_t shownByte(std::size_t byte) const;
+  std::size_t byteAt(Point own) const;
+  void showSelection(float wrap);
+  std::string filtered(const std::string& text) const;
+
+  Ptr<Label> label_, prompt_;
+  Ptr<ColorBox> cursor_;
+  Ptr<Container> selection_;
+  Scope blinking_;
+  std::string text_, composed_, allowed_;
+  std::size_t anchor_ = 0, at_ = 0;  // bytes
+  int most_ = 0;
+  bool several_, editable_ = true, password_ = false, telling_ = false;
+};

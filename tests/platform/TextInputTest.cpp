@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "platform/device/DeviceWindow.h"
+#include "platform/display/Stage.h"
+#include "platform/text/TextInput.h"
+
+namespace {
+
+struct TextInputTest : testing::Test {
+  void SetUp() override {
+    field = Stage::game().add(make<TextInput>(), {100, 100});
+    field->setFormat({.size = 20, .color = rgb(0xf0e1b6)});
+    field->setWidth(200);
+  }
+  void TearDown() override { Stage::game().removeAll(); }
+
+  void press(Key key, bool shift = false) { Keyboard::press({0, key, shift, false, 0}); }
+  void shortcut(char letter) { Keyboard::press({0, Key::Other, false, true, letter}); }
+
+  Ptr<TextInput> field;
+};
+
+TEST_F(TextInputTest, APlayerTypesSelectsAndCorrects) {
+  Keyboard::type("nobody listens");
+  EXPECT_EQ(field->text(), "");
+  Stage::touches().press({110, 110});
+  Stage::touches().release({110, 110});
+  Keyboard::type("曹操c");
+  press(Key::Backspace);
+  EXPECT_EQ(field->text(), "曹操");
+  press(Key::Left);
+  Keyboard::type("孟");
+  EXPECT_EQ(field->text(), "曹孟操");
+  press(Key::Home);
+  press(Key::Right, true);
+  Keyboard::type("刘");
+  EXPECT_EQ(field->text(), "刘孟操");
+  shortcut('a');
+  press(Key::Delete);
+  EXPECT_EQ(field->text(), "");
+  Stage::touches().press({500, 500});
+  EXPECT_FALSE(field->hasFocus());
+  Stage::touches().release({500, 500});
+}
+
+TEST_F(TextInputTest, LimitsHoldForTypingButNotForCode) {
+  field->setMostCharacters(4);
+  field->setAllowed("0-9a-c");
+  field->focus();
+  Keyboard::type("1x2y3z4a5");
+  EXPECT_EQ(field->text(), "1234");
+  field->setText("anything goes");
+  EXPECT_EQ(field->text(), "anything goes");
+  field->setAllowed("^<>");
+  field->setMostCharacters(0);
+  field->setText("");
+  Keyboard::type("<b>");
+  EXPECT_EQ(field->text(), "b");
+}
+
+TEST_F(TextInputTest, ATextWrittenByTheChangeHandlerRaisesNoSecondChange) {
+  int changes = 0;
+  field->on(CHANGED, field.get(), [&] {
+    ++changes;
+    field->setText(field->text() + "!");
+  });
+  field->focus();
+  Keyboard::type("a");
+  EXPECT_EQ(field->text(), "a!");
+  EXPECT_EQ(changes, 1);
+  Keyboard::compose("ni");
+  EXPECT_EQ(changes, 1);
+  Keyboard::type("你");
+  EXPECT_EQ(field->text(), "a你!!");
+}
+
+TEST_F(TextInputTest, ALongTextKeepsItsCursorInSightAndAPasswordIsNotReadable) {
+  field->focus();
+  Keyboard::type("a very long sentence that does not fit into two hundred");
+  DeviceWindow::step();
+  const Rect label = field->children()[2]->bounds(nullptr);
+  EXPECT_NEAR(label.right(), 298, 2);
+  field->setPassword(true);
+  shortcut('a');
+  shortcut('c');
+  EXPECT_EQ(Keyboard::device().paste(), "");
+  DeviceWindow::step();
+  EXPECT_EQ(static_cast<Label&>(*field->children()[2]).text().substr(0, 3), "•");
+}
+
+}  // namespace
