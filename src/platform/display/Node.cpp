@@ -56,6 +56,11 @@ const std::optional<Rect>& Node::clip() const {
 
 void Node::setClip(std::optional<Rect> clip) { set(rare().clip, clip); }
 
+const std::optional<Rect>& Node::viewPort() const {
+  static const std::optional<Rect> none;
+  return rare_ ? rare_->viewPort : none;
+}
+
 Effect Node::effect() const { return rare_ ? rare_->effect : Effect::None; }
 
 void Node::setEffect(Effect effect) { set(rare().effect, effect); }

@@ -63,6 +63,11 @@ class Node : public Owner {
   // What lies outside is neither seen nor touched. In this node's own units.
   const std::optional<Rect>& clip() const;
   void setClip(std::optional<Rect> clip);
+
+  // What counts as this node's area where something is aligned by it, if not all that it shows.
+  const std::optional<Rect>& viewPort() const;
+  void setViewPort(std::optional<Rect> viewPort) { rare().viewPort = viewPort; }
+
   Effect effect() const;
   void setEffect(Effect effect);
 
@@ -124,7 +129,7 @@ class Node : public Owner {
   // What few nodes have.
   struct Rare {
     std::string name;
-    std::optional<Rect> clip;
+    std::optional<Rect> clip, viewPort;
     Effect effect = Effect::None;
     std::vector<std::pair<const void*, Ptr<void>>> listeners;  // an event, and its callbacks
   };
