@@ -7,14 +7,9 @@
 
 #include "platform/core/Scope.h"
 
-// A model lists its fields once, and is read by name, copied and written as JSON from that list:
-//   static constexpr auto fields() { return std::tuple{Field{"silver", &Purse::silver}, ...}; }
-template <typename Record, typename Value>
-struct Field {
-  const char* name;
-  Value Record::*member;
-};
-
+// A model names its fields once, and is read by name, copied and written as JSON from that list:
+//   template <typename Visit>
+//   static void fields(Visit visit) { visit("silver", &Purse::silver), visit("gold", &Purse::gold); }
 class Model {
  public:
   Model() = default;

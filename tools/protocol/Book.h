@@ -1,0 +1,58 @@
+// The protocol's pages: a server module each, a message or record on every line.
+//
+//   record AimInfoData { i32 id, i8 getPrize, list<utf> rewards, utf extraInfo }
+//   10613 GC_AIM_LEVEL(list<AimInfoData> aims, utf extraInfo) => event(aims)
+//   1215 CG_MAINCITY_INFO                                        a name that nobody uses yet
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+struct BookField {
+  std::string type;  // i8, i16, i32, float, utf, long or a record's name
+  std::string name;
+  bool isList = false;
+};
+
+struct BookRecord {
+  std::string name;
+  std::vector<BookField> fields;
+  bool isWritten = false;  // a class of the game stands over the generated fields
+};
+
+// What becomes of a server message.
+enum class Taken { Later, Event, Handler };
+
+struct BookMessage {
+  int id = 0;
+  std::string name;
+  bool hasBody = false;  // else it is only a name
+  std::vector<BookField> fields;
+  Taken taken = Taken::Later;
+  std::vector<std::string> told;  // the fields that its event carries
+  bool hasEvent = false;
+
+  bool isRequest() const { return name.starts_with("CG_"); }
+};
+
+struct BookPage {
+  std::string name;  // such as "Aim"
+  std::vector<BookRecord> records;
+  std::vector<BookMessage> messages;
+};
+
+class Book {
+ public:
+  // Throws with file and line where a page can't be read.
+  static Book read(const std::string& folder);
+
+  const std::vector<BookPage>& pages() const { return pages_; }
+  const BookRecord* record(const std::string& name) const;
+  const BookPage* pageOf(const std::string& record) const;
+  const BookMessage* message(int id) const;
+  const BookMessage* message(const std::string& name) const;
+
+ private:
+  std::vector<BookPage> pages_;
+};

@@ -1,0 +1,299 @@
+// Turns the protocol's pages into C++: a header and a source for each, and a table of all messages.
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <set>
+#include <sstream>
+
+#include "Book.h"
+
+namespace {
+
+struct Plain {
+  const char *type, *value, *argument, *codec;
+  int size;
+};
+
+const std::map<std::string, Plain> PLAIN{
+    {"i8", {"std::int32_t", " = 0", "std::int32_t ", "i8", 1}},
+    {"i16", {"std::int32_t", " = 0", "std::int32_t ", "i16", 2}},
+    {"i32", {"std::int32_t", " = 0", "std::int32_t ", "i32", 4}},
+    {"float", {"double", " = 0", "double ", "real", 4}},
+    {"utf", {"std::string", "", "const std::string& ", "utf", 2}},
+    {"long", {"Long", "", "const Long& ", "id", 8}},
+};
+
+class Writer {
+ public:
+  explicit Writer(const Book& book) : book_(book) {}
+
+  std::string header(const BookPage& page) const;
+  std::string source(const BookPage& page) const;
+
+ private:
+  static bool isPlain(const BookField& field) { return PLAIN.contains(field.type); }
+
+  std::string type(const BookField& field) const {
+    const std::string item = isPlain(field) ? PLAIN.at(field.type).type : field.type;
+    if (field.isList) return "List<" + item + ">";
+    return isPlain(field) ? item : "Ptr<" + item + ">";
+  }
+  std::string argument(const BookField& field) const {
+    if (isPlain(field) && !field.isList) return PLAIN.at(field.type).argument + field.name;
+    return "const " + type(field) + "& " + field.name;
+  }
+  std::string arguments(const std::vector<BookField>& fields) const {
+    std::string text;
+    for (const BookField& field : fields) text += (text.empty() ? "" : ", ") + argument(field);
+    return text;
+  }
+  std::string member(const BookField& field) const {
+    const bool plain = isPlain(field) && !field.isList;
+    return "  " + type(field) + " " + field.name + (plain ? PLAIN.at(field.type).value : "") +
+           ";\n";
+  }
+
+  int leastSize(const std::vector<BookField>& fields) const {
+    int size = 0;
+    for (const BookField& field : fields) size += field.isList ? 2 : leastSize(field.type);
+    return size;
+  }
+  int leastSize(const std::string& item) const {
+    const auto plain = PLAIN.find(item);
+    return plain != PLAIN.end() ? plain->second.size : leastSize(book_.record(item)->fields);
+  }
+
+  std::string reading(const BookField& field, const std::string& owner) const {
+    const std::string name = owner + field.name;
+    const std::string item = isPlain(field) ? "in." + std::string(PLAIN.at(field.type).codec) + "()"
+                                            : "read" + field.type + "(in)";
+    if (!field.isList) return "  " + name + " = " + item + ";\n";
+    return "  for (int n = in.count(" + std::to_string(std::max(1, leastSize(field.type))) +
+           "); n > 0; --n) " + name + ".push_back(" + item + ");\n";
+  }
+  std::string writing(const BookField& field, const std::string& owner) const {
+    const std::string name = owner + field.name;
+    const auto item = [&](const std::string& value) {
+      if (isPlain(field))
+        return "out." + std::string(PLAIN.at(field.type).codec) + "(" + value + ");\n";
+      return "write(out, *" + value + ");\n";
+    };
+    if (!field.isList) return "  " + item(name);
+    return "  out.count(" + name + ".size());\n  for (const auto& item : " + name + ") " +
+           item("item");
+  }
+
+  std::set<std::string> needed(const BookPage& page) const;
+  std::string message(const BookPage& page, const BookMessage& message) const;
+
+  const Book& book_;
+};
+
+// The pages whose records this one uses.
+std::set<std::string> Writer::needed(const BookPage& page) const {
+  std::set<std::string> pages;
+  const auto look = [&](const std::vector<BookField>& fields) {
+    for (const BookField& field : fields) {
+      const BookPage* owner = isPlain(field) ? nullptr : book_.pageOf(field.type);
+      if (owner && owner != &page) pages.insert(owner->name);
+    }
+  };
+  for (const BookRecord& record : page.records) look(record.fields);
+  for (const BookMessage& message : page.messages) look(message.fields);
+  return pages;
+}
+
+std::string Writer::header(const BookPage& page) const {
+  std::ostringstream out;
+  out << "// Made from its page in src/game/net/protocol.\n#pragma once\n\n"
+         "#include \"game/net/protocol/Wire.h\"\n#include \"platform/core/Event.h\"\n";
+  for (const std::string& other : needed(page))
+    out << "#include \"game/net/protocol/" << other << ".h\"\n";
+  for (const BookRecord& record : page.records) {
+    const std::string name = record.name + (record.isWritten ? "Fields" : "");
+    out << "\nstruct " << name << " : Model {\n";
+    for (const BookField& field : record.fields) out << member(field);
+    out << "\n  template <typename Visit>\n  static void fields(Visit visit) {\n";
+    for (const BookField& field : record.fields) {
+      out << "    visit(\"" << field.name << "\", &" << name << "::" << field.name << ");\n";
+    }
+    out << "  }\n};\n";
+    if (record.isWritten) out << "struct " << record.name << ";\n";
+    out << "Ptr<" << record.name << "> read" << record.name << "(Reader& in);\n"
+        << "void write(::Writer& out, const " << name << "& record);\n";
+  }
+  const auto section = [&](const std::string& open, const std::string& close, auto line) {
+    std::string body;
+    for (const BookMessage& message : page.messages) body += line(message);
+    if (!body.empty()) out << "\n" << open << " {\n" << body << close << "\n";
+  };
+  section("namespace MessageType", "}", [](const BookMessage& message) {
+    return "inline constexpr int " + message.name + " = " + std::to_string(message.id) + ";\n";
+  });
+  section("struct " + page.name + "CGMessage", "};", [&](const BookMessage& message) {
+    if (!message.hasBody || !message.isRequest()) return std::string();
+    return "  static bool " + message.name + "(" + arguments(message.fields) + ");\n";
+  });
+  section("namespace ApplicationCMD", "}", [&](const BookMessage& message) {
+    if (!message.hasEvent) return std::string();
+    std::string types;
+    for (const std::string& told : message.told) {
+      const auto field = std::ranges::find(message.fields, told, &BookField::name);
+      types += (types.empty() ? "" : ", ") + type(*field);
+    }
+    return "inline constexpr Event<" + types + "> " + message.name + "{\"ApplicationCMD_" +
+           message.name + "\"};\n";
+  });
+  section("struct " + page.name + "Handler", "};", [&](const BookMessage& message) {
+    if (message.taken != Taken::Handler) return std::string();
+    return "  static void " + message.name + "(" + arguments(message.fields) + ");\n";
+  });
+  return out.str();
+}
+
+// Its body as a struct, which both directions share, and what becomes of it.
+std::string Writer::message(const BookPage& page, const BookMessage& message) const {
+  std::ostringstream out;
+  out << "\nstruct " << message.name << "_Body {\n";
+  for (const BookField& field : message.fields) out << member(field);
+  out << "};\n";
+  if (!message.fields.empty()) {
+    out << "\nvoid read([[maybe_unused]] Reader& in, [[maybe_unused]] " << message.name
+        << "_Body& body) {\n";
+    for (const BookField& field : message.fields) out << reading(field, "body.");
+    out << "}\nvoid write([[maybe_unused]] ::Writer& out, [[maybe_unused]] const " << message.name
+        << "_Body& body) {\n";
+    for (const BookField& field : message.fields) out << writing(field, "body.");
+    out << "}\n";
+  }
+  if (message.isRequest()) return out.str();
+  const auto call = [](const std::string& function, const std::vector<std::string>& values) {
+    std::string text = "  " + function;
+    for (const std::string& value : values)
+      text += (text.back() == '(' ? "" : ", ") + ("body." + value);
+    return text + ");\n";
+  };
+  out << "void take([[maybe_unused]] const " << message.name << "_Body& body) {\n";
+  if (message.taken == Taken::Handler) {
+    std::vector<std::string> names;
+    for (const BookField& field : message.fields) names.push_back(field.name);
+    out << call(page.name + "Handler::" + message.name + "(", names);
+  } else if (message.taken == Taken::Event) {
+    out << call(
+        "NResponder::dispatch(ApplicationCMD::" + message.name + (message.told.empty() ? "" : ", "),
+        {});
+    out.seekp(-3, std::ios::end);
+    for (const std::string& told : message.told)
+      out << (told == message.told[0] ? "" : ", ") << "body." << told;
+    out << ");\n";
+  } else {
+    out << "  report(Severity::Debug, \"Protocol\", \"nobody takes " << message.name
+        << " yet\");\n";
+  }
+  out << "}\n";
+  return out.str();
+}
+
+std::string Writer::source(const BookPage& page) const {
+  std::ostringstream out;
+  out << "#include \"game/net/protocol/" << page.name
+      << ".h\"\n\n#include \"framework/bus/NResponder.h\"\n"
+      << "#include \"game/net/TCPService.h\"\n#include \"game/net/protocol/Codec.h\"\n"
+      << "#include \"platform/core/Report.h\"\n";
+  std::set<std::string> written;
+  const auto look = [&](const std::vector<BookField>& fields) {
+    for (const BookField& field : fields) {
+      const BookRecord* record = book_.record(field.type);
+      if (record && record->isWritten) written.insert(record->name);
+    }
+  };
+  for (const BookRecord& record : page.records) {
+    look(record.fields);
+    if (record.isWritten) written.insert(record.name);
+  }
+  for (const BookMessage& message : page.messages) look(message.fields);
+  for (const std::string& name : written) out << "#include \"game/net/data/" << name << ".h\"\n";
+
+  for (const BookRecord& record : page.records) {
+    out << "\nPtr<" << record.name << "> read" << record.name << "(Reader& in) {\n"
+        << "  auto record = std::make_shared<" << record.name << ">();\n";
+    for (const BookField& field : record.fields) out << reading(field, "record->");
+    out << "  return record;\n}\nvoid write(::Writer& out, const " << record.name
+        << (record.isWritten ? "Fields" : "") << "& record) {\n";
+    for (const BookField& field : record.fields) out << writing(field, "record.");
+    out << "}\n";
+  }
+  out << "\nnamespace {\n";
+  std::string table;
+  for (const BookMessage& known : page.messages) {
+    if (!known.hasBody) continue;
+    out << message(page, known);
+    const std::string body = known.name + "_Body";
+    table += "    {" + std::to_string(known.id) + ", \"" + known.name + "\", " +
+             (known.isRequest() ? "nullptr" : "takeBody<" + body + ">") + ", copyBody<" + body +
+             ">},\n";
+  }
+  out << "\n}  // namespace\n";
+  for (const BookMessage& known : page.messages) {
+    if (!known.hasBody || !known.isRequest()) continue;
+    out << "\nbool " << page.name << "CGMessage::" << known.name << "(" << arguments(known.fields)
+        << ") {\n  ::Writer out;\n";
+    for (const BookField& field : known.fields) out << writing(field, "");
+    out << "  return TCPService::sendPackage(" << known.id << ", out);\n}\n";
+  }
+  out << "\nextern const std::vector<MessageInfo> " << page.name
+      << "_MESSAGES;\nconst std::vector<MessageInfo> " << page.name << "_MESSAGES{\n"
+      << table << "};\n";
+  return out.str();
+}
+
+std::string table(const Book& book) {
+  std::ostringstream out;
+  out << "#include \"game/net/protocol/Wire.h\"\n\n";
+  for (const BookPage& page : book.pages()) {
+    out << "extern const std::vector<MessageInfo> " << page.name << "_MESSAGES;\n";
+  }
+  out << "\nconst std::vector<const MessageInfo*>& allMessages() {\n  static const auto& all = *[] "
+         "{\n"
+         "    auto* messages = new std::vector<const MessageInfo*>;\n    for (const auto* page : {";
+  for (const BookPage& page : book.pages()) {
+    out << (&page == &book.pages()[0] ? "" : ", ") << "&" << page.name << "_MESSAGES";
+  }
+  out << "}) {\n      for (const MessageInfo& message : *page) messages->push_back(&message);\n    "
+         "}\n"
+         "    return messages;\n  }();\n  return all;\n}\n";
+  return out.str();
+}
+
+// An unchanged file keeps its time, so that nothing is compiled again for it.
+void save(const std::filesystem::path& path, const std::string& text) {
+  std::ifstream present(path);
+  std::ostringstream known;
+  known << present.rdbuf();
+  if (present && known.str() == text) return;
+  std::ofstream(path) << text;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 3) {
+    std::cerr << "usage: protocol PAGES OUTPUT\n";
+    return 2;
+  }
+  try {
+    const Book book = Book::read(arguments[1]);
+    const std::filesystem::path output = arguments[2];
+    std::filesystem::create_directories(output);
+    const Writer writer(book);
+    for (const BookPage& page : book.pages()) {
+      save(output / (page.name + ".h"), writer.header(page));
+      save(output / (page.name + ".cpp"), writer.source(page));
+    }
+    save(output / "Messages.cpp", table(book));
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+  }
+}
