@@ -175,9 +175,10 @@ Ptr<Activity> Node::on(const Event<Args...>& event, Object* owner, Function func
     rare().listeners.push_back({&event, callbacks});
   }
   if constexpr (std::is_member_function_pointer_v<Function>) {
-    const Method<Object, Function> method{owner, function};
-    if (const auto known = callbacks->find(method)) return known;
-    return callbacks->add(owner->scope(), method);
+    return on(event, owner, Method<Object, Function>{owner, function});
+  } else if constexpr (std::equality_comparable<Function>) {
+    if (const auto known = callbacks->find(function)) return known;
+    return callbacks->add(owner->scope(), function);
   } else {
     return callbacks->add(owner->scope(), [function](const Args&... args) {
       tell<sizeof...(Args)>(function, std::tie(args...));

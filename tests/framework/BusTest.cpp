@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+
+#include "framework/bus/NativeResponder.h"
+#include "platform/core/Loop.h"
+#include "platform/display/Picture.h"
+
+namespace {
+
+constexpr Event<int> NEWS{"NEWS"};
+constexpr Event<> OTHER_NEWS{"OTHER_NEWS"};
+
+struct BusTest : testing::Test {
+  Ptr<Responder> listen(char name, const Answering& answering = {}) {
+    return NResponder::add(NEWS, scope, [this, name] { calls += name; }, answering);
+  }
+  std::string dispatched(const void* target = nullptr) {
+    calls.clear();
+    NResponder::dispatchTo(target, NEWS, 1);
+    return calls;
+  }
+  std::string calls;
+  Scope scope;
+};
+
+TEST_F(BusTest, RepliesAndDelaysCountOnlyRealCalls) {
+  listen('a', {.replies = 2});
+  const auto paused = listen('p', {.replies = 1, .paused = true});
+  listen('d', {.delay = 1s});
+  EXPECT_EQ(dispatched(), "ad");
+  EXPECT_EQ(dispatched(), "a");
+  EXPECT_EQ(dispatched(), "");
+  Loop::turn(1s);
+  paused->answering.paused = false;
+  EXPECT_EQ(dispatched(), "pd");
+  EXPECT_EQ(dispatched(), "");
+}
+
+TEST_F(BusTest, TheOrderOfEqualsIsTheOneThatSortingLeft) {
+  listen('a', {.order = 5});
+  listen('b', {.order = 5});
+  listen('c', {.order = 1});
+  EXPECT_EQ(dispatched(), "cba");
+  EXPECT_EQ(dispatched(), "cba");
+}
+
+TEST_F(BusTest, ATargetHearsOnlyWhatIsMeantForIt) {
+  int one = 0;
+  listen('a');
+  listen('t', {.target = &one});
+  EXPECT_EQ(dispatched(), "a");
+  EXPECT_EQ(dispatched(&one), "t");
+  EXPECT_TRUE(NResponder::remove(NEWS));
+  EXPECT_FALSE(NResponder::has(NEWS));
+  EXPECT_EQ(dispatched(&one), "");
+}
+
+TEST_F(BusTest, NestedDispatchesKnowWhereTheyAre) {
+  std::vector<std::string> actions;
+  const auto note = [&] { actions.push_back(NResponder::currentAction()); };
+  NResponder::add(NEWS, scope, [&] {
+    note();
+    NResponder::dispatch(OTHER_NEWS);
+    note();
+    NResponder::stopPropagate();
+  });
+  NResponder::add(OTHER_NEWS, scope, note);
+  listen('z');
+  EXPECT_EQ(dispatched(), "");
+  EXPECT_EQ(actions, (std::vector<std::string>{"NEWS", "OTHER_NEWS", "NEWS"}));
+  EXPECT_EQ(NResponder::currentAction(), "");
+}
+
+TEST_F(BusTest, AListenerThatThrowsEndsTheDispatchAndNothingElse) {
+  const auto angry = NResponder::add(NEWS, scope, [] { throw std::runtime_error("no"); });
+  listen('a');
+  EXPECT_THROW(dispatched(), std::runtime_error);
+  EXPECT_EQ(NResponder::currentAction(), "");
+  angry->over = true;
+  EXPECT_EQ(dispatched(), "a");
+}
+
+TEST_F(BusTest, TextsMadeAtRunTimeAndCommandsWorkToo) {
+  struct Count {
+    void execute(int by) { total() += by; }
+    static int& total() {
+      static int total = 0;
+      return total;
+    }
+  };
+  const std::string text = "NEWS_OF_" + std::to_string(7);
+  NResponder::addCommand<Count>(Event<int>(text.c_str()), scope);
+  NResponder::dispatch(Event<int>("NEWS_OF_7"), 3);
+  EXPECT_EQ(Count::total(), 3);
+}
+
+TEST_F(BusTest, WhatANodeRaisesReachesItsListenersOnTheBusOnce) {
+  const auto node = make<ColorBox>(1.f, 1.f, Color{});
+  int heard = 0;
+  for (int i = 0; i < 2; ++i) addNative(*node, NEWS, node.get(), [&](int by) { heard += by; });
+  node->raise(NEWS, 5);
+  EXPECT_EQ(heard, 10);
+}
+
+}  // namespace
