@@ -11,7 +11,8 @@ constexpr Event<> OTHER_NEWS{"OTHER_NEWS"};
 
 struct BusTest : testing::Test {
   Ptr<Responder> listen(char name, const Answering& answering = {}) {
-    return NResponder::add(NEWS, scope, [this, name] { calls += name; }, answering);
+    return NResponder::add(
+        NEWS, scope, [this, name] { calls += name; }, answering);
   }
   std::string dispatched(const void* target = nullptr) {
     calls.clear();
