@@ -43,7 +43,7 @@ class Loop {
   static void setWaker(std::function<void()> wake);
   static Callbacks<Time>& frames();  // drawing hangs here
 
- private:
+  // The plain form of `work`: a job on another thread, which posts its own result.
   static void run(std::function<void()> job);
 };
 

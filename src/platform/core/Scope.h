@@ -104,7 +104,7 @@ Ptr<T> make(Args&&... args) {
 }
 
 template <typename... Args>
-struct Callback final : Activity {
+struct Callback : Activity {
   explicit Callback(std::function<void(Args...)> function) : call(std::move(function)) {}
   std::function<void(Args...)> call;
 };

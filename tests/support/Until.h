@@ -1,0 +1,18 @@
+#pragma once
+
+#include <chrono>
+#include <thread>
+
+#include "platform/core/Loop.h"
+
+// Turns the loop until something is so, for a few seconds of real time at most.
+template <typename IsSo>
+bool until(IsSo isSo, Time step = 1ms) {
+  const auto limit = std::chrono::steady_clock::now() + 10s;
+  while (!isSo() && std::chrono::steady_clock::now() < limit) {
+    Loop::turn(step);
+    Loop::frame(step);
+    std::this_thread::sleep_for(200us);
+  }
+  return isSo();
+}
