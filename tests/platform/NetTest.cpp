@@ -60,7 +60,7 @@ TEST_F(HttpTest, EveryEndingIsToldApart) {
 TEST_F(HttpTest, ASilentServerCostsOnlyTheLimitAndACancelledLoadTellsNothing) {
   Peer peer([](const std::string&) { return Peer::SILENCE; });
   const std::string url = "http://127.0.0.1:" + std::to_string(peer.port()) + "/";
-  EXPECT_EQ(get({.url = url, .silenceLimit = 1s}).outcome, Outcome::Unreachable);
+  EXPECT_EQ(get({.url = url, .silenceLimit = 50ms}).outcome, Outcome::Unreachable);
   bool told = false;
   const auto load = Http::get(scope, {.url = url}, [&](const HttpResult&) { told = true; });
   load->over = true;

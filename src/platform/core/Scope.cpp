@@ -2,7 +2,7 @@
 
 void Scope::add(Ptr<Activity> activity) {
   if (!activities_) activities_ = std::make_shared<std::vector<Ptr<Activity>>>();
-  keep(*activities_, std::move(activity), [](const auto& known) { return known->over; });
+  keep(*activities_, std::move(activity), [](const auto& known) { return known->over.load(); });
 }
 
 void Scope::end() {

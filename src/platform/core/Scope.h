@@ -1,6 +1,7 @@
 // Who is called back, and for how long.
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -13,7 +14,7 @@ using Ptr = std::shared_ptr<T>;
 // nobody calls it. Its scope owns it; whoever calls it holds on to it until the call returns.
 struct Activity {
   virtual ~Activity() = default;
-  bool over = false;
+  std::atomic<bool> over = false;  // the threads of loads look at it too
 };
 
 // Adds to a list that forgets what is over before it grows.

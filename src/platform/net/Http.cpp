@@ -2,7 +2,6 @@
 
 #include <curl/curl.h>
 
-#include <atomic>
 #include <mutex>
 #include <thread>
 
@@ -20,25 +19,22 @@ struct Load {
   HttpRequest request;
   std::weak_ptr<Callback<HttpResult>> wanted;
   Loop::Errand errand;
-  std::atomic<bool> cancelled = false;
   std::string url, body;
   int redirects = 0;
   double told = 0;
+  curl_off_t bytes = 0;
+  std::chrono::steady_clock::time_point lastByte;
   CURL* handle = nullptr;
   curl_slist* headers = nullptr;
-};
 
-// Cancels the load when its scope ends.
-struct Wish final : Callback<HttpResult> {
-  using Callback<HttpResult>::Callback;
-  ~Wish() override {
-    if (const auto running = load.lock()) running->cancelled = true;
+  bool isWanted() const {
+    const auto wish = wanted.lock();
+    return wish && !wish->over;
   }
-  std::weak_ptr<Load> load;
 };
 
 void finish(const Ptr<Load>& load, HttpResult result) {
-  if (!result && !load->cancelled) {
+  if (!result && load->isWanted()) {
     const std::string& url = load->request.url;
     const std::string shown = load->request.isPrivate ? url.substr(0, url.find('?')) : url;
     report(Severity::Warning, "Http", "no answer from " + shown);
@@ -53,14 +49,16 @@ void finish(const Ptr<Load>& load, HttpResult result) {
 
 std::size_t takeBody(const char* bytes, std::size_t size, std::size_t count, void* to) {
   auto& load = *static_cast<Load*>(to);
-  if (load.cancelled || load.body.size() + size * count > LARGEST_BODY) return 0;
+  if (!load.isWanted() || load.body.size() + size * count > LARGEST_BODY) return 0;
   load.body.append(bytes, size * count);
   return size * count;
 }
 
 int takeProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
   auto& load = *static_cast<Load*>(to);
-  if (load.cancelled) return 1;
+  const auto present = std::chrono::steady_clock::now();
+  if (std::exchange(load.bytes, now) != now) load.lastByte = present;
+  if (!load.isWanted() || present - load.lastByte > load.request.silenceLimit) return 1;
   const double part = total > 0 ? static_cast<double>(now) / static_cast<double>(total) : 0;
   if (!load.request.progress || part < load.told + 0.01) return 0;
   load.told = part;
@@ -128,9 +126,7 @@ class Transfers {
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_NOBODY, request.onlyProbe ? 1L : 0L);
     set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.connectLimit / 1ms));
-    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME,
-        static_cast<long>(std::max<std::int64_t>(1, request.silenceLimit / 1s)));
+    load->lastByte = std::chrono::steady_clock::now();
     set(CURLOPT_WRITEFUNCTION, takeBody);
     set(CURLOPT_WRITEDATA, load.get());
     set(CURLOPT_XFERINFOFUNCTION, takeProgress);
@@ -202,13 +198,12 @@ bool Http::isWebAddress(const std::string& url) {
 }
 
 Ptr<Activity> Http::get(Scope& scope, HttpRequest request, Done done) {
-  const auto wish = std::make_shared<Wish>(std::move(done));
+  const auto wish = std::make_shared<Callback<HttpResult>>(std::move(done));
   scope.add(wish);
   const auto load = std::make_shared<Load>();
   load->request = std::move(request);
   load->url = load->request.url;
   load->wanted = wish;
-  wish->load = load;
   if (isWebAddress(load->url)) {
     Transfers::instance().add(load);
   } else if (Files::isLocal(load->url)) {

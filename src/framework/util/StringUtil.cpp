@@ -1,0 +1,71 @@
+#include "framework/util/StringUtil.h"
+
+#include "platform/data/Text.h"
+#include "platform/data/Utf8.h"
+
+std::string StringUtil::fill(std::string text, const std::vector<std::string>& values) {
+  for (std::size_t i = 0; i < values.size(); ++i) {
+    text = replaced(std::move(text), "{" + std::to_string(i) + "}", values[i]);
+  }
+  return text;
+}
+
+std::string StringUtil::fillNames(std::string text, const Names& values) {
+  for (const auto& [name, value] : values) {
+    const std::string wanted = "{" + lowerCase(name) + "}";
+    for (std::size_t at = 0; (at = lowerCase(text).find(wanted, at)) != text.npos;
+         at += value.size()) {
+      text.replace(at, wanted.size(), value);
+    }
+  }
+  return text;
+}
+
+int StringUtil::getStringLen(const std::string& text) {
+  int width = 0;
+  for (std::size_t at = 0; at < text.size();) width += nextCharacter(text, at) > 255 ? 2 : 1;
+  return width;
+}
+
+std::string StringUtil::getCutString(const std::string& text, int width,
+                                     const std::string& suffix) {
+  std::size_t kept = 0;
+  for (int used = 0; used < width && kept < text.size();) {
+    std::size_t next = kept;
+    used += nextCharacter(text, next) > 255 ? 2 : 1;
+    if (used <= width) kept = next;
+  }
+  return kept == text.size() ? text : text.substr(0, kept) + suffix;
+}
+
+int StringUtil::getANSILength(const std::string& text) {
+  int bytes = 0;
+  for (std::size_t at = 0; at < text.size();) bytes += nextCharacter(text, at) > 127 ? 2 : 1;
+  return bytes;
+}
+
+std::string StringUtil::stripWhitespace(const std::string& text) {
+  std::string result;
+  for (const char letter : text) {
+    const bool blank = letter == ' ' || letter == '\t' || letter == '\r' || letter == '\n';
+    if (!blank) {
+      result += letter;
+    } else if (!result.empty() && result.back() != ' ') {
+      result += ' ';
+    }
+  }
+  if (result.ends_with(' ')) result.pop_back();
+  return result;
+}
+
+std::string StringUtil::createHtmlText(const std::string& text, const std::string& color, int size,
+                                       const std::string& font) {
+  const std::string hex =
+      color.starts_with('#') ? color : "#" + color.substr(std::min<std::size_t>(2, color.size()));
+  return "<font color='" + hex + "' size='" + std::to_string(size) + "' font='" + font + "' >" +
+         text + "</font>";
+}
+
+std::string StringUtil::createTextLink(const std::string& text, const std::string& linkName) {
+  return "<a href='event:" + linkName + "'><u>" + text + "</u></a>";
+}
