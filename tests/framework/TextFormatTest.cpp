@@ -36,7 +36,8 @@ TEST(Formats, PlaceholdersTakeTheirValues) {
   EXPECT_EQ(StringUtil::substitute("{0}/{1}", 3, 5), "3/5");
   EXPECT_EQ(StringUtil::substitute("{0}/{1}", 3), "3/{1}");
   EXPECT_EQ(StringUtil::substitute("{0} {1}", "{1}", "x"), "x x");
-  EXPECT_EQ(StringUtil::fillNames("media/{LANG}/{Lang}/x", {{"lang", "zh_CN"}}), "media/zh_CN/zh_CN/x");
+  EXPECT_EQ(StringUtil::fillNames("media/{LANG}/{Lang}/x", {{"lang", "zh_CN"}}),
+            "media/zh_CN/zh_CN/x");
 }
 
 TEST(Formats, NamesAreCutByTheirWidthAndNeverWithinACharacter) {

@@ -1,15 +1,26 @@
 // Records and the player's state. A direct write of a field is silent; setProperty tells whoever is
 // bound to it.
+//
+//   player->bind(&PlayerModelLocator::silver, this, [this](int silver) { purse->show(silver); });
+//   player->bind(&PlayerModelLocator::name, label, &Label::setText);
+//   player->setProperty(&PlayerModelLocator::silver, 90);
+//
+// A model names its fields once, and is read by name, copied and written as JSON from that list:
+//   template <typename Visit>
+//   static void fields(Visit visit) { visit("silver", &Purse::silver), visit("gold", &Purse::gold);
+//   }
 #pragma once
 
-#include <tuple>
+#include <memory>
 #include <unordered_map>
 
 #include "platform/core/Scope.h"
+#include "platform/data/Numbers.h"
 
-// A model names its fields once, and is read by name, copied and written as JSON from that list:
-//   template <typename Visit>
-//   static void fields(Visit visit) { visit("silver", &Purse::silver), visit("gold", &Purse::gold); }
+// Whether those who are bound are told although nothing seems to differ, as when a list changed
+// inside.
+enum class Push { Changes, Always };
+
 class Model {
  public:
   Model() = default;
@@ -17,46 +28,97 @@ class Model {
   Model& operator=(const Model&) { return *this; }
   virtual ~Model() = default;
 
-  // Tells the owner at once and at each change. A second binding of the same owner keeps the first.
+  bool isPersistant = false;  // keeps its bindings when it is disposed of
+
+  // Tells the owner at once and at each change: nothing, the new value, or the new and the old one,
+  // as the listener takes them. A second binding of the same owner keeps the first.
   template <typename Record, typename Value, typename Object, typename Listener>
-  void bind(Value Record::*field, Object* owner, Listener listener) {
-    const auto& value = static_cast<Record&>(*this).*field;
-    auto& bindings = bindingsOf(&value);
-    const Binding binding{owner, [&value, listener] { listener(value); }};
-    if (const auto known = bindings.find(binding)) return known->call();
-    bindings.add(owner->scope(), binding);
-    binding();
-  }
+  void bind(Value Record::*field, Object* owner, Listener listener);
 
   template <typename Record, typename Value>
-  void setProperty(Value Record::*field, std::type_identity_t<Value> value) {
-    auto& present = static_cast<Record&>(*this).*field;
-    if (present == value) return;
-    present = std::move(value);
-    updateProperty(field);
-  }
+  void unbind(Value Record::*field, const Owner* owner);
+  void unbind(const Owner* owner);
+
+  template <typename Record, typename Value>
+  void setProperty(Value Record::*field, std::type_identity_t<Value> value,
+                   Push push = Push::Changes);
 
   // After a direct write, or a change inside a list.
   template <typename Record, typename Value>
-  void updateProperty(Value Record::*field) {
-    if (!bindings_) return;
-    const auto bindings = bindings_->find(&(static_cast<Record&>(*this).*field));
-    if (bindings != bindings_->end()) bindings->second.call();
-  }
+  void updateProperty(Value Record::*field);
+
+  // Told after any bound field has changed. One at a time.
+  void onChange(std::function<void()> call) { changed_ = std::move(call); }
+
+  void dispose();
 
  private:
   struct Binding {
-    const void* owner;
-    std::function<void()> tell;
+    const Owner* owner;
+    std::function<void(const void* old)> tell;
     bool operator==(const Binding& other) const { return owner == other.owner; }
-    void operator()() const { tell(); }
+    void operator()(const void* old) const { tell(old); }
   };
-  using Bindings = std::unordered_map<const void*, Callbacks<>>;
+  using Bindings = std::unordered_map<const void*, Callbacks<const void*>>;
 
-  Callbacks<>& bindingsOf(const void* field) {
-    if (!bindings_) bindings_ = std::make_unique<Bindings>();
-    return (*bindings_)[field];
-  }
+  template <typename Object, typename Listener, typename Value>
+  static void tell(Object* owner, const Listener& listener, const Value& value, const Value& old);
+  void push(const void* field, const void* old);
 
   std::unique_ptr<Bindings> bindings_;  // most records never have any
+  std::function<void()> changed_;
 };
+
+template <typename Object, typename Listener, typename Value>
+void Model::tell(Object* owner, const Listener& listener, const Value& value, const Value& old) {
+  if constexpr (std::is_member_function_pointer_v<Listener>) {
+    if constexpr (std::is_invocable_v<Listener, Object*, const Value&>) {
+      std::invoke(listener, owner, value);
+    } else if constexpr (std::is_invocable_v<Listener, Object*>) {
+      std::invoke(listener, owner);
+    } else {
+      std::invoke(listener, owner, textOf(value));  // a number shown on a label
+    }
+  } else if constexpr (std::is_invocable_v<const Listener&>) {
+    listener();
+  } else if constexpr (std::is_invocable_v<const Listener&, const Value&>) {
+    listener(value);
+  } else {
+    listener(value, old);
+  }
+}
+
+template <typename Record, typename Value, typename Object, typename Listener>
+void Model::bind(Value Record::*field, Object* owner, Listener listener) {
+  const Value& value = static_cast<Record&>(*this).*field;
+  if (!bindings_) bindings_ = std::make_unique<Bindings>();
+  auto& bindings = (*bindings_)[&value];
+  const Binding binding{owner, [owner, &value, listener](const void* old) {
+                          tell(owner, listener, value,
+                               old ? *static_cast<const Value*>(old) : value);
+                        }};
+  if (const auto known = bindings.find(binding)) return known->call(nullptr);
+  bindings.add(owner->scope(), binding);
+  binding(nullptr);
+}
+
+template <typename Record, typename Value>
+void Model::unbind(Value Record::*field, const Owner* owner) {
+  const auto known =
+      bindings_ ? bindings_->find(&(static_cast<Record&>(*this).*field)) : Bindings::iterator();
+  if (!bindings_ || known == bindings_->end()) return;
+  if (const auto binding = known->second.find(Binding{owner, {}})) binding->over = true;
+}
+
+template <typename Record, typename Value>
+void Model::setProperty(Value Record::*field, std::type_identity_t<Value> value, Push push) {
+  Value& present = static_cast<Record&>(*this).*field;
+  if (push == Push::Changes && present == value) return;
+  const Value old = std::exchange(present, std::move(value));
+  this->push(&present, &old);
+}
+
+template <typename Record, typename Value>
+void Model::updateProperty(Value Record::*field) {
+  push(&(static_cast<Record&>(*this).*field), nullptr);
+}

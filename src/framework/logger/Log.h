@@ -1,0 +1,69 @@
+// The game's log: the last lines in memory, and on the screen for testers.
+//
+//   Log::fatal(this, "no texture named", name);      // F>9:5:7:42[QuestWindow]:no texture named,x
+#pragma once
+
+#include <string>
+#include <typeinfo>
+#include <vector>
+
+#include "platform/core/Scope.h"
+#include "platform/data/Numbers.h"
+
+enum class LogLevel { Log, Debug, Warn, Error, Fatal };
+
+class Log {
+ public:
+  // From now on lines are kept, and so are errors that nobody caught; those are told to the
+  // function too.
+  static void initialize(std::function<void(const std::string& message)> onError = nullptr);
+  static void setTrace(bool trace) { trace_ = trace; }  // lines also go to the terminal
+
+  template <typename Source, typename... Parts>
+  static void log(const Source& source, const Parts&... parts) {
+    write(LogLevel::Log, nameOf(source), {textOf(parts)...});
+  }
+  template <typename Source, typename... Parts>
+  static void debug(const Source& source, const Parts&... parts) {
+    write(LogLevel::Debug, nameOf(source), {textOf(parts)...});
+  }
+  template <typename Source, typename... Parts>
+  static void warn(const Source& source, const Parts&... parts) {
+    write(LogLevel::Warn, nameOf(source), {textOf(parts)...});
+  }
+  template <typename Source, typename... Parts>
+  static void error(const Source& source, const Parts&... parts) {
+    write(LogLevel::Error, nameOf(source), {textOf(parts)...});
+  }
+  template <typename Source, typename... Parts>
+  static void fatal(const Source& source, const Parts&... parts) {
+    write(LogLevel::Fatal, nameOf(source), {textOf(parts)...});
+  }
+
+  static const std::vector<std::string>& getAllLogs() { return lines_; }
+  static void clear() { lines_.clear(); }
+  static int maxCount() { return maxCount_; }
+  static void setMaxCount(int count) { maxCount_ = count; }
+
+  // Lines below the fatal level are kept once the console was switched on for the first time.
+  static void keepAll() { keepsAll_ = true; }
+  static Callbacks<LogLevel, std::string>& written();
+
+ private:
+  static std::string nameOf(std::nullptr_t) { return {}; }
+  template <typename Source>
+  static std::string nameOf(const Source& source) {
+    if constexpr (std::is_pointer_v<Source>) {
+      return source ? className(typeid(*source)) : std::string();
+    } else {
+      return textOf(source);
+    }
+  }
+  static std::string className(const std::type_info& type);
+  static void write(LogLevel level, const std::string& source,
+                    const std::vector<std::string>& parts);
+
+  static inline std::vector<std::string> lines_;
+  static inline int maxCount_ = 200;
+  static inline bool works_ = false, keepsAll_ = false, trace_ = false;
+};

@@ -1,0 +1,118 @@
+#include "framework/managers/SystemManager.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/core/Loop.h"
+#include "platform/device/Device.h"
+#include "platform/display/Stage.h"
+#include "platform/files/Store.h"
+
+namespace {
+
+struct State {
+  double normalFrameRate = 40;
+  SystemManager::DeviceState calls;
+  std::vector<Ptr<ModelStoreable>> models;
+  Scope life, landscape;
+};
+
+State& state() {
+  static State& state = *new State;
+  return state;
+}
+
+void call(const std::function<void()>& function) {
+  if (const auto copy = function) copy();
+}
+
+void activate() {
+  for (const auto& model : std::vector(state().models)) SystemManager::loadModel(*model);
+  Device::setFrameRate(state().normalFrameRate);
+  Device::setAwake(true);
+  call(state().calls.onActive);
+}
+
+void deactivate() {
+  for (const auto& model : std::vector(state().models)) SystemManager::saveModel(*model);
+  Device::setFrameRate(SystemManager::deactivateFrameRate);
+  Device::setAwake(false);
+  call(state().calls.onDeactivate);
+}
+
+void press(DeviceKeyPress& press) {
+  press.prevented = true;
+  if (press.key != DeviceKey::Back) return;
+  press.stopped = true;
+  call(state().calls.onBack);
+}
+
+int platformOf(const Device::Facts& facts) {
+  const auto runs = [&](const char* name) { return facts.system.find(name) != std::string::npos; };
+  if (runs("Windows") || runs("Mac")) return SystemManager::Desktop;
+  if (facts.runtime.starts_with("AND")) return SystemManager::Android;
+  return facts.runtime.starts_with("IOS") ? SystemManager::IOS : SystemManager::Desktop;
+}
+
+}  // namespace
+
+void SystemManager::initialize(std::function<void()> onInitialized) {
+  const Device::Facts& facts = Device::facts();
+  state().normalFrameRate = Device::frameRate();
+  isNativeApplication = facts.isInstalled;
+  isLocal = facts.isLocal;
+  platform = platformOf(facts);
+
+  state().landscape.end();
+  Loop::clock().every(state().landscape, 100ms, [onInitialized = std::move(onInitialized)](int) {
+    if (Stage::width() <= Stage::height()) return;
+    const auto ready = onInitialized;
+    state().landscape.end();
+    call(ready);
+  });
+
+  state().life.end();
+  if (!isNativeApplication) return;
+  Device::setAwake(true);
+  Device::activated().add(state().life, activate);
+  Device::deactivated().add(state().life, deactivate);
+  Device::keys().add(state().life, [](DeviceKeyPress& key) { press(key); });
+  if (isIOS()) Device::suspended().add(state().life, [] { call(state().calls.onSuspend); });
+}
+
+void SystemManager::registDiviceState(DeviceState calls) { state().calls = std::move(calls); }
+
+int SystemManager::fullScreenWidth() {
+  return isPC() ? static_cast<int>(Stage::width()) : Device::facts().screenWidth;
+}
+int SystemManager::fullScreenHeight() {
+  return isPC() ? static_cast<int>(Stage::height()) : Device::facts().screenHeight;
+}
+
+std::string SystemManager::getClientIP() {
+  if (!isPC()) return "127.0.0.1";
+  const auto interfaces = Device::networkInterfaces();
+  const bool known = !interfaces.empty() && !interfaces[0].address.empty();
+  return known ? interfaces[0].address : "0.0.0.0";
+}
+
+void SystemManager::exit() {
+  for (const auto& model : std::vector(state().models)) saveModel(*model);
+  Device::quit();
+}
+
+void SystemManager::addStoreable(const Ptr<ModelStoreable>& model) {
+  state().models.push_back(model);
+  loadModel(*model);
+}
+
+void SystemManager::removeStoreable(const ModelStoreable& model) {
+  std::erase_if(state().models, [&](const auto& known) { return known.get() == &model; });
+}
+
+void SystemManager::loadModel(ModelStoreable& model) { model.load(Store::read(model.path())); }
+
+void SystemManager::saveModel(const ModelStoreable& model) {
+  nlohmann::json data = Store::read(model.path());
+  model.save(data);
+  Store::write(model.path(), data);
+}

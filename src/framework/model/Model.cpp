@@ -1,0 +1,22 @@
+#include "framework/model/Model.h"
+
+void Model::push(const void* field, const void* old) {
+  if (!bindings_) return;
+  const auto known = bindings_->find(field);
+  if (known == bindings_->end()) return;
+  known->second.call(old);
+  if (changed_) changed_();
+}
+
+void Model::unbind(const Owner* owner) {
+  if (!bindings_) return;
+  for (auto& [field, bindings] : *bindings_) {
+    if (const auto binding = bindings.find(Binding{owner, {}})) binding->over = true;
+  }
+}
+
+void Model::dispose() {
+  if (isPersistant) return;
+  bindings_.reset();
+  changed_ = nullptr;
+}

@@ -1,0 +1,63 @@
+#include "game/common/clock/TimerClock.h"
+
+#include "framework/util/NumberFormatter.h"
+
+void TimerClock::registCallBack(Scope& listener, std::function<void()> onComplete,
+                                std::function<void(double)> onProgress) {
+  if (onProgress) {
+    progressed_.add(listener, onProgress);
+    onProgress(progress());
+  }
+  if (!onComplete) return;
+  completed_.add(listener, onComplete);
+  if (progress() == 1) onComplete();
+}
+
+void TimerClock::start(double seconds, int repeatCount, double totalSeconds, double speedFactor) {
+  if (running_) stop();
+  const double cycle = totalSeconds > 0 ? totalSeconds : seconds;
+  totalTime_ = cycle * 1000;
+  setPassedTime((cycle - seconds) * 1000);
+  speedFactor_ = speedFactor;
+  repeatCount_ = repeatCount;
+  currentCount_ = 1;
+  interval_ = static_cast<int>(std::min<double>(updateDelay_, totalTime_));
+  running_ = totalTime_ > 0;
+  if (!running_) completed_.call();
+}
+
+void TimerClock::stop() {
+  running_ = false;
+  counter_ = 0;
+  passedTime_ = 0;
+  currentCount_ = 1;
+}
+
+void TimerClock::dispose() {
+  stop();
+  completed_.each([](auto& callback) { callback.over = true; });
+  progressed_.each([](auto& callback) { callback.over = true; });
+}
+
+void TimerClock::update(double milliseconds, const std::function<void()>& onComplete) {
+  if (!running_) return;
+  const double passed = milliseconds * speedFactor_;
+  setPassedTime(passedTime_ + passed);
+  counter_ = static_cast<int>(counter_ + passed);
+  if (counter_ <= interval_) return;
+  counter_ -= interval_;
+  interval_ = std::min(interval_, static_cast<int>(leftTime()));
+  progressed_.call(progress());
+  if (!running_ || passedTime_ < totalTime_) return;
+  if (++currentCount_ <= repeatCount_) {
+    passedTime_ -= totalTime_;
+    return;
+  }
+  running_ = false;
+  completed_.call();
+  if (onComplete) onComplete();
+}
+
+std::string TimerClock::leftTimeFormat() const {
+  return NumberFormatter::formatTime(static_cast<std::int64_t>(leftTime()));
+}

@@ -1,0 +1,53 @@
+// One countdown. Views are told of its progress and read what is left.
+#pragma once
+
+#include <cmath>
+#include <string>
+
+#include "platform/core/Scope.h"
+
+// A number and its decimal text name the same clock.
+struct ClockID {
+  ClockID(int id) : text(std::to_string(id)) {}
+  ClockID(std::string id) : text(std::move(id)) {}
+  ClockID(const char* id) : text(id) {}
+  bool operator==(const ClockID&) const = default;
+  std::string text;
+};
+
+class TimerClock : public Owner {
+ public:
+  explicit TimerClock(ClockID id, int updateDelay = 1000)
+      : id_(std::move(id)), updateDelay_(updateDelay) {}
+
+  const ClockID& id() const { return id_; }
+  bool running() const { return running_; }
+
+  // Told at once how things stand. They end with the owner.
+  void registCallBack(Scope& scope, std::function<void()> onComplete,
+                      std::function<void(double progress)> onProgress = nullptr);
+
+  // So many seconds are left of a cycle of `totalSeconds`, if that is longer than 0.
+  void start(double seconds, int repeatCount = 1, double totalSeconds = -1, double speedFactor = 1);
+  void pause() { running_ = false; }
+  void resume() { running_ = true; }
+  void stop();
+  void dispose();
+  void update(double milliseconds, const std::function<void()>& onComplete = nullptr);
+
+  double totalTime() const { return totalTime_; }
+  double passedTime() const { return passedTime_; }
+  void setPassedTime(double time) { passedTime_ = std::min(time, totalTime_); }
+  double leftTime() const { return totalTime_ - passedTime_; }
+  std::string leftTimeFormat() const;
+  double progress() const { return totalTime_ > 0 ? passedTime_ / totalTime_ : 0; }
+  int currentCount() const { return currentCount_; }
+
+ private:
+  ClockID id_;
+  int updateDelay_, interval_ = 0, counter_ = 0, repeatCount_ = 1, currentCount_ = 1;
+  bool running_ = false;
+  double totalTime_ = 0, passedTime_ = 0, speedFactor_ = 1;
+  Callbacks<> completed_;
+  Callbacks<double> progressed_;
+};

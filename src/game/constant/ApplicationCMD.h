@@ -1,0 +1,51 @@
+// The client's own events. The news of server messages stand beside their messages, in the headers
+// made from the protocol's pages.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/core/Event.h"
+
+namespace ApplicationCMD {
+
+// The opening screen's state: 0 busy, 1 failed (the function tries again), 2 over.
+inline constexpr Event<int, std::string, std::function<void()>> LOADING_STATE{
+    "ApplicationCMD_LOADING_STATE"};
+
+inline constexpr Event<> ON_GAME_DEACTIVATE{"ApplicationCMD_ON_GAME_DEACTIVATE"};
+inline constexpr Event<> ON_GAME_ACTIVATE{"ApplicationCMD_ON_GAME_ACTIVATE"};
+inline constexpr Event<> ON_GAME_SUSPEND{"ApplicationCMD_ON_GAME_SUSPEND"};
+
+inline constexpr Event<int> SCREEN_ENTER_START{"ApplicationCMD_screen_enterStart"};
+inline constexpr Event<int> SCREEN_ENTER{"ApplicationCMD_screen_enter"};
+inline constexpr Event<int> ON_WINDOW_OPEN{"onWindowOpen"};
+inline constexpr Event<int> ON_WINDOW_CLOSE{"onWindowClose"};
+
+// Whether the area or the palaces are shown in place of the main city.
+inline constexpr Event<bool> MAINCITY_AREA_SWITCH{"ApplicationCMD_maincity_area_switch"};
+
+// Show or hide the chat, and whether its tip comes back after it.
+inline constexpr Event<bool, bool> CHAT_SWITCH{"ApplicationCMD_CHAT_SWITCH"};
+
+// Whether the main menu folds later rather than at once.
+inline constexpr Event<bool> UI_MAINMENU_RESET{"ApplicationCMD_mainMenu_reset"};
+// 1 unfolds, 0 folds, -1 follows its switch; then what to do when it stands, and whether the
+// tutorial asks.
+inline constexpr Event<int, std::function<void()>, bool> UI_MAINMENU_SWITCH{
+    "ApplicationCMD_UI_MAINMENU_SWITCH"};
+inline constexpr Event<bool> UI_MAINMENU_STATE{"ApplicationCMD_mainMenu_state"};
+inline constexpr Event<std::string> ON_UI_CHANGED{"onUIChanged"};
+
+inline constexpr Event<> ON_CREATE_ROLE{"ApplicationCMD_ON_CREATE_ROLE"};
+inline constexpr Event<> ON_GAME_ENTER{"ApplicationCMD_ON_GAME_ENTER"};
+inline constexpr Event<> PING_START{"pingStart"};
+inline constexpr Event<> PING_STOP{"pingStop"};
+inline constexpr Event<int, int> PING{"ApplicationCMD_PING"};  // the client's and the server's time
+inline constexpr Event<> BATTLE_RETURN{"ApplicationCMD_BATTLE_RETURN"};
+inline constexpr Event<std::string, std::string> TEXT_LINK_ACTION{
+    "ApplicationCMD_text_link_action"};
+inline constexpr Event<std::string> ADD_ANNOUNCE{"ApplicationCMD_ADD_ANNOUNCE"};
+inline constexpr Event<> SETTING_WINDOW_LOGOUT_GAME{"ApplicationCMD_SETTING_WINDOW_LOGOUT_GAME"};
+
+}  // namespace ApplicationCMD

@@ -1,0 +1,67 @@
+// What the game wants to know of the device that it runs on, and what that tells the game.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "platform/core/Event.h"
+#include "platform/core/Scope.h"
+
+struct NetworkInterface {
+  std::string name, hardware, address;
+};
+
+enum class DeviceKey { Back, Search, Menu };
+
+struct DeviceKeyPress {
+  DeviceKey key;
+  bool prevented = false;  // its own effect, such as leaving the game
+  bool stopped = false;    // the others don't hear it
+};
+
+class Device {
+ public:
+  struct Facts {
+    std::string system = "Linux";
+    std::string runtime = "PC 1";  // begins with "AND" or "IOS" on phones
+    std::string model, version;    // of a phone
+    bool isInstalled = true;       // with a window of its own, not inside a web page
+    bool isLocal = false;
+    int screenWidth = 0, screenHeight = 0;
+    // The app's descriptor.
+    std::string appId = "game.warlords", appFile = "warlords", appName = "Warlords",
+                appVersion = "1.0.0";
+  };
+  static Facts& facts();
+
+  // The first is the one that tells this machine from others: loopback and empty ones come last.
+  static std::vector<NetworkInterface> networkInterfaces();
+  static void setNetworkInterfaces(std::vector<NetworkInterface> interfaces);
+
+  static bool isActive();
+  static void whenActive(Scope& scope, std::function<void()> call);  // now, or as soon as it is
+
+  // By the window: minimised and hidden count as background, a lost focus doesn't.
+  static void setActive(bool active);
+  static void suspend();
+  static bool press(DeviceKey key);  // whether the key's own effect was prevented
+
+  static Callbacks<>& activated();
+  static Callbacks<>& deactivated();
+  static Callbacks<>& suspended();
+  static Callbacks<>& exiting();
+  static Callbacks<std::reference_wrapper<DeviceKeyPress>>& keys();
+
+  static void quit();
+  static void setQuit(std::function<void()> quit);
+
+  static double frameRate();  // of everything that moves "per frame"
+  static void setFrameRate(double framesPerSecond);
+  static void setAwake(bool awake);  // the screen stays on
+  static void setWakeLock(std::function<void(bool)> keep);
+
+  // Opens the player's browser; only web addresses, and never through a shell.
+  static bool browse(const std::string& url);
+  static void setBrowser(std::function<void(const std::string& url)> open);
+};

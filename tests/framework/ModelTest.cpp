@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include "framework/logger/Log.h"
+#include "framework/managers/SystemManager.h"
+#include "framework/model/ModelData.h"
+#include "framework/util/SingletonFactory.h"
+#include "framework/util/XmlObjects.h"
+#include "platform/core/Loop.h"
+#include "platform/device/Device.h"
+#include "platform/files/Store.h"
+#include "platform/text/Label.h"
+#include "support/TemporaryFolders.h"
+
+using nlohmann::json;
+
+namespace {
+
+struct Sword : Model {
+  int level = 1;
+  template <typename Visit>
+  static void fields(Visit visit) {
+    visit("level", &Sword::level);
+  }
+};
+
+struct Purse : Model {
+  int silver = 5;
+  std::string owner = "Cao Cao";
+  std::vector<Ptr<Sword>> swords;
+  template <typename Visit>
+  static void fields(Visit visit) {
+    visit("silver", &Purse::silver);
+    visit("owner", &Purse::owner);
+    visit("swords", &Purse::swords);
+  }
+};
+
+struct ModelTest : testing::Test {
+  Purse purse;
+  Ptr<Label> label = make<Label>();
+};
+
+TEST_F(ModelTest, ViewsAreToldAtOnceAndAtEachRealChange) {
+  std::string heard;
+  purse.bind(&Purse::silver, label.get(), &Label::setText);
+  const auto other = make<Owner>();
+  purse.bind(&Purse::silver, other.get(), [&](int now, int old) {
+    heard += std::to_string(old) + ">" + std::to_string(now) + " ";
+  });
+  EXPECT_EQ(label->text(), "5");
+  purse.setProperty(&Purse::silver, 5);
+  purse.setProperty(&Purse::silver, 90);
+  purse.setProperty(&Purse::silver, 90, Push::Always);
+  EXPECT_EQ(label->text(), "90");
+  EXPECT_EQ(heard, "5>5 5>90 90>90 ");
+  purse.unbind(label.get());
+  purse.silver = 7;
+  EXPECT_EQ(label->text(), "90");
+  purse.updateProperty(&Purse::silver);
+  EXPECT_EQ(heard, "5>5 5>90 90>90 7>7 ");
+}
+
+TEST_F(ModelTest, ASecondBindingKeepsTheFirstAndAClosedViewHearsNothing) {
+  int first = 0, second = 0;
+  purse.bind(&Purse::silver, label.get(), [&] { ++first; });
+  purse.bind(&Purse::silver, label.get(), [&] { ++second; });
+  EXPECT_EQ(first, 2);
+  EXPECT_EQ(second, 0);
+  label.reset();
+  purse.setProperty(&Purse::silver, 6);
+  EXPECT_EQ(first, 2);
+}
+
+TEST_F(ModelTest, AModelIsReadWrittenAndCopiedByItsFields) {
+  purse.swords.push_back(std::make_shared<Sword>());
+  EXPECT_EQ(source(purse),
+            json({{"silver", 5}, {"owner", "Cao Cao"}, {"swords", {{{"level", 1}}}}}));
+  purse.bind(&Purse::silver, label.get(), &Label::setText);
+  inject(purse, {{"silver", "12"}, {"unknown", 3}, {"owner", nullptr}});
+  EXPECT_EQ(label->text(), "12");
+  EXPECT_EQ(purse.owner, "Cao Cao");
+  const auto copy = clone(purse);
+  copy->swords[0]->level = 9;
+  copy->setProperty(&Purse::silver, 1);
+  EXPECT_EQ(purse.swords[0]->level, 1);
+  EXPECT_EQ(label->text(), "12");
+}
+
+struct Settings : ModelStoreable {
+  Settings() : ModelStoreable("settings") {}
+  void load(const json& data) override { sound = data.value("sound", true); }
+  void save(json& data) const override { data["sound"] = sound; }
+  bool sound = false;
+};
+
+TEST_F(ModelTest, SettingsComeAndGoWithTheGame) {
+  const TemporaryFolders folders;
+  Store::write("settings", {{"older", 1}});
+  std::string calls;
+  SystemManager::registDiviceState(
+      {[&] { calls += "out "; }, [&] { calls += "back "; }, [&] { calls += "in "; }});
+  SystemManager::initialize([&] { calls += "ready "; });
+  EXPECT_EQ(calls, "");
+  Loop::turn(100ms);
+  Settings& settings = singleton<Settings>();
+  EXPECT_TRUE(settings.sound);
+  settings.sound = false;
+  Device::setActive(false);
+  EXPECT_EQ(Store::read("settings"), json({{"older", 1}, {"sound", false}}));
+  EXPECT_EQ(Device::frameRate(), 0.01);
+  Store::write("settings", {{"sound", true}});
+  Device::setActive(true);
+  EXPECT_TRUE(settings.sound);
+  EXPECT_EQ(Device::frameRate(), 40);
+  EXPECT_TRUE(Device::press(DeviceKey::Back));
+  EXPECT_EQ(calls, "ready out in back ");
+  SystemManager::removeStoreable(settings);
+}
+
+TEST(Xml2Object, EveryTextIsFoundByItsName) {
+  const std::pair<const char*, json> cases[] = {
+      {"<setting><fName>and360</fName></setting>",
+       {{"setting", {{"fName", {{"value", "and360"}}}}}}},
+      {"<blocks><block id='1'/></blocks>", {{"blocks", {{"block", {{"id", "1"}, {"value", ""}}}}}}},
+      {"<a><b id='1'/><b id='2'/><!-- c --></a>",
+       {{"a", {{"b", {{{"id", "1"}, {"value", ""}}, {{"id", "2"}, {"value", ""}}}}}}}},
+      {"<config/>", {{"config", ""}}},
+      {"<config", json()}};
+  for (const auto& [xml, object] : cases) EXPECT_EQ(XML2Object::to(xml), object) << xml;
+  std::string deep;
+  for (int i = 0; i < 1000; ++i) deep += "<a>";
+  for (int i = 0; i < 1000; ++i) deep += "</a>";
+  EXPECT_TRUE(XML2Object::to(deep).is_null());
+}
+
+TEST(Xml2Object, TextsReadAsNumbersOnlyInTheirShortestForm) {
+  const auto value = [](const char* text) {
+    return XmlToObject(std::string("<r><a>") + text + "</a></r>")["a"];
+  };
+  const std::pair<const char*, json> cases[] = {{"12", 12},     {"1.5", 1.5},     {"012", ""},
+                                                {"1.50", ""},   {"0x10", ""},     {"abc", "abc"},
+                                                {"true", true}, {"null", nullptr}};
+  for (const auto& [text, result] : cases) EXPECT_EQ(value(text), result) << text;
+  EXPECT_EQ(XmlToObject("<Animation><Frame n='1'/></Animation>", {"Frame"}),
+            json({{"Frame", {{{"n", 1}}}}, {"name", "Animation"}}));
+  EXPECT_EQ(XmlToObject("<a x='1'>5</a>"), json({{"value", 5}, {"x", 1}, {"name", "a"}}));
+}
+
+}  // namespace
