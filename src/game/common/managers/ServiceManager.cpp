@@ -1,0 +1,195 @@
+#include "game/common/managers/ServiceManager.h"
+
+#include "framework/bus/NResponder.h"
+#include "framework/logger/Log.h"
+#include "framework/managers/SystemManager.h"
+#include "framework/util/XmlObjects.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/core/Loop.h"
+#include "platform/data/Text.h"
+#include "platform/net/Http.h"
+
+namespace {
+
+ServiceModelLocator& model() { return ServiceModelLocator::instance(); }
+
+struct Loading {
+  std::string url;
+  std::function<void()> onComplete;
+  Scope scope;
+};
+
+Loading& loading() {
+  static Loading& loading = *new Loading;
+  return loading;
+}
+
+void probe();
+
+enum State { Busy, Failed };
+
+void tell(State state, const std::string& key) {
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, state,
+                       LocaleManager::getString("system." + key + ".@text"), probe);
+}
+
+bool take(const std::string& xml) {
+  const Data root(XML2Object::to(xml));
+  if (!root.has("service")) return false;
+  const Data service = root["service"];
+  model().serviceData = service;
+  model().appList = service["appMap"].list("app");
+  model().globalData = service["global"];
+  model().checkList = service["iosStates"].list("state");
+  model().checkDic.clear();
+  for (const Data& state : model().checkList)
+    model().checkDic[state.text("checkServerUrl")] = state;
+  model().serverList = service["servers"].list("server");
+  model().appData = ServiceManager::getAppDataByBundleID(ApplicationManager::appID);
+  return true;
+}
+
+void load() {
+  Log::log(nullptr, "开始加载xml");
+  tell(Busy, "tipServiceLoad");
+  const HttpRequest request{.url = loading().url, .headers = {"referer: " + GameConfig::referer}};
+  Http::get(loading().scope, request, [](const HttpResult& result) {
+    if (!result) Log::log(nullptr, "加载xml onfail");
+    if (result && take(result.body)) {
+      tell(Busy, "tipPrepare");
+      if (const auto done = loading().onComplete) done();
+      return;
+    }
+    if (result) Log::log(nullptr, "解析xml失败，一般为wifi连上，但无法打开网页的情况!");
+    tell(Failed, "tipServiceError");
+  });
+}
+
+void probe() {
+  loading().scope.end();
+  tell(Busy, "tipCheckNet");
+  const HttpRequest request{.url = loading().url, .onlyProbe = true};
+  Http::get(loading().scope, request, [](const HttpResult& result) {
+    Log::log(nullptr, "webStatus:", result.status);
+    result ? load() : tell(Failed, "checkNetwork");
+  });
+}
+
+bool isEligible(const Data& server) {
+  const int wanted = ApplicationManager::getVersionValue(server.text("requestClientVersion"));
+  return !model().checkDic.contains(server.text("url")) && wanted <= ApplicationManager::appVersion;
+}
+
+std::vector<Data> eligible(const std::string& state = {}) {
+  std::vector<Data> servers;
+  for (const Data& server : model().serverList) {
+    const bool fits = state.empty() || server.text("serverState") == state;
+    if (fits && isEligible(server)) servers.push_back(server);
+  }
+  return servers;
+}
+
+std::optional<Data> find(const std::vector<Data>& list, const char* key, const std::string& value) {
+  for (const Data& entry : list) {
+    if (!value.empty() && entry.text(key) == value) return entry;
+  }
+  return std::nullopt;
+}
+
+std::optional<std::string> valueOf(const std::optional<Data>& entry, const std::string& name) {
+  if (!entry || !entry->has(name)) return std::nullopt;
+  return entry->text(name);
+}
+
+}  // namespace
+
+void ServiceManager::loadServices(std::function<void()> onComplete) {
+  loading().onComplete = std::move(onComplete);
+  const std::string& path = GameConfig::servicePath;
+  if (SystemManager::isPC() && (path.empty() || path == "@service@")) {
+    const std::string& sdk = GameConfig::loginSdk;
+    const bool own = sdk == "public" || sdk == "facebook" || sdk == "publicvn";
+    loading().url = ResourcePath::getLocalConfigPath(own ? "service" : "and_service");
+    Log::log(nullptr, "开始加载service url:" + loading().url);
+    loading().scope.end();
+    return load();
+  }
+  loading().url = path + "?t=" + std::to_string(Loop::date());
+  Log::log(nullptr, "开始加载service url:" + loading().url);
+  probe();
+}
+
+std::optional<std::string> ServiceManager::getValueFromAppOrGlobal(const std::string& name) {
+  if (const auto own = valueOf(model().appData, name)) return own;
+  return valueOf(model().globalData, name);
+}
+
+bool ServiceManager::checkAppFuncOpen(const std::string& name) {
+  return valueOf(model().appData, name) == "1";
+}
+
+std::optional<std::string> ServiceManager::getAppAttributeByKey(const std::string& name) {
+  return valueOf(model().appData, name);
+}
+
+std::optional<std::string> ServiceManager::getFValue() {
+  const Data table = model().globalData["f"];
+  for (const std::string& name : {ApplicationManager::appFName, std::string("default")}) {
+    if (table.has(name)) return table[name].text("value");
+  }
+  return std::nullopt;
+}
+
+std::optional<Data> ServiceManager::getAppDataByBundleID(const std::string& bundleId) {
+  return find(model().appList, "bundleID", bundleId);
+}
+
+std::optional<Data> ServiceManager::getCheckDataByVersion(const std::string& version) {
+  return find(model().checkList, "checkVersion", version);
+}
+
+std::optional<Data> ServiceManager::getServerDataByUrl(const std::string& url,
+                                                       const std::string& id) {
+  auto server = find(model().serverList, "id", id);
+  if (!server) server = find(model().serverList, "url", url);
+  if (!server) {
+    const auto open = eligible("1"), all = eligible();
+    if (!open.empty()) {
+      server = open[static_cast<std::size_t>(randomPart() * static_cast<double>(open.size()))];
+    } else if (!all.empty()) {
+      server = all[0];
+    }
+  }
+  if (!server) return std::nullopt;
+  LoginModelLocator::instance().userServer = server->text("url");
+  LoginModelLocator::instance().userServerId = server->text("id");
+  return server;
+}
+
+std::vector<Data> ServiceManager::getAllServers() {
+  if (model().isCheckVersion && model().checkData) {
+    const auto server = getServerDataByUrl(model().checkData->text("checkServerUrl"));
+    return server ? std::vector{*server} : std::vector<Data>();
+  }
+  std::vector<Data> servers;
+  for (const char* state : {"1", "2", "3", "4"}) {
+    for (const Data& server : eligible(state)) servers.push_back(server);
+  }
+  return servers;
+}
+
+std::vector<Data> ServiceManager::getHaveLoginedServers() {
+  std::vector<Data> servers;
+  for (const std::string& entry : LoginModelLocator::instance().serverArr) {
+    for (const Data& server : model().serverList) {
+      if (server.text("id") == entry || server.text("url") == entry) servers.push_back(server);
+    }
+  }
+  return servers;
+}

@@ -1,0 +1,70 @@
+// Brings files that are newer than the packaged ones. What arrives is noted at once, so that an
+// interrupted update goes on where it stopped.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "platform/core/Scope.h"
+#include "platform/data/Xml.h"
+
+class HttpBatch;
+struct HttpResult;
+
+class VersionManager : public Owner {
+ public:
+  static VersionManager& instance();
+
+  enum Result { Failed = 0, Done = 1, NoSpace = 2 };
+
+  struct Edition {
+    std::string platform = "ios", lang = "zh_CN", quality = "atf-h", requestHeader = {};
+  };
+  enum class Library { Packaged, Downloaded };
+  void initlize(const std::string& storageDirectory, Library library, Edition edition);
+
+  void checkUpdate(const std::string& remoteVersionURL, const std::string& assetVersion,
+                   std::function<void(double)> onProgress, std::function<void(Result)> onComplete);
+
+  // The address of the copy that an update has brought, or nothing.
+  std::string substitute(const std::string& path) const;
+  std::string hasResource(const std::string& path) const;  // or else the path itself
+
+ private:
+  struct State {
+    std::string libraryVersion = "0";
+    int updatedNumber = 0;
+    double progress = 0;
+    std::vector<std::string> downloading;
+    std::map<std::string, std::string> downloaded;  // with their checksums
+  };
+
+  void read();
+  void write() const;
+  void versionLoaded(const HttpResult& result);
+  void checksumsLoaded(const HttpResult& result);
+  void cleanVersionFiles();
+  void makeUpdates();
+  std::vector<std::string> pathsOf(const Xml& group) const;
+  void loadVersionUpdates();
+  bool arrived(const std::string& path, const std::string& checksum, const HttpResult& result);
+  void finish(Result result);
+
+  std::string fileOf(const std::string& path) const;
+  std::vector<std::string> headers() const;
+
+  std::string storage_, root_, assetVersion_, resourceVersion_;
+  Library library_ = Library::Packaged;
+  Edition edition_;
+  State state_;
+  Xml version_;
+  std::map<std::string, std::string> checksums_;
+  bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isFull_ = false;
+  std::function<void(double)> onProgress_;
+  std::function<void(Result)> onComplete_;
+  Ptr<HttpBatch> batch_;
+  Scope loading_;
+};

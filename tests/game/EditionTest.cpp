@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "framework/bus/NResponder.h"
+#include "framework/managers/SystemManager.h"
+#include "framework/util/FileUtil.h"
+#include "framework/util/LoaderUtil.h"
+#include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ApplicationCMD.h"
+#include "support/Edition.h"
+#include "support/Peer.h"
+#include "support/TemporaryFolders.h"
+#include "support/Until.h"
+
+namespace {
+
+struct EditionTest : testing::Test {
+  void SetUp() override { useEdition(); }
+  void TearDown() override {
+    SystemManager::platform = SystemManager::Desktop;
+    GameConfig::jpegXRMode = false;
+    GameConfig::servicePath.clear();
+    ResourcePath::setSubstitutes(nullptr);
+  }
+  TemporaryFolders folders;
+};
+
+TEST_F(EditionTest, EveryResourceHasItsAddress) {
+  EXPECT_EQ(ResourcePath::getItemImage(5), "media/zh_CN/atf-h/pc/image/item/5.atf?version=1.0.0");
+  EXPECT_EQ(ResourcePath::getSoundPath("music_login"), "media/zh_CN/sound/music_login.mp3");
+  SystemManager::platform = SystemManager::IOS;
+  EXPECT_EQ(ResourcePath::getTextureDictionary("gameWorld"),
+            (std::vector<std::string>{"media/zh_CN/atf-h/ios/texture/gameWorld/gameWorld.atf",
+                                      "media/zh_CN/atf-h/ios/texture/gameWorld/gameWorld1.atf"}));
+  EXPECT_EQ(ResourcePath::getExpeditionMap(), "media/zh_CN/atf-h/ios/image/expedition/map.atf");
+  EXPECT_EQ(ResourcePath::getExcitingEventImage("x"),
+            "media/zh_CN/atf-h/ios/image/excitingEvent/zh_CN/x.atf");
+  EXPECT_EQ(ResourcePath::getTextureDictionary("qq"),
+            std::vector<std::string>{"media/zh_CN/atf-h/ios/"});
+  EXPECT_EQ(ResourcePath::getMobileSettingPath("setting"), "media/setting.xml");
+  SystemManager::platform = SystemManager::Android;
+  EXPECT_EQ(ResourcePath::getCharacterRes("1001"),
+            "media/zh_CN/atf-h/andriod2/character/1001/1001.chr");
+  GameConfig::jpegXRMode = true;
+  EXPECT_EQ(ResourcePath::platform(), "andriod");
+  ResourcePath::setSubstitutes([](const std::string& path) {
+    return path == "media/zh_CN/atf-h/andriod/image/item/5.atf" ? "file:///new/5.atf" : "";
+  });
+  EXPECT_EQ(ResourcePath::getItemImage(5), "file:///new/5.atf");
+  for (const char* id : {"../../secret", "/etc/passwd", "http://x", "a?b", "a\\b", "a\nb"}) {
+    EXPECT_EQ(ResourcePath::getItemImage(id), "media/missing") << id;
+  }
+}
+
+TEST_F(EditionTest, ChecksumsOfTheListBecomeVersions) {
+  Files::write(Files::in(Folder::App, "media/zh_CN/atf-h/pc/Md5List.xml"),
+               "<l><path url='media/zh_CN/atf-h/pc/image/item/5.atf' md5='abc'/></l>");
+  useEdition();
+  EXPECT_TRUE(until([] { return ResourcePath::getItemImage(5).ends_with("?version=abc"); }));
+}
+
+TEST_F(EditionTest, PortsAreTriedInTheEditionsOrder) {
+  EXPECT_EQ(GameConfig::loginPorts, (std::vector{8084, 443, 7070}));
+  GameConfig::parseServiceConfig(*Xml::read("<config><LoginPort>9</LoginPort></config>"));
+  EXPECT_EQ(GameConfig::loginPorts, std::vector{9});
+  const std::pair<const char*, int> versions[] = {
+      {"1.0.10", 1010}, {"1.10.0", 1100}, {"2.0", 20}, {"x", 0}};
+  for (const auto& [text, value] : versions)
+    EXPECT_EQ(ApplicationManager::getVersionValue(text), value);
+}
+
+TEST_F(EditionTest, TextsAreFoundByGroupAndItem) {
+  LocaleManager::setLang(*Xml::read(
+      "<lang><common note='n'><confirm text='确定'/><confirm text='好'/></common></lang>"));
+  EXPECT_EQ(LocaleManager::getString("common.confirm.@text"), "好");
+  EXPECT_EQ(LocaleManager::getString("common.@note"), "n");
+  EXPECT_EQ(LocaleManager::getString("common.cancel.@text"), "");
+  EXPECT_THROW(LocaleManager::getString("x", LocaleManager::Missing::IsError), std::runtime_error);
+}
+
+constexpr const char* SERVICE = R"(<service>
+  <global platformDomain="http://a/" hasfb="1"><f><and360>7</and360><default>1</default></f></global>
+  <iosStates><state checkServerUrl="http://review/" checkVersion="1.0.0" isCheck="0"/></iosStates>
+  <appMap><app bundleID="game.warlords" version="1.0.0" hasfb=""/></appMap>
+  <servers>
+    <server id="1" url="http://one/" serverName="One" serverState="2" requestClientVersion="1.0.0"/>
+    <server id="2" url="http://two/" serverState="1" requestClientVersion="9.0.0"/>
+    <server url="http://three/" serverState="1" requestClientVersion="1.0.0"/>
+    <server id="4" url="http://review/" serverState="1" requestClientVersion="1.0.0"/>
+    <server id="5" url="http://five/" serverState="0" requestClientVersion="1.0.0"/>
+  </servers>
+</service>)";
+
+TEST_F(EditionTest, TheServiceListIsTriedUntilItIsIn) {
+  ApplicationManager::loadAppData();
+  int tries = 0;
+  Peer peer([&](const std::string& asked) {
+    const bool probe = asked.starts_with("HEAD");
+    if (probe && ++tries == 1) return std::string("HTTP/1.1 503 No\r\nContent-Length: 0\r\n\r\n");
+    if (!probe && asked.find("referer: ") == asked.npos) return Peer::HANG_UP;
+    const std::string body = tries == 2 ? "<html>hotel login</html>" : SERVICE;
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
+           (probe ? "" : body);
+  });
+  GameConfig::servicePath = "http://127.0.0.1:" + std::to_string(peer.port()) + "/service.xml";
+  std::string states;
+  Scope scope;
+  NResponder::add(ApplicationCMD::LOADING_STATE, scope,
+                  [&](int state, const std::string&, const std::function<void()>& again) {
+                    states += std::to_string(state);
+                    if (state == 1) Loop::clock().after(scope, 1ms, again);
+                  });
+  bool done = false;
+  ServiceManager::loadServices([&] { done = true; });
+  EXPECT_TRUE(until([&] { return done; }));
+  EXPECT_EQ(states, "01001000");
+  EXPECT_EQ(tries, 3);
+
+  ApplicationManager::appFName = "and360";
+  EXPECT_EQ(ServiceManager::getFValue(), "7");
+  EXPECT_EQ(ServiceManager::getValueFromAppOrGlobal("platformDomain"), "http://a/");
+  EXPECT_EQ(ServiceManager::getValueFromAppOrGlobal("hasfb"), "");
+  EXPECT_FALSE(ServiceManager::getValueFromAppOrGlobal("unknown"));
+  std::string listed;
+  for (const Data& server : ServiceManager::getAllServers()) listed += server.text("url") + " ";
+  EXPECT_EQ(listed, "http://three/ http://one/ ");
+  EXPECT_EQ(ServiceManager::getServerDataByUrl("http://unknown/")->text("url"), "http://three/");
+  EXPECT_EQ(ServiceManager::getServerDataByUrl("", "5")->text("url"), "http://five/");
+  EXPECT_EQ(LoginModelLocator::instance().userServer, "http://five/");
+}
+
+TEST_F(EditionTest, FilesBelowAFolderAreFoundAndDeletedWhole) {
+  for (const char* name : {"m/a.atf", "m/b.txt", "m/low/c.atf", "m/high/d.atf"})
+    FileUtil::writeFile(name, "x");
+  EXPECT_EQ(FileUtil::scanDictionary("m", "atf,png", {"low", "high"}, "high").size(), 2u);
+  EXPECT_TRUE(FileUtil::deleteFile("m"));
+  EXPECT_FALSE(FileUtil::deleteFile("m"));
+  EXPECT_FALSE(FileUtil::deleteFile(""));
+  EXPECT_EQ(WebUtil::geExtension("http://x/A.ATF?v=1.2"), "atf");
+  EXPECT_FALSE(WebUtil::isURL("ftp:// x"));
+  EXPECT_FALSE(WebUtil::getURL("file:///etc/passwd"));
+}
+
+}  // namespace

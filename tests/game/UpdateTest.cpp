@@ -1,0 +1,135 @@
+#include <gtest/gtest.h>
+
+#include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/VersionManager.h"
+#include "platform/data/Text.h"
+#include "support/Peer.h"
+#include "support/TemporaryFolders.h"
+#include "support/Until.h"
+
+namespace {
+
+// A server of updates that can lose, damage or refuse files.
+struct UpdateTest : testing::Test {
+  UpdateTest() : peer([this](const std::string& asked) { return answer(asked); }) {
+    ApplicationManager::loadAppData();
+  }
+  void SetUp() override {
+    for (const char* name : {"a", "b", "c"})
+      files[std::string("media/") + name] = std::string("new ") + name;
+    restart();
+  }
+
+  std::string answer(const std::string& asked) {
+    if (away) return Peer::HANG_UP;
+    const std::string path = asked.substr(5, asked.find_first_of("? ", 5) - 5);
+    ++requests[path];
+    if (path == broken) return "HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n";
+    std::string body = damaged == path ? "damaged" : files.contains(path) ? files[path] : "";
+    if (path == "version.xml") body = versionFile;
+    if (path.ends_with("Md5List.xml")) {
+      body = "<list>";
+      for (const auto& [name, bytes] : files)
+        body += "<path url='" + name + "' md5='" + md5(bytes) + "'/>";
+      body += "</list>";
+    }
+    if (body.empty()) return "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+  }
+
+  void publish(int number, const std::string& names) {
+    const std::string root = "http://127.0.0.1:" + std::to_string(peer.port()) + "/";
+    updates += "<update vnumber='" + std::to_string(number) + "'><paths root='media/' files='" +
+               names + "'/></update>";
+    versionFile = "<v checkMd5='1' langs='zh_CN' platforms='pc' resourceRoot='" + root +
+                  "'><Updates>" + updates + "</Updates></v>";
+  }
+
+  // As after a new start of the game.
+  void restart() {
+    manager = make<VersionManager>();
+    manager->initlize(Files::folder(Folder::Storage), VersionManager::Library::Packaged,
+                      {.platform = "pc"});
+  }
+
+  int check() {
+    std::optional<int> result;
+    const std::string url = "http://127.0.0.1:" + std::to_string(peer.port()) + "/version.xml?v=1";
+    manager->checkUpdate(
+        url, "1", [](double) {}, [&](VersionManager::Result code) { result = code; });
+    EXPECT_TRUE(until([&] { return result.has_value(); }));
+    return result.value_or(-1);
+  }
+
+  std::string content(const std::string& path) {
+    const std::string local = manager->substitute(path);
+    return local.empty() ? "packaged" : Files::read(local).value_or("lost");
+  }
+
+  TemporaryFolders folders;
+  std::map<std::string, std::string> files;
+  std::map<std::string, int> requests;
+  std::string versionFile, updates, broken, damaged;
+  bool away = false;
+  Peer peer;
+  Ptr<VersionManager> manager;
+};
+
+TEST_F(UpdateTest, AnInterruptedUpdateGoesOnWhereItStopped) {
+  publish(1, "a,b,c");
+  broken = "media/b";
+  EXPECT_EQ(check(), VersionManager::Failed);
+  broken.clear();
+  publish(2, "a");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  for (const char* name : {"a", "b", "c"}) {
+    EXPECT_EQ(content(std::string("media/") + name), std::string("new ") + name);
+  }
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(requests["media/b"], 2);
+}
+
+TEST_F(UpdateTest, ADamagedFileIsFetchedAgainAndAChangedOneReplaced) {
+  publish(1, "a");
+  damaged = "media/a";
+  EXPECT_EQ(check(), VersionManager::Failed);
+  EXPECT_EQ(content("media/a"), "packaged");
+  damaged.clear();
+  EXPECT_EQ(check(), VersionManager::Done);
+  files["media/a"] = "newer a";
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "newer a");
+}
+
+TEST_F(UpdateTest, AServerThatIsAwayCostsNobodyAFileButOneWithoutUpdatesDoes) {
+  publish(1, "a,b");
+  EXPECT_EQ(check(), VersionManager::Done);
+  away = true;
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "new a");
+  away = false;
+  versionFile.clear();
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "packaged");
+}
+
+TEST_F(UpdateTest, NothingLandsOutsideItsFolderAndABrokenStateStartsAnew) {
+  files["media/../../escaped"] = "x";
+  publish(1, "../../escaped,a");
+  Files::write(Files::folder(Folder::Storage) + "/version/version.xml", "<Version");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "new a");
+  EXPECT_FALSE(Files::exists(Files::folder(Folder::Storage) + "/escaped"));
+  Files::write(Files::folder(Folder::Storage) + "/version/version.xml",
+               "<Version><Downloaded paths='../../../etc/passwd'/></Version>");
+  restart();
+  EXPECT_EQ(manager->substitute("../../../etc/passwd"), "");
+}
+
+}  // namespace
