@@ -115,6 +115,7 @@ TEST_F(ModelTest, SettingsComeAndGoWithTheGame) {
   EXPECT_TRUE(Device::press(DeviceKey::Back));
   EXPECT_EQ(calls, "ready out in back ");
   SystemManager::removeStoreable(settings);
+  SystemManager::registDiviceState({});
 }
 
 TEST(Xml2Object, EveryTextIsFoundByItsName) {

@@ -42,6 +42,10 @@ inline constexpr Event<> ON_GAME_ENTER{"ApplicationCMD_ON_GAME_ENTER"};
 inline constexpr Event<> PING_START{"pingStart"};
 inline constexpr Event<> PING_STOP{"pingStop"};
 inline constexpr Event<int, int> PING{"ApplicationCMD_PING"};  // the client's and the server's time
+inline constexpr Event<> ON_SLOW_NETWORK{"onSlowNetwork"};
+inline constexpr Event<> ON_SERVER_CLOSED{"onServerClosed"};  // none of its ports answers
+// The connection is lost and the login opens, with a notice under this key if there is one.
+inline constexpr Event<std::string> ON_DISCONNECT{"onDisconnect"};
 inline constexpr Event<> BATTLE_RETURN{"ApplicationCMD_BATTLE_RETURN"};
 inline constexpr Event<std::string, std::string> TEXT_LINK_ACTION{
     "ApplicationCMD_text_link_action"};
