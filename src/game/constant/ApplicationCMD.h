@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "platform/core/Event.h"
 
@@ -21,6 +22,14 @@ inline constexpr Event<int> SCREEN_ENTER_START{"ApplicationCMD_screen_enterStart
 inline constexpr Event<int> SCREEN_ENTER{"ApplicationCMD_screen_enter"};
 inline constexpr Event<int> ON_WINDOW_OPEN{"onWindowOpen"};
 inline constexpr Event<int> ON_WINDOW_CLOSE{"onWindowClose"};
+
+// All windows that the server allows this role, and those that it has just taken away.
+inline constexpr Event<std::vector<int>> ON_WINDOWS_ALLOWED{"onWindowsAllowed"};
+inline constexpr Event<std::vector<int>> ON_WINDOWS_CLOSED{"onWindowsClosed"};
+
+inline constexpr Event<> HERO_ISWAITING_CHANGED{"ApplicationCMD_HERO_ISWAITING_CHANGED"};
+inline constexpr Event<> BATTLE_FREE_BORROW_COUNT{"ApplicationCMD_BATTLE_FREE_BORROW_COUNT"};
+inline constexpr Event<> CARD_HERO_SKILL_CHANGE{"ApplicationCMD_CARD_HERO_SKILL_CHANGE"};
 
 // Whether the area or the palaces are shown in place of the main city.
 inline constexpr Event<bool> MAINCITY_AREA_SWITCH{"ApplicationCMD_maincity_area_switch"};

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "game/constant/World.h"
 #include "platform/data/Numbers.h"
 
 struct Xml;
@@ -67,7 +68,6 @@ class ResourcePath {
   static std::string getDinnerBackground() { return getAtfPath("dinner", 0); }
   static std::string getYanwuBackground() { return getAtfPath("yanwu", 0); }
 
-  enum class World { Home, Cross };
   static std::string getWorldBlockImage(const std::string& block, World world = World::Home);
   static std::string getWorldConfigPath(const std::string& sheet, World world = World::Home);
 

@@ -1,0 +1,71 @@
+// Whatever the game says to the player: floating messages, questions, short hints.
+//
+//   TipManager::bubble(LocaleManager::getString("pub.full.@text"));
+//   TipManager::alert(AlertType::ALERT_ERROR, text, {.callBack = [this] { sell(); }});
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "platform/core/Clock.h"
+#include "platform/display/Color.h"
+
+class Node;
+class Texture;
+
+// Which questions a player can switch off.
+namespace AlertType {
+inline constexpr int ALERT_ERROR = -1;  // always shown
+inline constexpr int ALERT_CONSUME = 10;
+inline constexpr int ALERT_SKILL = 100;  // no question: whether battles show big skills
+}  // namespace AlertType
+
+struct AlertButton {
+  std::string label = {};  // else "confirm" or "cancel" in the player's language
+  std::function<void()> callBack = {};
+};
+
+struct AlertRequest {
+  int alertID = AlertType::ALERT_ERROR;
+  std::string text;
+  AlertButton accept, refuse;
+  bool hasRefuse = true;
+};
+
+struct BubbleArgs {
+  float size = 22;
+  std::optional<Color> color = {};
+  bool bold = true;
+  std::optional<float> offset = {};
+  float range = 100, durationRate = 1;
+  Ptr<const Texture> icon = nullptr;
+};
+
+class TipManager {
+ public:
+  enum class Refuse { Offered, None };
+  enum class Window { Main, Second };
+
+  // False when the player has switched this question off: then nothing is shown, and callers go on
+  // as if it had been accepted. A question that takes another's place refuses that one.
+  static bool alert(int alertID, const std::string& text, AlertButton accept = {},
+                    AlertButton refuse = {}, Refuse hasRefuse = Refuse::Offered,
+                    Window window = Window::Main);
+
+  static void bubble(const std::string& text, const Ptr<Node>& target = nullptr,
+                     BubbleArgs args = {}, std::function<void()> onComplete = nullptr);
+
+  // A hint until the next touch, or for so long.
+  static void tip(const std::string& text, Time delay = 2s);
+
+  // What shows them, once the game's pictures are there.
+  struct View {
+    virtual ~View() = default;
+    virtual void alert(const AlertRequest& request, Window window) = 0;
+    virtual void bubble(const std::string& text, const Ptr<Node>& target, const BubbleArgs& args,
+                        std::function<void()> onComplete) = 0;
+    virtual void tip(const std::string& text, Time delay) = 0;
+  };
+  static void setView(Ptr<View> view);
+};

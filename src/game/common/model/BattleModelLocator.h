@@ -1,0 +1,21 @@
+// What the game knows of battles outside of them.
+#pragma once
+
+#include <map>
+
+#include "framework/util/SingletonFactory.h"
+#include "game/constant/World.h"
+
+class BattleModelLocator : public Model {
+ public:
+  static BattleModelLocator& getInstance() { return singleton<BattleModelLocator>(); }
+
+  int freePhantomAmount = 0;
+  bool isAutoBattle = false;
+
+  // The kind of battle that each hero is in, by the hero's id.
+  std::map<std::string, int>& heros(World world) { return world == World::Home ? home_ : cross_; }
+
+ private:
+  std::map<std::string, int> home_, cross_;
+};

@@ -1,0 +1,24 @@
+#include "game/common/model/UserHeroData.h"
+
+#include "framework/model/ModelData.h"
+#include "game/common/model/PlayerModelLocator.h"
+
+namespace {
+World here() { return PlayerModelLocator::instance().world(); }
+}  // namespace
+
+int UserHeroData::hp() const { return in(here()).hp; }
+int UserHeroData::cityID() const { return in(here()).cityID; }
+int UserHeroData::heroState() const { return in(here()).heroState; }
+
+void UserHeroData::inject(const HeroData& data, World world) {
+  HeroData::fields([&](const char*, auto field) {
+    auto value = data.*field;
+    separate(value);
+    setProperty(field, std::move(value));
+  });
+  HeroPlace& place = in(world);
+  place.setProperty(&HeroPlace::hp, data.hp);
+  place.setProperty(&HeroPlace::cityID, data.cityID);
+  place.setProperty(&HeroPlace::heroState, data.heroState);
+}

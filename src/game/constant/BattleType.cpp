@@ -1,0 +1,86 @@
+#include "game/constant/BattleType.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/TimerManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/WorldModelLocator.h"
+#include "game/constant/ClockType.h"
+
+namespace BattleType {
+
+namespace {
+
+constexpr int AUTO = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+
+std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
+
+std::string hangupName(int state) {
+  if (state & SOLDIER_STATE_AUTO_DEF) return text("Hangup.defancing");
+  return state & SOLDIER_STATE_AUTO_ATK ? text("Hangup.attracking") : std::string();
+}
+
+std::string slaveName(const UserHeroData& hero) {
+  const auto clock = TimerManager::getClock(std::to_string(ClockType::CLOCK_SLAVE_RUN) + "_" +
+                                            hero.heroUUID.toString());
+  return text(clock && clock->leftTime() > 0 ? "Slave.running" : "Slave.slaving");
+}
+
+}  // namespace
+
+bool checkSoldierState(int soldierstate, int statetype) {
+  return (soldierstate & statetype) == statetype;
+}
+
+bool checkSoldierInHangup(const UserHeroData* hero) {
+  if (!hero) return false;
+  if (hero->getHeroState(World::Home) & AUTO) return true;
+  return WorldModelLocator::instance(World::Cross).isInHangup &&
+         hero->getHeroState(World::Cross) & AUTO;
+}
+
+std::vector<std::string> COUNTRY_NAMES() {
+  std::vector<std::string> names;
+  for (const char* name : {"No", "Wei", "Shu", "Wu", "Man", "Blue", "Red", "Hebei", "Shudi",
+                           "Jiangdong", "Huangjin"}) {
+    names.push_back(text(std::string("common.country") + name));
+  }
+  return names;
+}
+
+std::string getCountryName(int country) {
+  const auto names = COUNTRY_NAMES();
+  const bool known = country >= 0 && country < static_cast<int>(names.size());
+  return known ? names[static_cast<std::size_t>(country)] : std::string();
+}
+
+std::string getCountryIcon(int country, int type) {
+  return "countryType_" + (type == -1 ? "" : std::to_string(type)) + std::to_string(country);
+}
+
+std::string getHeroBattleTypeName(int herostate, int battleType) {
+  if (!(herostate & SOLDIER_STATE_BATTLE)) return {};
+  const bool onMap = battleType == BATTLE_TYPE_COUNTRY || battleType == BATTLE_TYPE_TRIBE ||
+                     battleType == BATTLE_TYPE_CROSS;
+  std::string name = onMap ? hangupName(herostate) : std::string();
+  if (name.empty()) name = text("Battle.battleType" + std::to_string(battleType));
+  return name.empty() ? text("World.soldierFight") : name;
+}
+
+std::string getHeroTypeName(const UserHeroData& hero, Hangup hangup) {
+  const int cross = hero.getHeroState(World::Cross);
+  const int state = cross & AUTO ? cross : hero.heroState();
+  if (hangup == Hangup::First && state & AUTO) return hangupName(state);
+  if (state & SOLDIER_STATE_SLAVE) return slaveName(hero);
+  if (state & SOLDIER_STATE_MOVE) return text("World.soldierMove");
+  if (state & SOLDIER_STATE_BATTLE) {
+    const World world = cross & AUTO ? World::Cross : PlayerModelLocator::instance().world();
+    return getHeroBattleTypeName(
+        state, BattleModelLocator::getInstance().heros(world)[hero.heroUUID.toString()]);
+  }
+  if (state & SOLDIER_STATE_BLOC) return text("bloc.bloc");
+  if (state & SOLDIER_STATE_IDLE) return text("World.soldierIdle");
+  return state & SOLDIER_STATE_RECRUIT ? text("World.soldierRecruit") : std::string();
+}
+
+}  // namespace BattleType
