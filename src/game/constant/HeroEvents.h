@@ -1,0 +1,16 @@
+// News of single heroes.
+#pragma once
+
+#include "game/common/model/UserHeroData.h"
+#include "platform/core/Event.h"
+
+namespace ApplicationCMD {
+
+inline constexpr Event<Ptr<UserHeroData>> ON_HERO_STATE_CHANGE{
+    "ApplicationCMD_ON_HERO_STATE_CHANGE"};
+inline constexpr Event<Long, int> HERO_BATTLE_TYPE_CHANGED{
+    "ApplicationCMD_HERO_BATTLE_TYPE_CHANGED"};
+// 1 in the world between servers, else 0.
+inline constexpr Event<int> GC_HERO_CITY_ID_CHANGE{"ApplicationCMD_GC_HERO_CITY_ID_CHANGE"};
+
+}  // namespace ApplicationCMD

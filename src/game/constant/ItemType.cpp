@@ -1,0 +1,35 @@
+#include "game/constant/ItemType.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/constant/CapitalType.h"
+
+namespace {
+bool isOffered(int kind) { return kind >= 1 && kind <= 6; }
+}  // namespace
+
+std::string MaterialType::getSacriceImage(int kind) {
+  return "js_image_" + (isOffered(kind) ? std::to_string(kind) : "null");
+}
+
+std::string MaterialType::getMaterialName(int kind) {
+  const std::string number = std::to_string(isOffered(kind) ? kind : TYPE_GEM);
+  return LocaleManager::getString("MaterialWindow.typeName" + number + ".@text");
+}
+
+std::string MaterialType::getLargeIcon(int kind) {
+  constexpr int CAPITALS[] = {0,
+                              CapitalType::TYPE_SILVER,
+                              CapitalType::TYPE_WOOD,
+                              CapitalType::TYPE_FOOD,
+                              CapitalType::TYPE_STEEL,
+                              CapitalType::TYPE_SOLDIERS,
+                              CapitalType::TYPE_GEM,
+                              CapitalType::TYPE_PURIFY_STEEL,
+                              CapitalType::TYPE_ADORN,
+                              CapitalType::TYPE_COUPON,
+                              CapitalType::TYPE_CHARACTER_EXP,
+                              CapitalType::TYPE_HERO_SPIRIT,
+                              CapitalType::TYPE_XINGYUN};
+  return kind < 1 || kind > TYPE_XINGYUN ? std::string()
+                                         : CapitalType::getLargeIcon(CAPITALS[kind]);
+}
