@@ -8,7 +8,14 @@
 #include "platform/display/Geometry.h"
 
 // What happens to the colours of a picture, vertex by vertex.
-enum class Effect : std::uint8_t { None, Grey };
+enum class Effect : std::uint8_t { None, Grey, Unsaturated, Silhouette };
+
+// Light around an object and all that is in it.
+struct Glow {
+  Color color = rgb(0xffff00);
+  float alpha = 1, blur = 5;  // in layout units
+  bool operator==(const Glow&) const = default;
+};
 
 // Where a node stands on the stage, its ancestors included.
 struct Place {
@@ -16,6 +23,7 @@ struct Place {
   float alpha = 1;
   Effect effect = Effect::None;
   Box clip;
+  Color ink = {};  // of a silhouette
 };
 
 // A part of a texture, in eighths of a pixel.
@@ -52,7 +60,8 @@ class Canvas {
   void draw(const Place& place, const Corners& corners, const Texels& texels, Color tint = {}) {
     const Box box = bounds(corners);
     if (!place.clip.overlaps(box)) return;
-    const std::uint32_t colour = premultiplied(tint, place.alpha);
+    const bool inked = place.effect == Effect::Silhouette;
+    const std::uint32_t colour = premultiplied(inked ? place.ink : tint, place.alpha);
     const std::uint32_t texture = texels.texture | static_cast<std::uint32_t>(place.effect) << 24;
     Quad& quad = quads.emplace_back();  // filled in place: copying what was just written stalls
     quad[0] = {corners[0], texels.left, texels.top, colour, texture};

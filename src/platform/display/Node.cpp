@@ -1,6 +1,9 @@
 #include "platform/display/Node.h"
 
+#include <numbers>
+
 #include "platform/display/Container.h"
+#include "platform/display/Painter.h"
 #include "platform/display/Stage.h"
 
 Node::~Node() = default;
@@ -72,8 +75,39 @@ Node::Rare& Node::rare() {
 
 void Node::drawRare(Place place, Canvas& canvas) const {
   if (rare_->clip) place.clip = place.clip.cutTo(::bounds(place.matrix * Box(*rare_->clip)));
-  if (rare_->effect != Effect::None) place.effect = rare_->effect;
+  if (rare_->glow && place.effect != Effect::Silhouette) drawGlow(place, canvas);
+  if (rare_->effect != Effect::None && place.effect != Effect::Silhouette) {
+    place.effect = rare_->effect;
+  }
   paint(place, canvas);
+}
+
+// Its silhouette, faint and many times, a little beside itself.
+void Node::drawGlow(Place place, Canvas& canvas) const {
+  constexpr int DIRECTIONS = 8;
+  const auto& [color, alpha, blur] = *rare_->glow;
+  const Point origin = place.matrix.origin;
+  place.effect = Effect::Silhouette;
+  place.ink = color;
+  place.alpha *= alpha * 0.25f;
+  for (const float distance : {blur * 0.4f, blur * 0.8f}) {
+    const float pixels = distance * std::hypot(place.matrix.across.x, place.matrix.across.y);
+    for (int i = 0; i < DIRECTIONS; ++i) {
+      const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / DIRECTIONS;
+      place.matrix.origin = origin + Point{std::cos(angle), std::sin(angle)} * pixels;
+      paint(place, canvas);
+    }
+  }
+}
+
+Bitmap Node::snapshot() const {
+  const Rect area = bounds(nullptr);
+  Matrix matrix = toStage();
+  matrix.origin = matrix.origin - Point{std::floor(area.x), std::floor(area.y)};
+  const int width = static_cast<int>(std::ceil(area.width)),
+            height = static_cast<int>(std::ceil(area.height));
+  if (width <= 0 || height <= 0) return {};
+  return Painter::snapshot(*this, matrix * matrix_.inverse(), width, height);
 }
 
 void Node::removeFromParent() {

@@ -6,6 +6,7 @@
 
 #include "platform/core/Clock.h"
 #include "platform/core/Event.h"
+#include "platform/display/Bitmap.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/Geometry.h"
 
@@ -69,7 +70,11 @@ class Node : public Owner {
   void setViewPort(std::optional<Rect> viewPort) { rare().viewPort = viewPort; }
 
   Effect effect() const;
-  void setEffect(Effect effect);
+  void setEffect(Effect effect);  // on its colours, with all that is in it
+  void setGlow(std::optional<Glow> glow) { set(rare().glow, glow); }
+
+  // What it looks like now, as a picture of its own: a bitmap as large as it is on the stage.
+  Bitmap snapshot() const;
 
   Container* parent() const { return parent_; }
   void removeFromParent();
@@ -101,7 +106,8 @@ class Node : public Owner {
 
   void draw(const Place& parent, Canvas& canvas) const {
     if (!visible_ || alpha_ <= 0) return;
-    const Place place{parent.matrix * matrix_, parent.alpha * alpha_, parent.effect, parent.clip};
+    const Place place{parent.matrix * matrix_, parent.alpha * alpha_, parent.effect, parent.clip,
+                      parent.ink};
     if (rare_) return drawRare(place, canvas);
     paint(place, canvas);
   }
@@ -131,11 +137,13 @@ class Node : public Owner {
     std::string name;
     std::optional<Rect> clip, viewPort;
     Effect effect = Effect::None;
+    std::optional<Glow> glow;
     std::vector<std::pair<const void*, Ptr<void>>> listeners;  // an event, and its callbacks
   };
 
   Rare& rare();
   void drawRare(Place place, Canvas& canvas) const;
+  void drawGlow(Place place, Canvas& canvas) const;
   void place();
 
   template <typename T>

@@ -46,8 +46,11 @@ constexpr const char* FRAGMENT_SHADER = R"(
   flat in int effect;
   out vec4 pixel;
   void main() {
-    pixel = colour * TEXEL;
+    vec4 texel = TEXEL;
+    pixel = colour * texel;
     if (effect == 1) pixel.rgb = vec3(0.3 * pixel.r + 0.6 * pixel.g);
+    if (effect == 2) pixel.rgb = vec3(dot(pixel.rgb, vec3(0.299, 0.587, 0.114)));
+    if (effect == 3) pixel = colour * texel.a;
   })";
 
 void attach(GLuint program, GLenum kind, const std::string& head, const char* body) {
@@ -266,5 +269,22 @@ Bitmap Painter::picture() const {
   bitmap.pixels.resize(static_cast<std::size_t>(width_) * height_);
   glBindFramebuffer(GL_FRAMEBUFFER, kept_);
   glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
+  return bitmap;
+}
+
+Bitmap Painter::snapshot(const Node& node, const Matrix& matrix, int width, int height) {
+  Bitmap bitmap{width, height, {}};
+  bitmap.pixels.resize(static_cast<std::size_t>(width) * height);
+  Painter apart(width, height);
+  const Box area(0, 0, static_cast<float>(width), static_cast<float>(height));
+  node.draw({matrix, 1, Effect::None, area}, apart.now_);
+  GlyphAtlas::instance().upload();
+  glBindFramebuffer(GL_FRAMEBUFFER, apart.kept_);
+  glViewport(0, 0, width, height);
+  glDisable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
+  apart.draw(apart.now_.quads);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
   return bitmap;
 }

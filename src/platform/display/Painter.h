@@ -20,6 +20,9 @@ class Painter {
   bool update(const Node& root);
   Bitmap picture() const;
 
+  // A node by itself, on nothing.
+  static Bitmap snapshot(const Node& node, const Matrix& matrix, int width, int height);
+
  private:
   Box stage() const { return {0, 0, static_cast<float>(width_), static_cast<float>(height_)}; }
   std::vector<Box> difference() const;

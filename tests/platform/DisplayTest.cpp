@@ -1,0 +1,189 @@
+#include <gtest/gtest.h>
+
+#include "platform/core/Loop.h"
+#include "platform/device/DeviceWindow.h"
+#include "platform/display/Atlas.h"
+#include "platform/display/Gpu.h"
+#include "platform/display/Movie.h"
+#include "platform/display/SlicedPicture.h"
+#include "platform/display/Stage.h"
+#include "platform/motion/Tween.h"
+#include "support/Until.h"
+
+namespace {
+
+constexpr std::uint32_t RED = 0xff0000ff, GREEN = 0xff00ff00, BLUE = 0xffff0000, WHITE = 0xffffffff;
+
+struct DisplayTest : testing::Test {
+  void SetUp() override {
+    Bitmap pixels{8, 2, std::vector<std::uint32_t>(16, RED)};
+    for (int y = 0; y < 2; ++y) {
+      for (int x = 2; x < 8; ++x) pixels.at(x, y) = x < 4 ? GREEN : x < 6 ? BLUE : WHITE;
+    }
+    atlas = make<Atlas>(make<Sheet>([pixels] { return pixels; }));
+    atlas->read(
+        "<TextureAtlas><SubTexture name='c2' x='2' width='2' height='2'/>"
+        "<SubTexture name='C1' x='0' width='2' height='2'/>"
+        "<SubTexture name='c10' x='4' width='2' height='2'/>"
+        "<SubTexture name='trimmed' x='6' width='2' height='2' frameX='-4' frameY='-4' "
+        "frameWidth='10' "
+        "frameHeight='10'/></TextureAtlas>");
+  }
+  void TearDown() override { Stage::game().removeAll(); }
+
+  Ptr<Picture> show(const char* name, Point at, float size) {
+    const auto picture = Stage::game().add(make<Picture>(atlas->texture(name)), at);
+    picture->setSize(size, size);
+    return picture;
+  }
+  std::uint32_t at(int x, int y) { return Stage::picture().at(x, y); }
+
+  Ptr<Atlas> atlas;
+};
+
+TEST_F(DisplayTest, AtlasNamesAreOrderedWithoutCaseAndTrimmedPicturesKeepTheirPlace) {
+  EXPECT_EQ(atlas->names("c"), (std::vector<std::string>{"c10", "c2"}));
+  EXPECT_EQ(atlas->names(), (std::vector<std::string>{"C1", "c10", "c2", "trimmed"}));
+  EXPECT_EQ(atlas->texture("unknown"), nullptr);
+  show("trimmed", {10, 10}, 100);
+  DeviceWindow::step();
+  DeviceWindow::step();
+  EXPECT_EQ(at(60, 60), WHITE);
+  EXPECT_EQ(at(45, 60), 0xff000000);
+}
+
+TEST_F(DisplayTest, PicturesShowAgainWhenTheirMemoryComesBack) {
+  show("C1", {0, 0}, 50);
+  const auto sliced =
+      Stage::game().add(make<SlicedPicture>(atlas->texture("c2"), Rect{1, 0, 0, 2}), {60, 0});
+  sliced->setSize(80, 40);
+  for (int i = 0; i < 3; ++i) DeviceWindow::step();
+  const Bitmap before = Stage::picture();
+  EXPECT_EQ(before.at(25, 25), RED);
+  EXPECT_EQ(before.at(100, 20), GREEN);
+  atlas->release();
+  DeviceWindow::step();
+  for (int i = 0; i < 3; ++i) DeviceWindow::step();
+  EXPECT_EQ(Stage::picture().pixels, before.pixels);
+  Gpu::lose();
+  Stage::refresh();
+  Stage::open(960, 640);
+  for (int i = 0; i < 3; ++i) DeviceWindow::step();
+  EXPECT_EQ(Stage::picture().pixels, before.pixels);
+}
+
+TEST_F(DisplayTest, BrokenPicturesEndInAResult) {
+  std::string huge = "\x89PNG\r\n\x1a\n";
+  huge.resize(16);
+  huge += std::string("\0\0\xea\x60\0\0\xea\x60", 8);
+  for (const std::string& bytes : {std::string(), std::string("no picture"), huge}) {
+    const auto sheet = make<Sheet>([bytes] { return decode(bytes); });
+    std::optional<bool> loaded;
+    sheet->load([&](bool good) { loaded = good; });
+    EXPECT_TRUE(until([&] { return loaded.has_value(); }));
+    EXPECT_EQ(loaded, false);
+    loaded.reset();
+    sheet->load([&](bool good) { loaded = good; });
+    EXPECT_TRUE(until([&] { return loaded.has_value(); }));
+  }
+}
+
+TEST_F(DisplayTest, EffectsReachEverythingInside) {
+  const auto group = Stage::game().add(make<Container>(), {100, 100});
+  group->add(make<ColorBox>(50.f, 50.f, rgb(0x64c832)));
+  group->setEffect(Effect::Grey);
+  DeviceWindow::step();
+  const int grey = static_cast<int>(0.3 * 0x64 + 0.6 * 0xc8);
+  EXPECT_NEAR(at(120, 120) & 0xff, grey, 1);
+  group->setEffect(Effect::None);
+  group->setGlow(Glow{rgb(0xff0000), 1, 10});
+  DeviceWindow::step();
+  EXPECT_EQ(at(120, 120), 0xff32c864);
+  EXPECT_GT(at(96, 120) & 0xff, 60u);
+  EXPECT_EQ(at(80, 120), 0xff000000);
+  const Bitmap alone = group->snapshot();
+  EXPECT_EQ(alone.width, 50);
+  EXPECT_EQ(alone.at(25, 25), 0xff32c864);
+}
+
+TEST_F(DisplayTest, AMovieTellsEveryFrameInItsTurnAndTheEndBeforeItLoops) {
+  const auto movie = make<Movie>(atlas->textures("c"), 10.f);
+  std::string heard;
+  movie->on(MOVIE_FRAME, movie.get(), [&](int frame) { heard += std::to_string(frame); });
+  movie->on(MOVIE_ENDED, movie.get(), [&] { heard += 'e'; });
+  Loop::step(500ms);
+  EXPECT_EQ(heard, "");
+  Stage::game().add(movie);
+  Loop::step(250ms);
+  EXPECT_EQ(heard, "1e0");
+  movie->on(MOVIE_ENDED, movie.get(), [&] { movie->setLoops(false); });
+  Loop::step(1s);
+  EXPECT_EQ(heard, "1e01e");
+  EXPECT_EQ(movie->currentFrame(), 1);
+  EXPECT_FALSE(movie->isPlaying());
+}
+
+TEST_F(DisplayTest, TweensTakeOverAndAStoppedOneNeverEnds) {
+  const auto box = make<ColorBox>(10.f, 10.f, Color{});
+  std::string ends;
+  tween(*box, {.x = 100, .alpha = 0}, 100ms, {.done = [&] { ends += 'a'; }});
+  Loop::step(50ms);
+  EXPECT_EQ(box->x(), 75);
+  tween(*box, {.x = 0}, 100ms, {.ease = Ease::linear, .done = [&] { ends += 'b'; }});
+  Loop::step(50ms);
+  EXPECT_EQ(box->alpha(), 0);
+  EXPECT_NEAR(box->x(), 37.5, 0.1);
+  stopTweens(*box);
+  Loop::step(1s);
+  EXPECT_EQ(ends, "a");
+  EXPECT_NEAR(box->x(), 37.5, 0.1);
+  for (const auto ease : {Ease::linear, Ease::out, Ease::in, Ease::backIn, Ease::backOut,
+                          Ease::backInOut, Ease::circularIn, Ease::bounceInOut}) {
+    EXPECT_NEAR(ease(0), 0, 1e-9);
+    EXPECT_NEAR(ease(1), 1, 1e-9);
+  }
+}
+
+Sequence fade(Node& node, std::string& story) {
+  co_await tweened(node, {.alpha = 0}, 100ms);
+  story += "gone";
+}
+
+TEST_F(DisplayTest, ASequenceWaitsForItsTween) {
+  const auto box = make<ColorBox>(10.f, 10.f, Color{});
+  std::string story;
+  start(box->scope(), fade(*box, story));
+  Loop::step(99ms);
+  EXPECT_EQ(story, "");
+  Loop::step(2ms);
+  EXPECT_EQ(story, "gone");
+}
+
+TEST_F(DisplayTest, PlacesSizesAndOrderFollowTheRules) {
+  const auto parent = Stage::game().add(make<Container>(), {10, 20});
+  const auto box = parent->add(make<ColorBox>(40.f, 20.f, Color{}));
+  box->setScaleX(-1);
+  EXPECT_EQ(box->bounds(nullptr), (Rect{-30, 20, 40, 20}));
+  box->setScaleX(1);
+  box->setPivot({20, 10});
+  box->setPosition({20, 10});
+  box->setRotation(std::acos(-1.f) / 2);
+  EXPECT_NEAR(box->bounds(nullptr).x, 20, 0.01);
+  EXPECT_NEAR(box->width(), 20, 0.01);
+
+  int entries = 0;
+  const auto other = make<ColorBox>(1.f, 1.f, Color{});
+  other->on(ADDED_TO_STAGE, other.get(), [&] { ++entries; });
+  other->on(REMOVED_FROM_STAGE, other.get(), [&] { ++entries; });
+  parent->add(other);
+  parent->insert(other, 0);
+  EXPECT_EQ(parent->indexOf(other.get()), 0);
+  EXPECT_EQ(entries, 1);
+  parent->insertOver(other, *box);
+  EXPECT_EQ(parent->indexOf(other.get()), 1);
+  other->on(REMOVED_FROM_STAGE, other.get(), [&] { parent->removeAll(); });
+  Stage::game().removeAll();
+  EXPECT_EQ(entries, 2);
+}
+
+}  // namespace
