@@ -1,4 +1,4 @@
-// Told when a press began on it and was released over it.
+// Told when a press began on it and was released over it. As a toggle it also keeps a state.
 #pragma once
 
 #include "platform/control/Control.h"
@@ -9,25 +9,58 @@ inline constexpr Event<> TRIGGERED{"triggered"};
 
 class Button : public Control {
  public:
-  enum class State { Up, Down, Disabled };
+  enum class State { Up, Down, Hover, Disabled };
+  enum class Form { Plain, Selected };
+  enum class Side { Left, Right, Top, Bottom, Centre };
 
-  // A state without a skin of its own shows the one for Up.
-  void setSkin(State state, Ptr<Node> skin);
-  const Ptr<Label>& label() const { return label_; }
+  // A state without a skin of its own shows the one for Up. The button is as large as that.
+  void setSkin(State state, Ptr<Node> skin, Form form = Form::Plain);
+  bool hasSkin(State state, Form form = Form::Plain) const {
+    return skins_[place(state, form)] != nullptr;
+  }
+  const Ptr<Node>& skin() const { return skins_[0]; }
+
+  void setIcon(Ptr<Node> icon, Form form = Form::Plain);
+  void setIconPlace(Side side, Point offset = {});
+
+  Label& label() { return *label_; }
   void setText(const std::string& text);
-  State state() const { return state_; }
+  const std::string& text() const { return label_->text(); }
+  void setLabelOffset(Point offset);
 
+  State state() const { return state_; }
   void setEnabled(bool enabled) override;
+
+  // A toggle's listeners of TRIGGERED run before it flips; a state that they write wins.
+  void setToggle(bool toggle) { toggle_ = toggle; }
+  bool isSelected() const { return selected_; }
+  virtual void setSelected(bool selected);
+
+  // What is smaller still takes touches in an area of this size around its middle.
+  void setLeastTouch(float width, float height) { leastTouch_ = {width, height}; }
 
  protected:
   void initialize() override;
   Point arrange(Point wish) override;
+  Ptr<Node> hitInside(Point own) override;
+
+  virtual void stateChanged() {}
+  virtual void heard(Touch&) {}
+  virtual void trigger();
 
  private:
+  static std::size_t place(State state, Form form) {
+    return static_cast<std::size_t>(state) + (form == Form::Selected ? 4 : 0);
+  }
   void touched(Touch& touch);
   void setState(State state);
+  void arrangeContent(Point size);
 
   State state_ = State::Up;
-  std::array<Ptr<Node>, 3> skins_;
+  std::array<Ptr<Node>, 8> skins_;
+  std::array<Ptr<Node>, 2> icons_;
   Ptr<Label> label_;
+  Side iconSide_ = Side::Left;
+  Point iconOffset_, labelOffset_, leastTouch_;
+  bool toggle_ = false, selected_ = false, written_ = false;
 };

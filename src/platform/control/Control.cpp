@@ -1,6 +1,7 @@
 #include "platform/control/Control.h"
 
 #include "platform/core/Report.h"
+#include "platform/display/Stage.h"
 
 namespace {
 
@@ -9,7 +10,14 @@ std::vector<std::weak_ptr<Owner>>& waiting() {
   return controls;
 }
 
+std::function<void(Control&)>& dresser() {
+  static auto& dress = *new std::function<void(Control&)>;
+  return dress;
+}
+
 }  // namespace
+
+void Control::setDresser(std::function<void(Control&)> dress) { dresser() = std::move(dress); }
 
 void Control::setWidth(float width) {
   if (std::exchange(wish_.x, width) != width) invalidate();
@@ -41,6 +49,10 @@ Ptr<Node> Control::hitInside(Point own) {
 }
 
 void Control::enterStage() {
+  if (!dressed_ && dresser() && isInside(Stage::game())) {
+    dressed_ = true;
+    dresser()(*this);
+  }
   if (!valid_) invalidate();
   Container::enterStage();
   if (!valid_) invalidate();

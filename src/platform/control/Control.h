@@ -21,6 +21,11 @@ class Control : public Container {
   void validate() const;
   static void validateAll();
 
+  // By which the game dresses its controls, once each, as they enter it for the first time.
+  const std::vector<std::string>& styleNames() const { return styleNames_; }
+  void addStyleName(const std::string& name) { styleNames_.push_back(name); }
+  static void setDresser(std::function<void(Control&)> dress);
+
  protected:
   static constexpr float NATURAL = -1;
 
@@ -32,5 +37,6 @@ class Control : public Container {
 
  private:
   Point wish_{NATURAL, NATURAL}, size_;
-  bool enabled_ = true, valid_ = false, queued_ = false;
+  std::vector<std::string> styleNames_;
+  bool enabled_ = true, valid_ = false, queued_ = false, dressed_ = false;
 };
