@@ -24,7 +24,7 @@ struct UpdateTest : testing::Test {
     if (away) return Peer::HANG_UP;
     const std::string path = asked.substr(5, asked.find_first_of("? ", 5) - 5);
     ++requests[path];
-    if (path == broken) return "HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n";
+    if (path == broken || busy) return "HTTP/1.1 503 No\r\nContent-Length: 0\r\n\r\n";
     std::string body = damaged == path ? "damaged" : files.contains(path) ? files[path] : "";
     if (path == "version.xml") body = versionFile;
     if (path.ends_with("Md5List.xml")) {
@@ -46,10 +46,9 @@ struct UpdateTest : testing::Test {
   }
 
   // As after a new start of the game.
-  void restart() {
+  void restart(VersionManager::Library library = VersionManager::Library::Packaged) {
     manager = make<VersionManager>();
-    manager->initlize(Files::folder(Folder::Storage), VersionManager::Library::Packaged,
-                      {.platform = "pc"});
+    manager->initlize(Files::folder(Folder::Storage), library, {.platform = "pc"});
   }
 
   int check() {
@@ -70,7 +69,7 @@ struct UpdateTest : testing::Test {
   std::map<std::string, std::string> files;
   std::map<std::string, int> requests;
   std::string versionFile, updates, broken, damaged;
-  bool away = false;
+  bool away = false, busy = false;
   Peer peer;
   Ptr<VersionManager> manager;
 };
@@ -107,15 +106,78 @@ TEST_F(UpdateTest, ADamagedFileIsFetchedAgainAndAChangedOneReplaced) {
 TEST_F(UpdateTest, AServerThatIsAwayCostsNobodyAFileButOneWithoutUpdatesDoes) {
   publish(1, "a,b");
   EXPECT_EQ(check(), VersionManager::Done);
-  away = true;
-  restart();
-  EXPECT_EQ(check(), VersionManager::Done);
-  EXPECT_EQ(content("media/a"), "new a");
-  away = false;
+  for (bool* trouble : {&away, &busy}) {
+    *trouble = true;
+    restart();
+    EXPECT_EQ(check(), VersionManager::Done);
+    EXPECT_EQ(content("media/a"), "new a");
+    *trouble = false;
+  }
   versionFile.clear();
   restart();
   EXPECT_EQ(check(), VersionManager::Done);
   EXPECT_EQ(content("media/a"), "packaged");
+}
+
+TEST_F(UpdateTest, AnUpdateCutAtAnyFileEndsWithTheRightFiles) {
+  files["media/d"] = "new d";
+  publish(1, "a,b,c,d");
+  for (const auto& [name, bytes] : std::map(files)) {
+    std::filesystem::remove_all(Files::folder(Folder::Storage) + "/version");
+    restart();
+    broken = name;
+    EXPECT_EQ(check(), VersionManager::Failed);
+    EXPECT_EQ(content(name), "packaged");
+    broken.clear();
+    restart();
+    EXPECT_EQ(check(), VersionManager::Done);
+    for (const auto& [path, wanted] : files) EXPECT_EQ(content(path), wanted) << "cut at " << name;
+  }
+}
+
+TEST_F(UpdateTest, AWithdrawnFileHoldsNobodyUp) {
+  publish(1, "a,b");
+  broken = "media/b";
+  EXPECT_EQ(check(), VersionManager::Failed);
+  broken.clear();
+  files.erase("media/b");
+  updates.clear();
+  publish(2, "c");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/b"), "packaged");
+  EXPECT_EQ(content("media/c"), "new c");
+  // One that the server still names, but lacks, is a failure.
+  files.erase("media/c");
+  publish(3, "c");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Failed);
+}
+
+TEST_F(UpdateTest, ALostCopyIsFetchedAgainAndThePackagedFileServesMeanwhile) {
+  publish(1, "a,b");
+  EXPECT_EQ(check(), VersionManager::Done);
+  Files::remove(Files::pathOf(manager->substitute("media/a")));
+  restart();
+  EXPECT_EQ(content("media/a"), "packaged");
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "new a");
+  EXPECT_EQ(requests["media/b"], 1);
+}
+
+TEST_F(UpdateTest, TheLibraryComesOnceForEachVersionOfTheApp) {
+  publish(1, "a");
+  versionFile.insert(versionFile.find("<Updates>"),
+                     "<Library><paths root='media/' files='b,c'/></Library>");
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/b"), "packaged");
+  std::filesystem::remove_all(Files::folder(Folder::Storage) + "/version");
+  for (int start = 0; start < 2; ++start) {
+    restart(VersionManager::Library::Downloaded);
+    EXPECT_EQ(check(), VersionManager::Done);
+    EXPECT_EQ(content("media/b"), "new b");
+  }
+  EXPECT_EQ(requests["media/b"], 1);
 }
 
 TEST_F(UpdateTest, NothingLandsOutsideItsFolderAndABrokenStateStartsAnew) {

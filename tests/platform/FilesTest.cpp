@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
+#include "framework/util/FileUtil.h"
 #include "platform/files/Files.h"
 #include "platform/files/Secrets.h"
 #include "platform/files/Store.h"
@@ -45,10 +46,26 @@ TEST_F(FilesTest, NothingThatHoldsTheGameIsEverDeleted) {
                               Files::folder(Folder::App),
                               Files::folder(Folder::Home)};
   for (const auto& path : kept) EXPECT_FALSE(Files::remove(path)) << path;
+  const std::string around = Files::in(Folder::Home, "around");
+  std::filesystem::create_directory_symlink(std::filesystem::path(storage).parent_path(), around);
+  EXPECT_FALSE(Files::remove(around + "/" + std::filesystem::path(storage).filename().string()));
   std::filesystem::create_symlink(storage, storage + "/version/link");
   EXPECT_TRUE(Files::remove(storage + "/version"));
   EXPECT_TRUE(std::filesystem::is_directory(storage));
   EXPECT_FALSE(Files::exists(storage + "/version/a"));
+}
+
+TEST_F(FilesTest, WhatTheGameWritesByAPlainNameLeavesItsOwnFolderAlone) {
+  ASSERT_TRUE(Files::write(Files::in(Folder::App, "list.txt"), "packaged"));
+  EXPECT_EQ(FileUtil::readFile("list.txt"), "packaged");
+  EXPECT_TRUE(FileUtil::writeFile("list.txt", "own"));
+  EXPECT_EQ(FileUtil::readFile("list.txt"), "own");
+  EXPECT_EQ(Files::read("list.txt"), "packaged");
+  EXPECT_TRUE(FileUtil::deleteFile("list.txt"));
+  EXPECT_FALSE(FileUtil::deleteFile("list.txt"));
+  EXPECT_EQ(FileUtil::readFile("list.txt"), "packaged");
+  std::filesystem::create_directory(Files::in(Folder::Storage, "empty"));
+  EXPECT_TRUE(FileUtil::deleteFile("empty"));
 }
 
 TEST_F(FilesTest, AStoreIsThePlayersOwnAndNeverStopsTheGame) {
@@ -80,7 +97,7 @@ TEST_F(FilesTest, SecretsAreUnreadableOnTheDiskAndSurviveADamagedKey) {
   EXPECT_FALSE(Secrets::write("loginInfo", "password", ""));
   Files::write(keyFile, key);
   EXPECT_EQ(Secrets::read("loginInfo", "password"), "open sesame");
-  EXPECT_TRUE(Secrets::remove("loginInfo", "password"));
+  EXPECT_TRUE(Secrets::write("loginInfo", "password", ""));
   EXPECT_FALSE(Secrets::read("loginInfo", "password"));
   EXPECT_EQ(Secrets::read("loginInfo", "token"), "42");
 }

@@ -85,7 +85,7 @@ TEST_F(HttpTest, ABatchTellsItsProgressAndSkipsWhatFails) {
     if (i != 7) Files::write(Files::in(Folder::App, name), name);
     items.push_back({{.url = name}, [&](const HttpResult& result) {
                        good += result ? 1 : 0;
-                       return true;
+                       return static_cast<bool>(result);
                      }});
   }
   double progress = 0;

@@ -73,9 +73,10 @@ void SystemManager::initialize(std::function<void()> onInitialized) {
   state().life.end();
   if (!isNativeApplication) return;
   Device::setAwake(true);
-  Device::activated().add(state().life, activate);
-  Device::deactivated().add(state().life, deactivate);
-  Device::keys().add(state().life, [](DeviceKeyPress& key) { press(key); });
+  constexpr auto FIRST = Device::Order::First;
+  Device::activated(FIRST).add(state().life, activate);
+  Device::deactivated(FIRST).add(state().life, deactivate);
+  Device::keys(FIRST).add(state().life, [](DeviceKeyPress& key) { press(key); });
   if (isIOS()) Device::suspended().add(state().life, [] { call(state().calls.onSuspend); });
 }
 

@@ -5,10 +5,21 @@
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
 
-std::optional<std::string> FileUtil::readFile(const std::string& path) { return Files::read(path); }
+namespace {
+
+std::string getFile(const std::string& path) {
+  const std::string own = Files::in(Folder::Storage, path);
+  return Files::exists(own) || Files::isFolder(own) ? own : path;
+}
+
+}  // namespace
+
+std::optional<std::string> FileUtil::readFile(const std::string& path) {
+  return Files::read(getFile(path));
+}
 
 bool FileUtil::writeFile(const std::string& path, const std::string& content) {
-  return Files::write(Files::pathOf(path), content);
+  return Files::write(path, content);
 }
 
 bool FileUtil::writeFile(const std::string& path, const Xml& content) {
@@ -16,8 +27,8 @@ bool FileUtil::writeFile(const std::string& path, const Xml& content) {
 }
 
 bool FileUtil::deleteFile(const std::string& path) {
-  const bool there = Files::exists(path) || !Files::list(path).empty();
-  return !path.empty() && there && Files::remove(Files::pathOf(path));
+  const std::string own = Files::in(Folder::Storage, path);
+  return !path.empty() && (Files::exists(own) || Files::isFolder(own)) && Files::remove(own);
 }
 
 std::vector<std::string> FileUtil::scanDictionary(const std::string& path,
@@ -25,8 +36,9 @@ std::vector<std::string> FileUtil::scanDictionary(const std::string& path,
                                                   const std::vector<std::string>& alternatives,
                                                   const std::string& chosen) {
   std::vector<std::string> files;
-  for (const std::string& name : Files::list(path)) {
-    const std::string full = Files::pathOf(path) + "/" + name;
+  const std::string folder = Files::pathOf(getFile(path));
+  for (const std::string& name : Files::list(folder)) {
+    const std::string full = folder + "/" + name;
     if (Files::exists(full)) {
       const std::size_t dot = name.rfind('.');
       const bool fits =
@@ -36,7 +48,7 @@ std::vector<std::string> FileUtil::scanDictionary(const std::string& path,
     }
     const bool isOther =
         std::ranges::count(alternatives, name) > 0 && !chosen.empty() && name != chosen;
-    if (isOther) continue;
+    if (isOther || !Files::isFolder(full)) continue;
     for (auto& file : scanDictionary(full, extensions, alternatives, chosen)) {
       files.push_back(std::move(file));
     }

@@ -1,4 +1,5 @@
-// Local files for whoever keeps some of its own. A plain name lies in the app's folder.
+// Local files for whoever keeps some of its own. A plain name means the player's copy in the
+// storage folder, or else the packaged file.
 #pragma once
 
 #include <optional>

@@ -2,12 +2,19 @@
 
 #include <arpa/inet.h>
 #include <ifaddrs.h>
+#include <linux/ethtool.h>
+#include <linux/sockios.h>
+#include <net/if.h>
 #include <netinet/in.h>
 #include <spawn.h>
+#include <sys/ioctl.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
+#include <array>
 #include <fstream>
 #include <optional>
+#include <thread>
 
 #include "platform/core/Report.h"
 #include "platform/net/Http.h"
@@ -16,13 +23,17 @@ extern char** environ;
 
 namespace {
 
+template <typename... Args>
+using Listeners = std::array<Callbacks<Args...>, 2>;  // the first, and the others
+
 struct State {
   Device::Facts facts;
   std::optional<std::vector<NetworkInterface>> interfaces;
   bool active = true;
   double frameRate = 40;
-  Callbacks<> activated, deactivated, suspended, exiting, waiting;
-  Callbacks<std::reference_wrapper<DeviceKeyPress>> keys;
+  Listeners<> activated, deactivated, suspended, exiting;
+  Listeners<std::reference_wrapper<DeviceKeyPress>> keys;
+  Callbacks<> waiting;
   std::function<void()> quit = [] {};
   std::function<void(bool)> keepAwake = [](bool) {};
   std::function<void(const std::string&)> browser;
@@ -33,25 +44,60 @@ State& state() {
   return state;
 }
 
+std::size_t placeOf(Device::Order order) { return order == Device::Order::First ? 0 : 1; }
+
+// A call that fails keeps nobody else from hearing of it.
+void tell(Listeners<>& listeners) {
+  for (auto& list : listeners) list.each([](auto& callback) { guarded(callback.call); });
+}
+
+// The address that the hardware was made with: wireless ones take up others at random.
+std::string hardwareOf(const std::string& name) {
+  std::uint32_t answer[10] = {ETHTOOL_GPERMADDR, 32};  // command, size, then the address
+  ifreq request{};
+  name.copy(request.ifr_name, IFNAMSIZ - 1);
+  request.ifr_data = reinterpret_cast<char*>(answer);
+  const int asked = ::socket(AF_INET, SOCK_DGRAM, 0);
+  const bool known = ::ioctl(asked, SIOCETHTOOL, &request) == 0 && answer[1] == 6;
+  ::close(asked);
+  const auto* bytes = reinterpret_cast<const unsigned char*>(answer + 2);
+  std::string text;
+  for (int i = 0; known && i < 6; ++i) {
+    char digits[4];
+    std::snprintf(digits, sizeof digits, i ? ":%02x" : "%02x", bytes[i]);
+    text += digits;
+  }
+  if (text.find_first_not_of("0:") == text.npos) {
+    std::ifstream("/sys/class/net/" + name + "/address") >> text;
+  }
+  return text;
+}
+
+// Real devices come first. What the system makes up has a new address at each start.
+int rankOf(const NetworkInterface& interface) {
+  if (interface.address.starts_with("127.")) return 3;
+  if (interface.hardware.find_first_not_of("0:") == std::string::npos) return 2;
+  return ::access(("/sys/class/net/" + interface.name + "/device").c_str(), F_OK) == 0 ? 0 : 1;
+}
+
 std::vector<NetworkInterface> readInterfaces() {
   std::vector<NetworkInterface> found;
   ifaddrs* all = nullptr;
   if (::getifaddrs(&all) != 0) return found;
   for (const ifaddrs* entry = all; entry; entry = entry->ifa_next) {
-    if (!entry->ifa_addr || entry->ifa_addr->sa_family != AF_INET) continue;
+    auto known = std::ranges::find(found, entry->ifa_name, &NetworkInterface::name);
+    if (known == found.end()) {
+      known = found.insert(known, {entry->ifa_name, hardwareOf(entry->ifa_name), {}});
+    }
+    if (!entry->ifa_addr || entry->ifa_addr->sa_family != AF_INET || !known->address.empty()) {
+      continue;
+    }
     char address[INET_ADDRSTRLEN] = "";
     const auto* place = reinterpret_cast<const sockaddr_in*>(entry->ifa_addr);
-    ::inet_ntop(AF_INET, &place->sin_addr, address, sizeof address);
-    NetworkInterface interface {
-      entry->ifa_name, {}, address
-    };
-    std::ifstream("/sys/class/net/" + interface.name + "/address") >> interface.hardware;
-    found.push_back(std::move(interface));
+    known->address = ::inet_ntop(AF_INET, &place->sin_addr, address, sizeof address);
   }
   ::freeifaddrs(all);
-  std::ranges::stable_sort(found, {}, [](const NetworkInterface& interface) {
-    return interface.hardware.find_first_not_of("0:") == std::string::npos;
-  });
+  std::ranges::stable_sort(found, {}, rankOf);
   return found;
 }
 
@@ -60,18 +106,39 @@ void openBrowser(const std::string& url) {
   char* const arguments[] = {program.data(), address.data(), nullptr};
   pid_t process = 0;
   if (::posix_spawnp(&process, "xdg-open", nullptr, nullptr, arguments, environ) != 0) {
-    report(Severity::Error, "Device", "no browser to open " + url);
+    return report(Severity::Error, "Device", "no browser to open " + url);
   }
+  std::thread([process] { ::waitpid(process, nullptr, 0); }).detach();
 }
 
 }  // namespace
 
 Device::Facts& Device::facts() { return state().facts; }
-Callbacks<>& Device::activated() { return state().activated; }
-Callbacks<>& Device::deactivated() { return state().deactivated; }
-Callbacks<>& Device::suspended() { return state().suspended; }
-Callbacks<>& Device::exiting() { return state().exiting; }
-Callbacks<std::reference_wrapper<DeviceKeyPress>>& Device::keys() { return state().keys; }
+
+bool Device::pretend(const std::string& kind) {
+  const std::pair<std::string_view, Facts> KINDS[] = {
+      {"pc", {}},
+      {"android", {.runtime = "AND 1", .model = "GT-1", .version = "13"}},
+      {"ios", {.system = "iPhone OS", .runtime = "IOS 1"}}};
+  for (const auto& [name, facts] : KINDS) {
+    if (name != kind) continue;
+    Facts& own = Device::facts();
+    own.system = facts.system;
+    own.runtime = facts.runtime;
+    own.model = facts.model;
+    own.version = facts.version;
+    return true;
+  }
+  return false;
+}
+
+Callbacks<>& Device::activated(Order order) { return state().activated[placeOf(order)]; }
+Callbacks<>& Device::deactivated(Order order) { return state().deactivated[placeOf(order)]; }
+Callbacks<>& Device::suspended(Order order) { return state().suspended[placeOf(order)]; }
+Callbacks<>& Device::exiting(Order order) { return state().exiting[placeOf(order)]; }
+Callbacks<std::reference_wrapper<DeviceKeyPress>>& Device::keys(Order order) {
+  return state().keys[placeOf(order)];
+}
 bool Device::isActive() { return state().active; }
 
 std::vector<NetworkInterface> Device::networkInterfaces() {
@@ -93,22 +160,24 @@ void Device::whenActive(Scope& scope, std::function<void()> call) {
 
 void Device::setActive(bool active) {
   if (std::exchange(state().active, active) == active) return;
-  (active ? state().activated : state().deactivated).call();
+  tell(active ? state().activated : state().deactivated);
   if (active) state().waiting.call();
 }
 
-void Device::suspend() { state().suspended.call(); }
+void Device::suspend() { tell(state().suspended); }
 
 bool Device::press(DeviceKey key) {
   DeviceKeyPress press{key};
-  state().keys.each([&](auto& callback) {
-    if (!press.stopped) guarded([&] { callback.call(press); });
-  });
+  for (auto& list : state().keys) {
+    list.each([&](auto& callback) {
+      if (!press.stopped) guarded([&] { callback.call(press); });
+    });
+  }
   return press.prevented;
 }
 
 void Device::quit() {
-  state().exiting.call();
+  tell(state().exiting);
   state().quit();
 }
 void Device::setQuit(std::function<void()> quit) { state().quit = std::move(quit); }

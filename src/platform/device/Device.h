@@ -34,8 +34,10 @@ class Device {
                 appVersion = "1.0.0";
   };
   static Facts& facts();
+  static bool pretend(const std::string& kind);  // to be a "pc", an "android" or an "ios" device
 
-  // The first is the one that tells this machine from others: loopback and empty ones come last.
+  // The first one tells this machine from others, so it stays the same whatever is plugged in:
+  // idle ones are listed too, those without hardware of their own come last.
   static std::vector<NetworkInterface> networkInterfaces();
   static void setNetworkInterfaces(std::vector<NetworkInterface> interfaces);
 
@@ -47,11 +49,13 @@ class Device {
   static void suspend();
   static bool press(DeviceKey key);  // whether the key's own effect was prevented
 
-  static Callbacks<>& activated();
-  static Callbacks<>& deactivated();
-  static Callbacks<>& suspended();
-  static Callbacks<>& exiting();
-  static Callbacks<std::reference_wrapper<DeviceKeyPress>>& keys();
+  // Whoever is `First` hears of it before the others, however late it came.
+  enum class Order { First, Later };
+  static Callbacks<>& activated(Order order = Order::Later);
+  static Callbacks<>& deactivated(Order order = Order::Later);
+  static Callbacks<>& suspended(Order order = Order::Later);
+  static Callbacks<>& exiting(Order order = Order::Later);
+  static Callbacks<std::reference_wrapper<DeviceKeyPress>>& keys(Order order = Order::Later);
 
   static void quit();
   static void setQuit(std::function<void()> quit);

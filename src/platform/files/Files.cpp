@@ -41,6 +41,15 @@ fs::path whole(const fs::path& path) {
   return plain.has_filename() ? plain : plain.parent_path();
 }
 
+// Where a path leads once the links above it are followed. The last name stays: a link is deleted,
+// never what it points to.
+fs::path real(const fs::path& path) {
+  const fs::path plain = whole(path);
+  std::error_code error;
+  const fs::path above = fs::weakly_canonical(plain.parent_path(), error);
+  return error ? plain : above / plain.filename();
+}
+
 bool failed(const std::string& what, const std::string& path) {
   report(Severity::Error, "Files", "can't " + what + " " + path);
   return false;
@@ -75,6 +84,11 @@ bool Files::exists(const std::string& address) {
   return fs::is_regular_file(pathOf(address), error);
 }
 
+bool Files::isFolder(const std::string& address) {
+  std::error_code error;
+  return fs::is_directory(fs::symlink_status(pathOf(address), error));
+}
+
 std::optional<std::string> Files::read(const std::string& address) {
   if (!exists(address)) return std::nullopt;
   std::ifstream file(pathOf(address), std::ios::binary);
@@ -83,7 +97,8 @@ std::optional<std::string> Files::read(const std::string& address) {
   return bytes;
 }
 
-bool Files::write(const std::string& path, std::string_view bytes, Access access) {
+bool Files::write(const std::string& name, std::string_view bytes, Access access) {
+  const std::string path = in(Folder::Storage, name);
   std::error_code error;
   fs::create_directories(fs::path(path).parent_path(), error);
   const std::string beside = path + ".new";
@@ -105,9 +120,12 @@ bool Files::write(const std::string& path, std::string_view bytes, Access access
 
 bool Files::remove(const std::string& path) {
   if (path.empty()) return false;
-  const fs::path target = whole(path);
+  const fs::path target = real(in(Folder::Storage, path));
   for (const std::string& folder : folders()) {
-    if (isInside(folder, target)) return failed("delete", path);
+    std::error_code error;
+    const bool holdsIt =
+        isInside(real(folder), target) || isInside(fs::weakly_canonical(folder, error), target);
+    if (holdsIt) return failed("delete", path);
   }
   std::error_code error;
   fs::remove_all(target, error);

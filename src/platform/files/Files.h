@@ -1,4 +1,5 @@
-// Files by their paths. A relative path lies in the app's folder, which is never written to.
+// Files by their paths. A relative path is read from the app's folder, which is never written to,
+// and written or deleted in the storage folder.
 #pragma once
 
 #include <cstdint>
@@ -21,6 +22,7 @@ class Files {
   static bool isLocal(const std::string& address);
 
   static bool exists(const std::string& address);
+  static bool isFolder(const std::string& address);  // itself, not a link to one
   static std::optional<std::string> read(const std::string& address);
 
   // Makes folders as needed. The old file stays whole until the new one is.

@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "platform/core/Report.h"
 #include "platform/files/Files.h"
@@ -152,22 +153,43 @@ std::string keyOf(const std::string& store, const std::string& field) {
   return store + "." + field;
 }
 
+// What this run has read or written. The service doesn't tell a locked secret from none.
+std::set<std::string>& known() {
+  static auto& known = *new std::set<std::string>;
+  return known;
+}
+
+std::optional<std::string> find(const std::string& key) {
+  // The file only holds what the service could not take, so that is the newer one.
+  const auto secrets = Vault().read();
+  if (secrets && secrets->contains(key)) return secrets->value(key, std::string());
+  Service* service = Service::find();
+  return service ? service->read(key) : std::nullopt;
+}
+
+bool forget(const std::string& key) {
+  auto secrets = Vault().read();
+  return secrets && (secrets->erase(key) == 0 || Vault().write(*secrets));
+}
+
 }  // namespace
 
 std::optional<std::string> Secrets::read(const std::string& store, const std::string& field) {
   const std::string key = keyOf(store, field);
-  if (Service* service = Service::find()) {
-    if (const auto secret = service->read(key)) return secret;
-  }
-  const auto secrets = Vault().read();
-  if (!secrets || !secrets->contains(key)) return std::nullopt;
-  return secrets->value(key, std::string());
+  const auto secret = find(key);
+  if (secret) known().insert(key);
+  return secret;
 }
 
 bool Secrets::write(const std::string& store, const std::string& field, const std::string& secret) {
   const std::string key = keyOf(store, field);
+  if (secret.empty()) return !known().contains(key) || remove(store, field);
+  known().insert(key);
   Service* service = Service::find();
-  if (service && service->write(key, secret)) return true;
+  if (service && service->write(key, secret)) {
+    forget(key);
+    return true;
+  }
   auto secrets = Vault().read();
   if (!secrets) {
     report(Severity::Error, "Secrets", "the stored secrets are unreadable and stay as they are");
@@ -180,11 +202,8 @@ bool Secrets::write(const std::string& store, const std::string& field, const st
 bool Secrets::remove(const std::string& store, const std::string& field) {
   const std::string key = keyOf(store, field);
   Service* service = Service::find();
-  const bool gone = service && service->remove(key);
-  auto secrets = Vault().read();
-  if (!secrets || !secrets->contains(key)) return gone || secrets;
-  secrets->erase(key);
-  return Vault().write(*secrets);
+  const bool gone = !service || service->remove(key);
+  return forget(key) && gone;
 }
 
 void Secrets::useFileOnly() { Service::disable(); }

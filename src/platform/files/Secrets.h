@@ -6,8 +6,8 @@
 
 class Secrets {
  public:
-  // Nothing when there is none. A locked or broken place counts as that too, but then `write`
-  // leaves alone what it can't read.
+  // Nothing when there is none, and also while their place is locked or broken. So saving an empty
+  // secret only forgets one that was read or written before in this run.
   static std::optional<std::string> read(const std::string& store, const std::string& field);
   static bool write(const std::string& store, const std::string& field, const std::string& secret);
   static bool remove(const std::string& store, const std::string& field);

@@ -243,7 +243,7 @@ void HttpBatch::next() {
 }
 
 void HttpBatch::ended(std::size_t index, const HttpResult& result) {
-  const bool good = items_[index].take(result) && result;
+  const bool good = items_[index].take(result);
   whole_ = whole_ && good;
   parts_[index] = 1;
   ++ended_;

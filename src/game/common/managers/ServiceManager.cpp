@@ -76,7 +76,7 @@ void probe() {
   tell(Busy, "tipCheckNet");
   const HttpRequest request{.url = loading().url, .onlyProbe = true};
   Http::get(loading().scope, request, [](const HttpResult& result) {
-    Log::log(nullptr, "webStatus:", result.status);
+    Log::log(nullptr, "webStatus:" + std::to_string(result.status));
     result ? load() : tell(Failed, "checkNetwork");
   });
 }
@@ -126,8 +126,14 @@ void ServiceManager::loadServices(std::function<void()> onComplete) {
 }
 
 std::optional<std::string> ServiceManager::getValueFromAppOrGlobal(const std::string& name) {
-  if (const auto own = valueOf(model().appData, name)) return own;
-  return valueOf(model().globalData, name);
+  Log::log(nullptr, "getValueFromAppOrGlobal:" + name);
+  if (const auto own = valueOf(model().appData, name)) {
+    Log::log(nullptr, "getValue from appData:" + *own);
+    return own;
+  }
+  const auto shared = valueOf(model().globalData, name);
+  Log::log(nullptr, shared ? "getValue from globalValues:" + *shared : "not value:" + name);
+  return shared;
 }
 
 bool ServiceManager::checkAppFuncOpen(const std::string& name) {

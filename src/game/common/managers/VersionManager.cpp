@@ -14,8 +14,8 @@ bool isSafe(const std::string& path) {
   const auto parts = split(path, '/');
   const bool climbs = std::ranges::count(parts, "..") > 0 || std::ranges::count(parts, ".") > 0;
   const auto isPlain = [](char letter) { return static_cast<unsigned char>(letter) >= ' '; };
-  return !path.empty() && path[0] != '/' && !climbs && std::ranges::all_of(path, isPlain) &&
-         path.find_first_of("\\|,:?#") == path.npos;
+  return !path.empty() && path[0] != '/' && path.back() != '/' && !climbs &&
+         std::ranges::all_of(path, isPlain) && path.find_first_of("\\|,:?#") == path.npos;
 }
 
 std::string joined(const std::vector<std::string>& parts) {
@@ -58,8 +58,8 @@ void VersionManager::initlize(const std::string& storageDirectory, Library libra
   edition_ = std::move(edition);
   const std::string folder = folderOf(storage_);
   for (const std::string& name : Files::list(folder)) {
-    const bool isFolder = !Files::exists(folder + "/" + name);
-    if (isFolder && name != "download") Files::remove(folder + "/" + name);
+    const std::string path = folder + "/" + name;
+    if (name != "download" && Files::isFolder(path)) Files::remove(path);
   }
   read();
 }
@@ -77,15 +77,26 @@ void VersionManager::read() {
     return names.empty() ? std::vector<std::string>() : split(names, ',');
   };
   if (const Xml* downloading = document->child("Downloading")) {
-    state_.progress = std::clamp(realOf(downloading->attribute("progress")), 0., 1.);
+    const double progress = realOf(downloading->attribute("progress"));
+    state_.progress = progress > 0 ? std::min(progress, 1.) : 0;
   }
   for (const std::string& path : paths("Downloading")) {
-    if (isSafe(path)) state_.downloading.push_back(path);
+    if (isSafe(path)) queue(path);
   }
   for (const std::string& entry : paths("Downloaded")) {
     const auto parts = split(entry, '|');
-    if (isSafe(parts[0])) state_.downloaded[parts[0]] = parts.size() > 1 ? parts[1] : "";
+    if (!isSafe(parts[0])) continue;
+    // Until a lost copy is here again, the packaged file serves.
+    if (Files::exists(fileOf(parts[0]))) {
+      state_.downloaded[parts[0]] = parts.size() > 1 ? parts[1] : "";
+    } else {
+      queue(parts[0]);
+    }
   }
+}
+
+void VersionManager::queue(const std::string& path) {
+  if (std::ranges::count(state_.downloading, path) == 0) state_.downloading.push_back(path);
 }
 
 void VersionManager::write() const {
@@ -125,9 +136,9 @@ void VersionManager::checkUpdate(const std::string& remoteVersionURL,
 void VersionManager::versionLoaded(const HttpResult& result) {
   const auto document = result ? Xml::read(result.body) : std::nullopt;
   if (!document) {
-    Log::log(nullptr, "VersionManager load fail:", result.status);
+    Log::log(nullptr, "VersionManager load fail:" + std::to_string(result.status));
     const bool isGone = result.outcome == HttpResult::Outcome::Missing;
-    const bool isAway = result.outcome == HttpResult::Outcome::Unreachable;
+    const bool isAway = result.outcome == HttpResult::Outcome::Unreachable || result.status >= 400;
     if (library_ == Library::Downloaded || !(isGone || isAway)) return finish(Failed);
     // The server has no updates any more. One that is only away costs nobody a file.
     if (isGone) cleanVersionFiles();
@@ -170,7 +181,7 @@ void VersionManager::cleanVersionFiles() {
     Log::log(nullptr, "cleanVersionFiles url:" + path);
     state_.downloaded.erase(path);
     Files::remove(fileOf(path));
-    if (hasChecksums_) state_.downloading.push_back(path);
+    if (hasChecksums_) queue(path);
   }
   if (state_.downloaded.empty()) {
     state_.libraryVersion = "0";
@@ -184,14 +195,30 @@ std::vector<std::string> VersionManager::pathsOf(const Xml& group) const {
   root = replaced(replaced(root, "{quality}", edition_.quality), "{platform}", edition_.platform);
   std::vector<std::string> paths;
   for (const std::string& file : split(group.attribute("files"), ',')) {
-    const std::string path = root + file;
-    const auto known = state_.downloaded.find(path);
-    const auto listed = checksums_.find(path);
-    const bool same = checksMd5_ && known != state_.downloaded.end() &&
-                      listed != checksums_.end() && lowerCase(known->second) == listed->second;
-    if (!file.empty() && isSafe(path) && !same) paths.push_back(path);
+    if (!file.empty() && isSafe(root + file)) paths.push_back(root + file);
   }
   return paths;
+}
+
+std::vector<std::string> VersionManager::outdated(const Xml& group) const {
+  std::vector<std::string> paths = pathsOf(group);
+  std::erase_if(paths, [this](const std::string& path) {
+    const auto known = state_.downloaded.find(path);
+    const auto listed = checksums_.find(path);
+    return checksMd5_ && known != state_.downloaded.end() && listed != checksums_.end() &&
+           lowerCase(known->second) == listed->second;
+  });
+  return paths;
+}
+
+void VersionManager::notePublished(const Xml& part) {
+  for (const Xml& child : part.children) {
+    if (child.name != "paths") {
+      notePublished(child);
+      continue;
+    }
+    for (const std::string& path : pathsOf(child)) published_.insert(path);
+  }
 }
 
 void VersionManager::makeUpdates() {
@@ -203,12 +230,14 @@ void VersionManager::makeUpdates() {
       platforms.find(edition_.platform) == platforms.npos) {
     return finish(Done);
   }
-  std::vector<std::string> paths;
+  // What an interrupted update still lacks stays in the queue, before what is new.
   const auto collect = [&](const Xml& owner) {
     for (const Xml* group : owner.all("paths")) {
-      for (const std::string& path : pathsOf(*group)) paths.push_back(path);
+      for (const std::string& path : outdated(*group)) queue(path);
     }
   };
+  published_.clear();
+  notePublished(version_);
   const std::string& appVersion = ApplicationManager::appVersionName;
   if (state_.libraryVersion != appVersion) {
     const Xml* library = version_.child("Library");
@@ -225,19 +254,16 @@ void VersionManager::makeUpdates() {
       state_.updatedNumber = number;
     }
   }
-  Log::log(nullptr, "VersionManager updateNumber:", state_.updatedNumber);
+  Log::log(nullptr, "VersionManager updateNumber:" + std::to_string(state_.updatedNumber));
   resourceVersion_ = appVersion + "v=" + std::to_string(state_.updatedNumber);
-  // What an interrupted update still lacks stays on the list.
-  for (const std::string& path : paths) {
-    if (std::ranges::count(state_.downloading, path) == 0) state_.downloading.push_back(path);
-  }
   write();
   loadVersionUpdates();
 }
 
 void VersionManager::loadVersionUpdates() {
   if (state_.downloading.empty()) return finish(Done);
-  Log::log(nullptr, "VersionManager downloading totalCount:", state_.downloading.size());
+  Log::log(nullptr,
+           "VersionManager downloading totalCount:" + std::to_string(state_.downloading.size()));
   std::vector<HttpBatch::Item> items;
   std::string version = resourceVersion_;
   for (const std::string& path : state_.downloading) {
@@ -272,6 +298,12 @@ void VersionManager::loadVersionUpdates() {
 bool VersionManager::arrived(const std::string& path, const std::string& checksum,
                              const HttpResult& result) {
   if (isFull_) return false;
+  const bool isNamed = published_.contains(path) || checksums_.contains(path);
+  if (result.outcome == HttpResult::Outcome::Missing && !isNamed) {
+    // Left over from an older update, and withdrawn since.
+    std::erase(state_.downloading, path);
+    return true;
+  }
   const bool good = result && (checksum.empty() || md5(result.body) == checksum);
   if (!good) {
     Log::fatal(nullptr, "VersionManager download error:" + path);
@@ -280,8 +312,10 @@ bool VersionManager::arrived(const std::string& path, const std::string& checksu
   isFull_ = result.body.size() > Files::freeSpace() || !Files::write(fileOf(path), result.body);
   if (isFull_) {
     Log::fatal(nullptr, "VersionManager write file error!");
-    batch_->scope().end();
-    Loop::clock().after(loading_, 0ms, [this] { finish(NoSpace); });
+    Loop::clock().after(loading_, 0ms, [this] {
+      batch_ = nullptr;
+      finish(NoSpace);
+    });
     return false;
   }
   std::erase(state_.downloading, path);

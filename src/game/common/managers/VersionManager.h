@@ -49,6 +49,9 @@ class VersionManager : public Owner {
   void cleanVersionFiles();
   void makeUpdates();
   std::vector<std::string> pathsOf(const Xml& group) const;
+  std::vector<std::string> outdated(const Xml& group) const;
+  void queue(const std::string& path);
+  void notePublished(const Xml& part);
   void loadVersionUpdates();
   bool arrived(const std::string& path, const std::string& checksum, const HttpResult& result);
   void finish(Result result);
@@ -62,6 +65,7 @@ class VersionManager : public Owner {
   State state_;
   Xml version_;
   std::map<std::string, std::string> checksums_;
+  std::set<std::string> published_;  // all that the version file names
   bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isFull_ = false;
   std::function<void(double)> onProgress_;
   std::function<void(Result)> onComplete_;

@@ -59,8 +59,10 @@ std::string configPath(const std::string& node, const std::string& id) {
 
 std::string mediaPath(const std::string& node, const std::string& id) {
   const Xml* found = state().config.child(node);
+  const Xml* versioned = state().configPath.child(node);
   const std::string path = found ? found->attribute("url") : std::string();
-  return finish(replaced(path, "{lang}", GameConfig::language), 0, id);
+  return finish(replaced(path, "{lang}", GameConfig::language),
+                versioned ? integerOf(versioned->attribute("version")) : 0, id);
 }
 
 void loadChecksums() {

@@ -1,0 +1,74 @@
+#include "platform/device/Device.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/managers/SystemManager.h"
+#include "platform/core/Loop.h"
+
+namespace {
+
+struct DeviceTest : testing::Test {
+  void TearDown() override {
+    Device::setActive(true);
+    Device::pretend("pc");
+  }
+  Scope scope;
+  std::string heard;
+  std::function<void()> hear(const char* what) {
+    return [this, what] { heard += what; };
+  }
+};
+
+TEST_F(DeviceTest, WhoComesFirstHearsFirstAndAFailureKeepsNobodyFromHearing) {
+  Device::deactivated().add(scope, [] { throw std::runtime_error("a mistake"); });
+  Device::deactivated().add(scope, hear("later "));
+  Device::deactivated(Device::Order::First).add(scope, hear("first "));
+  Device::setActive(false);
+  Device::setActive(false);
+  EXPECT_EQ(heard, "first later ");
+}
+
+TEST_F(DeviceTest, WhatMustWaitForThePlayerRunsOnceInOrder) {
+  Device::whenActive(scope, hear("at once "));
+  Device::setActive(false);
+  Device::whenActive(scope, hear("a "));
+  Device::whenActive(scope, [this] { Device::whenActive(scope, hear("b ")); });
+  Device::whenActive(scope, hear("c "));
+  EXPECT_EQ(heard, "at once ");
+  for (const bool active : {true, false, true}) Device::setActive(active);
+  EXPECT_EQ(heard, "at once a b c ");
+}
+
+TEST_F(DeviceTest, AKeyCanBeKeptFromTheOthers) {
+  Device::keys().add(scope, [this](DeviceKeyPress&) { heard += "others "; });
+  EXPECT_FALSE(Device::press(DeviceKey::Back));
+  Device::keys(Device::Order::First).add(scope, [](DeviceKeyPress& press) {
+    press.prevented = true;
+    press.stopped = press.key == DeviceKey::Back;
+  });
+  EXPECT_TRUE(Device::press(DeviceKey::Back));
+  EXPECT_EQ(heard, "others ");
+  EXPECT_TRUE(Device::press(DeviceKey::Menu));
+  EXPECT_EQ(heard, "others others ");
+}
+
+TEST_F(DeviceTest, AnyDeviceCanBePlayedOn) {
+  const std::pair<const char*, int> kinds[] = {{"android", SystemManager::Android},
+                                               {"ios", SystemManager::IOS},
+                                               {"pc", SystemManager::Desktop}};
+  for (const auto& [kind, platform] : kinds) {
+    EXPECT_TRUE(Device::pretend(kind));
+    SystemManager::initialize();
+    EXPECT_EQ(SystemManager::platform, platform) << kind;
+  }
+  EXPECT_FALSE(Device::pretend("toaster"));
+}
+
+TEST_F(DeviceTest, TheLoopbackNeverStandsForTheMachine) {
+  const auto interfaces = Device::networkInterfaces();
+  ASSERT_FALSE(interfaces.empty());
+  EXPECT_EQ(interfaces.back().address, "127.0.0.1");
+  if (interfaces.size() > 1) EXPECT_FALSE(interfaces[0].address.starts_with("127."));
+}
+
+}  // namespace
