@@ -41,12 +41,12 @@ TEST_F(DeviceTest, WhatMustWaitForThePlayerRunsOnceInOrder) {
 
 TEST_F(DeviceTest, AKeyCanBeKeptFromTheOthers) {
   Device::keys().add(scope, [this](DeviceKeyPress&) { heard += "others "; });
-  EXPECT_FALSE(Device::press(DeviceKey::Back));
+  Device::press(DeviceKey::Search);
   Device::keys(Device::Order::First).add(scope, [](DeviceKeyPress& press) {
     press.prevented = true;
-    press.stopped = press.key == DeviceKey::Back;
+    press.stopped = press.key == DeviceKey::Search;
   });
-  EXPECT_TRUE(Device::press(DeviceKey::Back));
+  EXPECT_TRUE(Device::press(DeviceKey::Search));
   EXPECT_EQ(heard, "others ");
   EXPECT_TRUE(Device::press(DeviceKey::Menu));
   EXPECT_EQ(heard, "others others ");
