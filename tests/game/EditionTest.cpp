@@ -56,6 +56,58 @@ TEST_F(EditionTest, EveryResourceHasItsAddress) {
   }
 }
 
+TEST_F(EditionTest, EachKindOfPictureHasItsFolder) {
+  SystemManager::platform = SystemManager::IOS;
+  const std::string x = "x";
+  const std::pair<std::string, std::string> pictures[] = {
+      {ResourcePath::getSkillRes(x), "skill/x/x.skl"},
+      {ResourcePath::getEffectRes(x), "effect/x/x.eft"},
+      {ResourcePath::getTechIcon(x), "image/tech/x.atf"},
+      {ResourcePath::getWeaponIcon(x), "image/weapon/x.atf"},
+      {ResourcePath::getWarTitleImage(x), "image/battle/warTile/x.atf"},
+      {ResourcePath::getWarBackgroundImage(x), "image/battle/warBG/x.atf"},
+      {ResourcePath::getWarBigSkillBGImage(x), "image/battle/skillbg/x.atf"},
+      {ResourcePath::getSoldierIcon(x), "image/hero/battle/x.atf"},
+      {ResourcePath::getFestivalIcon(x), "image/festival/x.atf"},
+      {ResourcePath::getMissionBackgroundImage(x), "image/mission/map/x.atf"},
+      {ResourcePath::getMissionSmallBGImage(x), "image/mission/small/x.atf"},
+      {ResourcePath::getMissionItemImage(x), "image/mission/city/x.atf"},
+      {ResourcePath::getHeroBigImage(x), "image/heroBig/x.atf"},
+      {ResourcePath::getCharacterHeadImage(x), "image/character/head/x.atf"},
+      {ResourcePath::getCharacterHalfImage(x), "image/character/halfbody/x.atf"},
+      {ResourcePath::getHeroHeadImage(x), "image/hero/head/x.atf"},
+      {ResourcePath::getHeroHalfImage(x), "image/hero/halfbody/x.atf"},
+      {ResourcePath::getHeroBattleImage(x), "image/hero/battle/x.atf"},
+      {ResourcePath::getKillRankImage(x), "image/kill/js-paimingx.atf"},
+      {ResourcePath::getAreaBackgroundPath(x), "image/area/area_bg_x.atf"},
+      {ResourcePath::getRechargeCoinImage(x), "image/recharge/cz_x.atf"},
+      {ResourcePath::getPoliticsImage(x), "image/politics/x.atf"},
+      {ResourcePath::getInvestImage(x), "image/invest/x.atf"},
+      {ResourcePath::getTutorialImage(x), "image/tutorial/zh_CN/x.atf"},
+      {ResourcePath::getWeaponSoulIcon(x), "image/weaponSoulIcon/x.atf"},
+      {ResourcePath::getTemporaryShopRender(x), "image/temporaryShop/x.atf"},
+      {ResourcePath::getSuitLargeIcon(x), "image/suits/x.atf"},
+      {ResourcePath::getCapitalLargeIcon(x), "image/capitalLarge/x.atf"},
+      {ResourcePath::getWorldBlockImage(x), "image/world/map/x.atf"},
+      {ResourcePath::getWorldBlockImage(x, World::Cross), "image/crossWorld/map/x.atf"},
+      {ResourcePath::getDinnerBackground(), "image/dinner/dinner_bg.atf"},
+      {ResourcePath::getYanwuBackground(), "image/yanwu/bg_yanwu.atf"},
+      {ResourcePath::getFontDictionary().at(0), "font/fontLibrary.atf"},
+  };
+  for (const auto& [url, path] : pictures) EXPECT_EQ(url, "media/zh_CN/atf-h/ios/" + path);
+  const std::pair<std::string, std::string> files[] = {
+      {ResourcePath::getLangPath(), "config/lang.xml"},
+      {ResourcePath::getCardConfigPath(x), "config/card/x.xml"},
+      {ResourcePath::getWorldConfigPath(x), "config/world/x.xml"},
+      {ResourcePath::getWorldConfigPath(x, World::Cross), "config/crossWorld/x.xml"},
+      {ResourcePath::getLocalConfigPath(x), "config/x.xml"},
+      {ResourcePath::getVideoPath(x), "video/x.mp4"},
+  };
+  for (const auto& [url, path] : files) EXPECT_EQ(url, "media/zh_CN/" + path);
+  SystemManager::platform = SystemManager::Desktop;
+  EXPECT_EQ(ResourcePath::getLangPath(), "media/zh_CN/config/lang.xml?version=1.0.0");
+}
+
 TEST_F(EditionTest, ChecksumsOfTheListBecomeVersions) {
   Files::write(Files::in(Folder::App, "media/zh_CN/atf-h/pc/Md5List.xml"),
                "<l><path url='media/zh_CN/atf-h/pc/image/item/5.atf' md5='abc'/></l>");
@@ -131,6 +183,19 @@ TEST_F(EditionTest, TheServiceListIsTriedUntilItIsIn) {
   EXPECT_EQ(ServiceManager::getServerDataByUrl("http://unknown/")->text("url"), "http://three/");
   EXPECT_EQ(ServiceManager::getServerDataByUrl("", "5")->text("url"), "http://five/");
   EXPECT_EQ(LoginModelLocator::instance().userServer, "http://five/");
+
+  // Who reviews the app for a store only sees the server made for that.
+  auto& model = ServiceModelLocator::instance();
+  model.checkData = ServiceManager::getCheckDataByVersion("1.0.0");
+  model.isCheckVersion = true;
+  const auto reviewed = ServiceManager::getAllServers();
+  model.isCheckVersion = false;
+  ASSERT_EQ(reviewed.size(), 1u);
+  EXPECT_EQ(reviewed[0].text("url"), "http://review/");
+  LoginModelLocator::instance().serverArr = {"http://one/", "unknown", "5"};
+  listed.clear();
+  for (const Data& server : ServiceManager::getHaveLoginedServers()) listed += server.text("id");
+  EXPECT_EQ(listed, "15");
 }
 
 TEST_F(EditionTest, FilesBelowAFolderAreFoundAndDeletedWhole) {

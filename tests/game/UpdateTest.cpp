@@ -135,6 +135,22 @@ TEST_F(UpdateTest, AnUpdateCutAtAnyFileEndsWithTheRightFiles) {
   }
 }
 
+TEST_F(UpdateTest, AGameThatEndsInTheMiddleOfAnUpdateFinishesItNextTime) {
+  publish(1, "a,b,c");
+  for (std::size_t asked = 1; asked <= 5; ++asked) {
+    std::filesystem::remove_all(Files::folder(Folder::Storage) + "/version");
+    requests.clear();
+    restart();
+    const std::string url = "http://127.0.0.1:" + std::to_string(peer.port()) + "/version.xml?v=1";
+    manager->checkUpdate(
+        url, "1", [](double) {}, [](VersionManager::Result) {});
+    EXPECT_TRUE(until([&] { return requests.size() >= asked; }));
+    restart();
+    EXPECT_EQ(check(), VersionManager::Done);
+    for (const auto& [path, wanted] : files) EXPECT_EQ(content(path), wanted) << asked;
+  }
+}
+
 TEST_F(UpdateTest, AWithdrawnFileHoldsNobodyUp) {
   publish(1, "a,b");
   broken = "media/b";
@@ -163,6 +179,33 @@ TEST_F(UpdateTest, ALostCopyIsFetchedAgainAndThePackagedFileServesMeanwhile) {
   EXPECT_EQ(check(), VersionManager::Done);
   EXPECT_EQ(content("media/a"), "new a");
   EXPECT_EQ(requests["media/b"], 1);
+}
+
+TEST_F(UpdateTest, AFullDiskStopsTheUpdateUntilThereIsRoom) {
+  std::string names;
+  for (int i = 0; i < 100; ++i) {
+    files["media/" + std::to_string(i)] = "x";
+    names += std::to_string(i) + ",";
+  }
+  publish(1, names);
+  versionFile.insert(3, "skipFailed='1' ");
+  const std::string inTheWay = Files::folder(Folder::Storage) + "/version/download/media";
+  Files::write(inTheWay, "");
+  EXPECT_EQ(check(), VersionManager::NoSpace);
+  until([] { return false; }, 1ms, 50ms);
+  EXPECT_LT(requests.size(), 50u);
+  Files::remove(inTheWay);
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/99"), "x");
+}
+
+TEST_F(UpdateTest, WhereFailuresAreSkippedThePackagedFileServes) {
+  publish(1, "a,b");
+  versionFile.insert(3, "skipFailed='1' ");
+  damaged = "media/a";
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "packaged");
+  EXPECT_EQ(content("media/b"), "new b");
 }
 
 TEST_F(UpdateTest, TheLibraryComesOnceForEachVersionOfTheApp) {

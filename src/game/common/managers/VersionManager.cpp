@@ -61,6 +61,9 @@ void VersionManager::initlize(const std::string& storageDirectory, Library libra
     const std::string path = folder + "/" + name;
     if (name != "download" && Files::isFolder(path)) Files::remove(path);
   }
+  // Tells backup programs that all this can be fetched again.
+  const std::string mark = folder + "/CACHEDIR.TAG";
+  if (!Files::exists(mark)) Files::write(mark, "Signature: 8a477f597d28d172789f06886806bc55\n");
   read();
 }
 
@@ -320,8 +323,17 @@ bool VersionManager::arrived(const std::string& path, const std::string& checksu
   }
   std::erase(state_.downloading, path);
   state_.downloaded[path] = checksum;
-  write();
+  writeSoon();
   return true;
+}
+
+// With thousands of small files, their list would cost more than they do.
+void VersionManager::writeSoon() {
+  if (std::exchange(isWriting_, true)) return;
+  Loop::clock().after(scope(), 50ms, [this] {
+    isWriting_ = false;
+    write();
+  });
 }
 
 void VersionManager::finish(Result result) {

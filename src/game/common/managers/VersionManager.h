@@ -44,6 +44,7 @@ class VersionManager : public Owner {
 
   void read();
   void write() const;
+  void writeSoon();
   void versionLoaded(const HttpResult& result);
   void checksumsLoaded(const HttpResult& result);
   void cleanVersionFiles();
@@ -66,7 +67,8 @@ class VersionManager : public Owner {
   Xml version_;
   std::map<std::string, std::string> checksums_;
   std::set<std::string> published_;  // all that the version file names
-  bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isFull_ = false;
+  bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isFull_ = false,
+       isWriting_ = false;
   std::function<void(double)> onProgress_;
   std::function<void(Result)> onComplete_;
   Ptr<HttpBatch> batch_;
