@@ -21,6 +21,7 @@ struct UpdateTest : testing::Test {
   }
 
   std::string answer(const std::string& asked) {
+    ++heard;
     if (away) return Peer::HANG_UP;
     const std::string path = asked.substr(5, asked.find_first_of("? ", 5) - 5);
     ++requests[path];
@@ -68,6 +69,7 @@ struct UpdateTest : testing::Test {
   TemporaryFolders folders;
   std::map<std::string, std::string> files;
   std::map<std::string, int> requests;
+  std::atomic<int> heard = 0;  // of requests, also while the server answers
   std::string versionFile, updates, broken, damaged;
   bool away = false, busy = false;
   Peer peer;
@@ -137,14 +139,14 @@ TEST_F(UpdateTest, AnUpdateCutAtAnyFileEndsWithTheRightFiles) {
 
 TEST_F(UpdateTest, AGameThatEndsInTheMiddleOfAnUpdateFinishesItNextTime) {
   publish(1, "a,b,c");
-  for (std::size_t asked = 1; asked <= 5; ++asked) {
+  for (int asked = 1; asked <= 5; ++asked) {
     std::filesystem::remove_all(Files::folder(Folder::Storage) + "/version");
-    requests.clear();
     restart();
+    const int before = heard;
     const std::string url = "http://127.0.0.1:" + std::to_string(peer.port()) + "/version.xml?v=1";
     manager->checkUpdate(
         url, "1", [](double) {}, [](VersionManager::Result) {});
-    EXPECT_TRUE(until([&] { return requests.size() >= asked; }));
+    EXPECT_TRUE(until([&] { return heard >= before + asked; }));
     restart();
     EXPECT_EQ(check(), VersionManager::Done);
     for (const auto& [path, wanted] : files) EXPECT_EQ(content(path), wanted) << asked;
@@ -193,7 +195,7 @@ TEST_F(UpdateTest, AFullDiskStopsTheUpdateUntilThereIsRoom) {
   Files::write(inTheWay, "");
   EXPECT_EQ(check(), VersionManager::NoSpace);
   until([] { return false; }, 1ms, 50ms);
-  EXPECT_LT(requests.size(), 50u);
+  EXPECT_LT(heard, 50);
   Files::remove(inTheWay);
   EXPECT_EQ(check(), VersionManager::Done);
   EXPECT_EQ(content("media/99"), "x");
