@@ -7,6 +7,8 @@
 
 Sheet::Sheet(const Bitmap& bitmap) : source_([bitmap] { return bitmap; }) { loaded(bitmap); }
 
+Sheet::Sheet(Source source, const Bitmap& first) : source_(std::move(source)) { loaded(first); }
+
 Sheet::~Sheet() { Gpu::remove(texture_); }
 
 void Sheet::load(std::function<void(bool)> done) {

@@ -15,6 +15,7 @@ class Sheet : public Owner {
 
   // An empty size is learnt at the first load.
   explicit Sheet(Source source) : source_(std::move(source)) {}
+  Sheet(Source source, const Bitmap& first);  // the pixels are here already
   explicit Sheet(const Bitmap& bitmap);
   ~Sheet() override;
 

@@ -1,0 +1,90 @@
+#include "framework/resource/TexturePacket.h"
+
+#include "framework/logger/Log.h"
+#include "framework/resource/BytePacket.h"
+#include "framework/util/LoaderUtil.h"
+#include "platform/core/Loop.h"
+#include "platform/device/Device.h"
+#include "platform/files/Files.h"
+#include "platform/text/Fonts.h"
+
+void TexturePacket::load(Scope& scope, const std::string& url, Complete onComplete,
+                         std::function<void(double)> onProgress) {
+  LoaderUtil::loadBinary(
+      scope, url,
+      [&scope, url, onComplete = std::move(onComplete)](const std::optional<std::string>& bytes) {
+        unCompress(scope, bytes.value_or(std::string()), url, onComplete);
+      },
+      std::move(onProgress));
+}
+
+Ptr<TexturePacket::Contents> TexturePacket::read(std::string_view file) {
+  const auto contents = std::make_shared<Contents>();
+  if (const auto packet = BytePacket::unCompress(file)) {
+    *contents = {packet->picture(), Xml::read(packet->config)};
+  }
+  return contents;
+}
+
+void TexturePacket::unCompress(Scope& scope, std::string bytes, const std::string& url,
+                               Complete onComplete) {
+  const auto file = std::make_shared<const std::string>(std::move(bytes));
+  Loop::work(
+      scope, [file] { return read(*file); },
+      [&scope, file, url, onComplete = std::move(onComplete)](const Ptr<Contents>& contents) {
+        Device::whenActive(scope, [=] {
+          const auto packet = make<TexturePacket>();
+          packet->url = url;
+          const bool local = !url.empty() && Files::isLocal(url);
+          const Sheet::Source source = [url, kept = local ? nullptr : file] {
+            return kept ? read(*kept)->picture : read(Files::read(url).value_or(""))->picture;
+          };
+          packet->build(*contents, source);
+          onComplete(packet);
+        });
+      });
+}
+
+void TexturePacket::build(const Contents& contents, Sheet::Source source) {
+  if (!contents.picture || !contents.config) {
+    return Log::error(this, "包解析错误!", url);
+  }
+  const Xml& root = *contents.config;
+  id = root.attribute("imagePath");
+  const auto scale = static_cast<float>(realOf(root.attribute("scaleFactor", "1")));
+  const auto sheet = make<Sheet>(std::move(source), contents.picture);
+  texture = std::make_shared<Texture>(sheet, scale > 0 ? scale : 1);
+  if (root.name == "TextureAtlas") return addAtlas(root, sheet, scale);
+  if (root.name == "Font") {
+    isFont = Fonts::addBitmap(root.markup(), texture);
+  } else if (root.name == "Fonts") {
+    isFont = true;
+    addFonts(root);
+  } else if (root.name == "SheetPacket" || root.name == "SheetData") {
+    const Xml* atlas = root.child("TextureAtlas");
+    isFont = !atlas;
+    if (atlas) addAtlas(*atlas, sheet, scale);
+    if (const Xml* fonts = root.child("Fonts")) addFonts(*fonts);
+    addFonts(root);
+    addAnimation(root);
+  }
+}
+
+void TexturePacket::addAtlas(const Xml& atlas, const Ptr<Sheet>& sheet, float scale) {
+  textureAtlas = make<Atlas>(sheet);
+  textureAtlas->read(atlas.markup(), scale);
+  const auto names = textureAtlas->names();
+  if (names.size() == 1) texture = textureAtlas->texture(names.front());
+}
+
+void TexturePacket::addFonts(const Xml& parent) {
+  for (const Xml* font : parent.all("Font")) Fonts::addBitmap(font->markup(), texture);
+}
+
+void TexturePacket::addAnimation(const Xml& root) {
+  const Xml* animation = root.child("AnimationQuene");
+  if (!animation) return;
+  animationXML = *animation;
+  if (!animation->find("id")) animationXML->attributes.push_back({"id", id});
+  partMode = integerOf(animation->attribute("partMode")) == 1;
+}

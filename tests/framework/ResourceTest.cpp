@@ -1,0 +1,196 @@
+#include <gtest/gtest.h>
+
+#include "framework/resource/AssetManager.h"
+#include "framework/resource/BytePacket.h"
+#include "framework/resource/PacketManager.h"
+#include "platform/core/Loop.h"
+#include "platform/device/DeviceWindow.h"
+#include "platform/display/Gpu.h"
+#include "platform/display/Picture.h"
+#include "platform/display/Stage.h"
+#include "platform/files/Files.h"
+#include "platform/text/Fonts.h"
+#include "support/TemporaryFolders.h"
+#include "support/Until.h"
+
+namespace {
+
+struct ResourceTest : testing::Test {
+  TemporaryFolders folders;
+  Owner owner;
+
+  static std::string picture(int width, int height) {
+    Bitmap bitmap{width, height, {}};
+    bitmap.pixels.assign(static_cast<std::size_t>(width * height), 0xff2080ffu);
+    const std::string file = Files::in(Folder::Storage, "picture.png");
+    savePng(bitmap, file);
+    return Files::read(file).value();
+  }
+  static std::string write(const std::string& name, std::string_view bytes) {
+    const std::string path = Files::in(Folder::Storage, name);
+    Files::write(path, bytes);
+    return path;
+  }
+  static std::string region(const std::string& name, int x) {
+    return "<SubTexture name='" + name + "' x='" + std::to_string(x) +
+           "' y='0' width='8' height='8'/>";
+  }
+  Ptr<TexturePacket> load(const std::string& url) {
+    Ptr<TexturePacket> got;
+    TexturePacket::load(owner.scope(), url, [&](const auto& packet) { got = packet; });
+    until([&] { return got != nullptr; });
+    return got;
+  }
+};
+
+TEST_F(ResourceTest, APacketHoldsWhatItsRootSays) {
+  const std::string image = picture(32, 8);
+  const std::string font =
+      "<Font><info face='digits' size='8'/><common lineHeight='8' base='7'/>"
+      "<chars><char id='49' x='0' y='0' width='8' height='8' xadvance='8'/>"
+      "</chars></Font>";
+  struct {
+    std::string config;
+    int count;
+    float width;
+    bool isFont, partMode;
+  } const cases[] = {
+      {"<TextureAtlas imagePath='a.png'>" + region("a", 0) + region("b", 8) + "</TextureAtlas>", 2,
+       32, false, false},
+      {"<TextureAtlas scaleFactor='2'>" + region("only", 8) + "</TextureAtlas>", 1, 4, false,
+       false},
+      {font, 0, 32, true, false},
+      {"<SheetPacket imagePath='x.png'><TextureAtlas>" + region("a", 0) + region("b", 8) +
+           "</TextureAtlas><Fonts>" + font + "</Fonts><AnimationQuene partMode='1'/></SheetPacket>",
+       2, 32, false, true},
+      {"<Other/>", 0, 32, false, false},
+  };
+  for (const auto& c : cases) {
+    const auto packet = load(write("p.atf", BytePacket::compress(image, c.config)));
+    ASSERT_TRUE(*packet) << c.config;
+    EXPECT_EQ(packet->textureCount(), c.count) << c.config;
+    EXPECT_EQ(packet->texture->width(), c.width) << c.config;
+    EXPECT_EQ(packet->isFont, c.isFont) << c.config;
+    EXPECT_EQ(packet->partMode, c.partMode) << c.config;
+    if (c.partMode) {
+      EXPECT_EQ(packet->animationXML->attribute("id"), "x.png");
+    }
+  }
+  EXPECT_TRUE(Fonts::isBitmap("digits"));
+}
+
+TEST_F(ResourceTest, ABrokenPacketIsAnEmptyOne) {
+  const std::string whole = BytePacket::compress(picture(8, 8), "<TextureAtlas/>");
+  std::string tooLong = whole;
+  tooLong[whole.size() - 17] = 0x7f;
+  std::string negative = whole;
+  negative[whole.size() - 17] = '\xff';
+  for (const std::string& bytes :
+       {std::string(), std::string("PKT-tolvareni"), whole.substr(1), whole + "x", tooLong,
+        negative, BytePacket::compress("no picture", "<TextureAtlas/>"),
+        BytePacket::compress(picture(8, 8), "<TextureAtlas")}) {
+    EXPECT_FALSE(*load(write("broken.atf", bytes)));
+  }
+  EXPECT_FALSE(*load("/nowhere.atf"));
+  const std::string compressed = BytePacket::compress("ATF\x01" + picture(8, 8), "<Other/>");
+  EXPECT_TRUE(*load(write("gpu.atf", compressed)));
+}
+
+TEST_F(ResourceTest, PacketsAreSharedAndLetGo) {
+  const auto packets = make<PacketManager>();
+  const std::string url = write("hero.atf", BytePacket::compress(picture(8, 8), "<Other/>"));
+  std::vector<Ptr<TexturePacket>> got;
+  const auto take = [&](const auto& packet) { got.push_back(packet); };
+  packets->loadResource(owner.scope(), url, take);
+  packets->loadResource(owner.scope(), url, take);
+  until([&] { return got.size() == 2; });
+  EXPECT_EQ(got[0], got[1]);
+  packets->loadResource(owner.scope(), url, take);  // inside the call
+  ASSERT_EQ(got.size(), 3u);
+  packets->purge();
+  EXPECT_TRUE(packets->getPacket(url));
+  got.clear();
+  packets->purge();
+  EXPECT_FALSE(packets->getPacket(url));
+
+  // What failed is tried again, and holds up nobody.
+  const std::string late = Files::in(Folder::Storage, "late.atf");
+  int ended = 0;
+  packets->loadResources(owner.scope(), {late, "hero.png", url}, [&] { ++ended; });
+  until([&] { return ended == 1; });
+  EXPECT_FALSE(packets->getPacket(late));
+  write("late.atf", BytePacket::compress(picture(8, 8), "<Other/>"));
+  packets->loadResources(owner.scope(), {late}, [&] { ++ended; });
+  until([&] { return ended == 2; });
+  EXPECT_TRUE(packets->getPacket(late));
+}
+
+TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
+  const auto pack = make<AssetManager>();
+  const std::string two = "<TextureAtlas>" + region("btn_up", 0) + region("btn_Down", 8) +
+                          region("Btn", 16) + "</TextureAtlas>";
+  pack->enqueue({write("global.atf", BytePacket::compress(picture(32, 8), two)), "/missing.atf",
+                 write("My%20Sheet.json", "\xef\xbb\xbf\n {\"a\": 1}"), write("bad.json", "{"),
+                 write("list.xml", "<list a='1'/>"), write("page.png", picture(16, 16)),
+                 write("letters.xml",
+                       "<font><info size='8'/><pages><page file='page.png'/></pages>"
+                       "</font>"),
+                 write("parts.xml", "<TextureAtlas imagePath='page.png'>" + region("part", 0) +
+                                        "</TextureAtlas>"),
+                 write("raw", "\x01\x02")});
+  std::vector<double> ratios;
+  double second = 0;
+  pack->loadQueue(owner.scope(), [&](double ratio) { ratios.push_back(ratio); });
+  pack->loadQueue(owner.scope(), [&](double ratio) { second = ratio; });
+  until([&] { return pack->isLoaded(); });
+  EXPECT_EQ(ratios.front(), 0);
+  EXPECT_EQ(ratios.back(), 1);
+  EXPECT_EQ(second, 1);
+  EXPECT_TRUE(std::ranges::is_sorted(ratios));
+  EXPECT_EQ(pack->getTextureNames("btn"), (std::vector<std::string>{"btn_Down", "btn_up"}));
+  EXPECT_TRUE(pack->getTexture("part") && pack->getTexture("page"));
+  EXPECT_FALSE(pack->getTexture("missing"));
+  EXPECT_EQ(pack->objects.get("My Sheet")->at("a"), 1);
+  EXPECT_EQ(pack->xmls.get("list")->attribute("a"), "1");
+  EXPECT_EQ(*pack->byteArrays.get("raw"), "\x01\x02");
+  EXPECT_TRUE(Fonts::isBitmap("page"));
+  ratios.clear();
+  pack->loadQueue(owner.scope(), [&](double ratio) { ratios.push_back(ratio); });
+  EXPECT_EQ(ratios, std::vector{1.});
+}
+
+TEST_F(ResourceTest, APackGivesItsMemoryBackWhileViewsKeepTheirPictures) {
+  const auto pack = make<AssetManager>();
+  const std::string two = "<TextureAtlas>" + region("a", 0) + region("b", 8) + "</TextureAtlas>";
+  pack->enqueue({write("world.atf", BytePacket::compress(picture(32, 8), two))});
+  pack->loadQueue(owner.scope(), nullptr);
+  until([&] { return pack->isLoaded(); });
+  const auto shown = Stage::game().add(make<Picture>(pack->getTexture("a")), {10, 10});
+  DeviceWindow::step();
+  EXPECT_EQ(Stage::picture().at(12, 12), 0xff2080ffu);
+
+  Owner first, last;
+  pack->useTextureAtlases(&first);
+  pack->useTextureAtlases(&last);
+  EXPECT_FALSE(pack->unLoadTextureAtlases(&first));
+  EXPECT_FALSE(pack->textureDisposed());
+  shown->setVisible(false);
+  EXPECT_TRUE(pack->unLoadTextureAtlases(&last));
+  EXPECT_TRUE(pack->textureDisposed());
+  DeviceWindow::step();
+  EXPECT_NE(Stage::picture().at(12, 12), 0xff2080ffu);
+
+  bool back = false;
+  pack->reLoadTextureAtlases([&] { back = true; });
+  shown->setVisible(true);
+  until([&] { return back; });
+  DeviceWindow::step();
+  EXPECT_EQ(Stage::picture().at(12, 12), 0xff2080ffu);
+  Stage::game().removeAll();
+
+  bool empty = false;
+  make<AssetManager>()->reLoadTextureAtlases([&] { empty = true; });
+  EXPECT_TRUE(empty);
+}
+
+}  // namespace
