@@ -120,7 +120,9 @@ TEST_F(DisplayTest, AMovieTellsEveryFrameInItsTurnAndTheEndBeforeItLoops) {
   Loop::step(1s);
   EXPECT_EQ(heard, "1e01e");
   EXPECT_EQ(movie->currentFrame(), 1);
-  EXPECT_FALSE(movie->isPlaying());
+  movie->setLoops(true);
+  Loop::step(10ms);
+  EXPECT_EQ(movie->currentFrame(), 0);
 }
 
 TEST_F(DisplayTest, TweensTakeOverAndAStoppedOneNeverEnds) {

@@ -21,9 +21,10 @@ void Movie::setFrameRate(float framesPerSecond) {
 
 void Movie::setCurrentFrame(int frame) {
   if (frames_.empty()) return;
-  frame_ = std::clamp(frame, 0, frameCount() - 1);
-  time_ = rate_ > 0 ? frame_ / rate_ : 0;
-  setTexture(frames_[static_cast<std::size_t>(frame_)]);
+  frame = std::clamp(frame, 0, frameCount() - 1);
+  time_ = rate_ > 0 ? frame / rate_ : 0;
+  held_ = false;
+  if (frame != frame_) showFrame(frame);
 }
 
 void Movie::play() { playing_ = true; }
@@ -42,7 +43,9 @@ void Movie::showFrame(int frame) {
 
 void Movie::advance(Time passed) {
   if (!playing_ || frames_.empty() || rate_ <= 0) return;
+  if (held_ && !loops_) return;
   const auto self = shared_from_this();
+  if (held_) return setCurrentFrame(0);
   time_ += static_cast<double>(passed.count()) / 1e6;
   const double length = frameCount() / rate_;
   while (playing_) {
@@ -51,11 +54,8 @@ void Movie::advance(Time passed) {
     if (!playing_ || time_ < length) return;
     raise(MOVIE_ENDED);
     if (!playing_ || frames_.empty()) return;
-    if (!loops_) {
-      time_ = length;
-      playing_ = false;
-      return;
-    }
+    held_ = !loops_;
+    if (held_) return;
     time_ = std::fmod(time_, length);
     showFrame(0);
   }

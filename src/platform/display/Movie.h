@@ -35,4 +35,5 @@ class Movie : public Picture {
   double rate_, time_ = 0;  // seconds within the pass
   int frame_ = 0;
   bool playing_ = true, loops_ = true;
+  bool held_ = false;  // on the last frame, until it loops again
 };
