@@ -1,0 +1,162 @@
+#include "Album.h"
+
+#include <png.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+#include "art/places/art.h"
+#include "framework/resource/BytePacket.h"
+#include "platform/files/Files.h"
+
+namespace {
+
+constexpr int EDGE = 2;  // around each picture, its own border once more: stretching reads beyond it
+constexpr int WIDEST = 4096;
+
+std::string escaped(const std::string& text) {
+  std::string out;
+  for (const char c : text) out += c == '&' ? "&amp;" : c == '"' ? "&quot;" : std::string(1, c);
+  return out;
+}
+
+}  // namespace
+
+void writeFile(const std::string& file, const std::string& bytes) {
+  if (!Files::write(file, bytes)) throw std::runtime_error("can't write " + file);
+}
+
+std::string png(const std::vector<unsigned>& premultiplied, int width, int height) {
+  std::string bytes;
+  png_structp image = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+  png_infop info = png_create_info_struct(image);
+  const auto write = [](png_structp p, png_bytep data, std::size_t size) {
+    static_cast<std::string*>(png_get_io_ptr(p))->append(reinterpret_cast<char*>(data), size);
+  };
+  png_set_write_fn(image, &bytes, write, nullptr);
+  png_set_IHDR(image, info, static_cast<unsigned>(width), static_cast<unsigned>(height), 8,
+               PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT,
+               PNG_FILTER_TYPE_DEFAULT);
+  png_set_compression_level(image, 3);
+  png_set_filter(image, 0, PNG_FILTER_UP);
+  png_write_info(image, info);
+  std::vector<png_byte> row(static_cast<std::size_t>(width) * 4);
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const unsigned pixel = premultiplied[static_cast<std::size_t>(y) * width + x];
+      const unsigned alpha = pixel >> 24;
+      png_byte* to = &row[static_cast<std::size_t>(x) * 4];
+      for (int channel = 0; channel < 3; ++channel) {
+        const unsigned value = pixel >> (16 - 8 * channel) & 255;
+        to[channel] = static_cast<png_byte>(alpha ? std::min(255u, (value * 255 + alpha / 2) / alpha) : 0);
+      }
+      to[3] = static_cast<png_byte>(alpha);
+    }
+    png_write_row(image, row.data());
+  }
+  png_write_end(image, nullptr);
+  png_destroy_write_struct(&image, &info);
+  return bytes;
+}
+
+void Album::add(Drawing drawing, const std::string& replacements) {
+  Sprite sprite{std::move(drawing), 0, 0, 0, 0, {}};
+  const Drawing& d = sprite.drawing;
+  const auto painted = Files::read(replacements + "/" + d.name + ".png");
+  if (const Bitmap bitmap = painted ? decode(*painted) : Bitmap{}) {
+    sprite.width = bitmap.width;
+    sprite.height = bitmap.height;
+    for (const unsigned pixel : bitmap.pixels) {  // red and blue change places
+      sprite.pixels.push_back((pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff));
+    }
+  } else {
+    const auto size = [&](double side) { return std::max(1, static_cast<int>(std::ceil(side * scale_))); };
+    auto picture = places::render(d.svg, size(d.width), size(d.height), d.grain);
+    sprite.width = picture.w;
+    sprite.height = picture.h;
+    sprite.pixels = std::move(picture.px);
+  }
+  sprites_.push_back(std::move(sprite));
+}
+
+// In shelves, the highest pictures first.
+void Album::arrange() {
+  if (sprites_.size() == 1) {
+    sprites_[0].x = sprites_[0].y = 0;
+    width_ = sprites_[0].width;
+    height_ = sprites_[0].height;
+    return;
+  }
+  double area = 0;
+  int widest = 0;
+  for (const Sprite& s : sprites_) {
+    area += static_cast<double>(s.width + 2 * EDGE) * (s.height + 2 * EDGE);
+    widest = std::max(widest, s.width + 2 * EDGE);
+  }
+  width_ = std::clamp(static_cast<int>(std::sqrt(area) * 1.05), widest, std::max(widest, WIDEST));
+  std::vector<Sprite*> order;
+  for (Sprite& s : sprites_) order.push_back(&s);
+  std::ranges::stable_sort(order, [](auto* a, auto* b) { return a->height > b->height; });
+  int x = 0, y = 0, shelf = 0;
+  for (Sprite* s : order) {
+    if (x + s->width + 2 * EDGE > width_) x = 0, y += shelf, shelf = 0;
+    s->x = x + EDGE;
+    s->y = y + EDGE;
+    x += s->width + 2 * EDGE;
+    shelf = std::max(shelf, s->height + 2 * EDGE);
+  }
+  height_ = y + shelf;
+}
+
+void Album::write(const std::string& file, const std::string& name, const std::string& more) {
+  arrange();
+  std::vector<unsigned> sheet(static_cast<std::size_t>(width_) * height_);
+  std::string atlas = "<TextureAtlas imagePath=\"" + name + ".png\" scaleFactor=\"" +
+                      std::to_string(scale_) + "\">";
+  const int edge = sprites_.size() == 1 ? 0 : EDGE;
+  for (const Sprite& s : sprites_) {
+    for (int y = -edge; y < s.height + edge; ++y) {
+      for (int x = -edge; x < s.width + edge; ++x) {
+        const auto from = static_cast<std::size_t>(std::clamp(y, 0, s.height - 1)) * s.width +
+                          static_cast<std::size_t>(std::clamp(x, 0, s.width - 1));
+        sheet[static_cast<std::size_t>(s.y + y) * width_ + s.x + x] = s.pixels[from];
+      }
+    }
+    atlas += "<SubTexture name=\"" + escaped(s.drawing.name) + "\" x=\"" + std::to_string(s.x) +
+             "\" y=\"" + std::to_string(s.y) + "\" width=\"" + std::to_string(s.width) +
+             "\" height=\"" + std::to_string(s.height) + "\"";
+    if (s.drawing.slice > 0) {
+      atlas += " slice=\"" + std::to_string(static_cast<int>(std::ceil(s.drawing.slice * scale_))) + "\"";
+    }
+    atlas += "/>";
+  }
+  atlas += "</TextureAtlas>";
+  if (!more.empty()) {
+    atlas = "<SheetPacket imagePath=\"" + name + ".png\" scaleFactor=\"" + std::to_string(scale_) +
+            "\">" + atlas + more + "</SheetPacket>";
+  }
+  writeFile(file, BytePacket::compress(png(sheet, width_, height_), atlas));
+}
+
+void Album::writeSheet(const std::string& file) {
+  arrange();
+  std::vector<unsigned> sheet(static_cast<std::size_t>(width_) * height_, 0xff54483a);
+  for (const Sprite& s : sprites_) {
+    for (int y = 0; y < s.height; ++y) {
+      for (int x = 0; x < s.width; ++x) {
+        const unsigned over = s.pixels[static_cast<std::size_t>(y) * s.width + x], left = 255 - (over >> 24);
+        unsigned& to = sheet[static_cast<std::size_t>(s.y + y) * width_ + s.x + x];
+        unsigned mixed = 0xff000000;
+        for (const int shift : {0, 8, 16}) {
+          mixed |= std::min(255u, (over >> shift & 255) + (to >> shift & 255) * left / 255) << shift;
+        }
+        to = mixed;
+      }
+    }
+  }
+  writeFile(file, png(sheet, width_, height_));
+}

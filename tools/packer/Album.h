@@ -1,0 +1,35 @@
+// A file of the edition made from drawings: an atlas of many, or one picture.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Drawing.h"
+
+struct Sprite {
+  Drawing drawing;
+  int width = 0, height = 0, x = 0, y = 0;
+  std::vector<unsigned> pixels;  // premultiplied
+};
+
+class Album {
+ public:
+  explicit Album(double scale) : scale_(scale) {}  // pixels for each layout unit
+
+  void add(Drawing drawing, const std::string& replacements);  // a folder of finished PNG files
+  const std::vector<Sprite>& sprites() const { return sprites_; }
+
+  // `more` stands beside the atlas in the configuration: fonts, animations.
+  void write(const std::string& file, const std::string& name, const std::string& more = {});
+  void writeSheet(const std::string& file);  // to look at
+
+ private:
+  void arrange();
+
+  double scale_;
+  std::vector<Sprite> sprites_;
+  int width_ = 0, height_ = 0;
+};
+
+std::string png(const std::vector<unsigned>& premultiplied, int width, int height);
+void writeFile(const std::string& file, const std::string& bytes);

@@ -1,0 +1,130 @@
+// Makes the packets of the edition from the albums in art/.
+//
+//   packer ART FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]
+//
+// An album is a text. Its lines describe one picture each; a line that begins with a colon starts a
+// file: its path below the texture folder, and the pixels for each layout unit.
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <mutex>
+#include <sstream>
+#include <thread>
+
+#include "Album.h"
+#include "art/skin/render.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct File {
+  std::string album, path;
+  double scale = 2;
+  std::string more;
+  std::vector<std::string> lines;
+};
+
+std::vector<File> readAlbums(const fs::path& folder) {
+  std::vector<File> files;
+  for (const auto& entry : fs::directory_iterator(folder)) {
+    if (entry.path().extension() != ".txt") continue;
+    std::ifstream album(entry.path());
+    for (std::string line; std::getline(album, line);) {
+      if (line.find_first_not_of(' ') == std::string::npos || line[0] == '#') continue;
+      if (line[0] == ':') {
+        File file;
+        file.album = entry.path().stem();
+        std::istringstream words(line.substr(1));
+        words >> file.path >> file.scale;
+        files.push_back(file);
+      } else if (line[0] == '<') {
+        files.back().more += line;
+      } else {
+        files.back().lines.push_back(line);
+      }
+    }
+  }
+  return files;
+}
+
+std::string content(const fs::path& file) {
+  std::ostringstream text;
+  text << std::ifstream(file, std::ios::binary).rdbuf();
+  return text.str();
+}
+
+// What a file was made from: the lines, and the program that draws them.
+std::string stamp(const File& file, const std::string& program) {
+  std::string all = program + file.more + std::to_string(file.scale);
+  for (const auto& line : file.lines) all += line + "\n";
+  return std::to_string(std::hash<std::string>()(all));
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  std::vector<std::string> words(arguments + 1, arguments + count);
+  std::string sheets;
+  if (words.size() > 1 && words[words.size() - 2] == "--sheets") {
+    sheets = words.back();
+    words.resize(words.size() - 2);
+  }
+  if (words.size() < 4) {
+    std::cerr << "packer ART FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]\n";
+    return 2;
+  }
+  const std::string art = words[0], output = words[3];
+  std::vector<std::string> languages(words.begin() + 4, words.end());
+  if (languages.empty()) languages = {"zh_CN"};
+  skin::useFonts(words[1]);
+  skin::useIcons(words[2]);
+
+  struct Job {
+    const File* file;
+    std::string language;
+  };
+  const auto files = readAlbums(art + "/albums");
+  std::vector<Job> jobs;
+  for (const auto& language : languages) {
+    for (const File& file : files) jobs.push_back({&file, language});
+  }
+  const std::string program = std::to_string(fs::last_write_time(arguments[0]).time_since_epoch().count());
+  std::atomic<std::size_t> next = 0;
+  std::atomic<int> made = 0, failed = 0;
+  std::mutex telling;
+  const auto work = [&] {
+    for (std::size_t i; (i = next++) < jobs.size();) {
+      const auto& [file, language] = jobs[i];
+      const std::string path = output + "/" + language + "/atf-h/pc/" + file->path;
+      const std::string mark = stamp(*file, program);
+      if (sheets.empty() && content(path + ".stamp") == mark && fs::exists(path)) continue;
+      Album album(file->scale);
+      for (const auto& line : file->lines) {
+        try {
+          const Entry entry(line, language == "zh_CN");
+          for (auto& drawing : draw(entry)) album.add(std::move(drawing), art + "/painted/" + file->album);
+        } catch (const std::exception& problem) {
+          const std::lock_guard lock(telling);
+          std::cerr << file->album << ": " << line << ": " << problem.what() << "\n";
+          ++failed;
+        }
+      }
+      if (album.sprites().empty()) continue;
+      const std::string name = fs::path(file->path).stem();
+      album.write(path, name, file->more);
+      writeFile(path + ".stamp", mark);
+      if (!sheets.empty()) album.writeSheet(sheets + "/" + file->album + "-" + name + "-" + language + ".png");
+      ++made;
+    }
+  };
+  std::vector<std::thread> workers;
+  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
+  for (auto& worker : workers) worker.join();
+  std::cout << made << " of " << jobs.size() << " packets made\n";
+  return failed > 0;
+} catch (const std::exception& problem) {
+  std::cerr << problem.what() << "\n";
+  return 1;
+}
