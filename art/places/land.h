@@ -4,21 +4,21 @@
 
 namespace places {
 struct Mark {
-    Pt at;
-    double size;
-    int kind;
-    unsigned seed;
+  Pt at;
+  double size;
+  int kind;
+  unsigned seed;
 };  // 0 mountain 1 wood 2 hill
 struct River {
-    double width;
-    Line way;
+  double width;
+  Line way;
 };
 struct Land {
-    Line coast;
-    std::vector<River> rivers;
-    std::vector<Mark> marks;
+  Line coast;
+  std::vector<River> rivers;
+  std::vector<Mark> marks;
 };
-const Land &land();
-bool inside(const Line &l, Pt p);
-Line rugged(const Line &l, int times, double k, unsigned seed);
+const Land& land();
+bool inside(const Line& l, Pt p);
+Line rugged(const Line& l, int times, double k, unsigned seed);
 }  // namespace places

@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr int EDGE = 2;  // around each picture, its own border once more: stretching reads beyond it
+constexpr int EDGE =
+    2;  // around each picture, its own border once more: stretching reads beyond it
 constexpr int WIDEST = 4096;
 
 std::string escaped(const std::string& text) {
@@ -52,7 +53,8 @@ std::string png(const std::vector<unsigned>& premultiplied, int width, int heigh
       png_byte* to = &row[static_cast<std::size_t>(x) * 4];
       for (int channel = 0; channel < 3; ++channel) {
         const unsigned value = pixel >> (16 - 8 * channel) & 255;
-        to[channel] = static_cast<png_byte>(alpha ? std::min(255u, (value * 255 + alpha / 2) / alpha) : 0);
+        to[channel] =
+            static_cast<png_byte>(alpha ? std::min(255u, (value * 255 + alpha / 2) / alpha) : 0);
       }
       to[3] = static_cast<png_byte>(alpha);
     }
@@ -74,7 +76,9 @@ void Album::add(Drawing drawing, const std::string& replacements) {
       sprite.pixels.push_back((pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff));
     }
   } else {
-    const auto size = [&](double side) { return std::max(1, static_cast<int>(std::ceil(side * scale_))); };
+    const auto size = [&](double side) {
+      return std::max(1, static_cast<int>(std::ceil(side * scale_)));
+    };
     auto picture = places::render(d.svg, size(d.width), size(d.height), d.grain);
     sprite.width = picture.w;
     sprite.height = picture.h;
@@ -112,11 +116,8 @@ void Album::arrange() {
   height_ = y + shelf;
 }
 
-void Album::write(const std::string& file, const std::string& name, const std::string& more) {
-  arrange();
+std::vector<unsigned> Album::joined() const {
   std::vector<unsigned> sheet(static_cast<std::size_t>(width_) * height_);
-  std::string atlas = "<TextureAtlas imagePath=\"" + name + ".png\" scaleFactor=\"" +
-                      std::to_string(scale_) + "\">";
   const int edge = sprites_.size() == 1 ? 0 : EDGE;
   for (const Sprite& s : sprites_) {
     for (int y = -edge; y < s.height + edge; ++y) {
@@ -126,11 +127,40 @@ void Album::write(const std::string& file, const std::string& name, const std::s
         sheet[static_cast<std::size_t>(s.y + y) * width_ + s.x + x] = s.pixels[from];
       }
     }
+  }
+  return sheet;
+}
+
+void Album::writeFont(const std::string& file, const std::string& face, double size) {
+  arrange();
+  const std::string height = std::to_string(size * scale_);
+  std::string font = "<Font><info face=\"" + face + "\" size=\"" + height +
+                     "\"/><common lineHeight=\"" + height + "\" base=\"" +
+                     std::to_string(size * scale_ * .8) + "\"/><chars>";
+  for (const Sprite& s : sprites_) {
+    const std::string width = std::to_string(s.width);
+    font += "<char id=\"" + s.drawing.name.substr(5) + "\" x=\"" + std::to_string(s.x) + "\" y=\"" +
+            std::to_string(s.y) + "\" width=\"" + width + "\" height=\"" +
+            std::to_string(s.height) + "\" xoffset=\"0\" yoffset=\"0\" xadvance=\"" + width +
+            "\"/>";
+  }
+  font += "</chars></Font>";
+  const std::string config =
+      "<SheetPacket imagePath=\"" + face + ".png\"><Fonts>" + font + "</Fonts></SheetPacket>";
+  writeFile(file, BytePacket::compress(png(joined(), width_, height_), config));
+}
+
+void Album::write(const std::string& file, const std::string& name, const std::string& more) {
+  arrange();
+  std::string atlas = "<TextureAtlas imagePath=\"" + name + ".png\" scaleFactor=\"" +
+                      std::to_string(scale_) + "\">";
+  for (const Sprite& s : sprites_) {
     atlas += "<SubTexture name=\"" + escaped(s.drawing.name) + "\" x=\"" + std::to_string(s.x) +
              "\" y=\"" + std::to_string(s.y) + "\" width=\"" + std::to_string(s.width) +
              "\" height=\"" + std::to_string(s.height) + "\"";
     if (s.drawing.slice > 0) {
-      atlas += " slice=\"" + std::to_string(static_cast<int>(std::ceil(s.drawing.slice * scale_))) + "\"";
+      atlas += " slice=\"" + std::to_string(static_cast<int>(std::ceil(s.drawing.slice * scale_))) +
+               "\"";
     }
     atlas += "/>";
   }
@@ -139,7 +169,7 @@ void Album::write(const std::string& file, const std::string& name, const std::s
     atlas = "<SheetPacket imagePath=\"" + name + ".png\" scaleFactor=\"" + std::to_string(scale_) +
             "\">" + atlas + more + "</SheetPacket>";
   }
-  writeFile(file, BytePacket::compress(png(sheet, width_, height_), atlas));
+  writeFile(file, BytePacket::compress(png(joined(), width_, height_), atlas));
 }
 
 void Album::writeSheet(const std::string& file) {
@@ -148,11 +178,13 @@ void Album::writeSheet(const std::string& file) {
   for (const Sprite& s : sprites_) {
     for (int y = 0; y < s.height; ++y) {
       for (int x = 0; x < s.width; ++x) {
-        const unsigned over = s.pixels[static_cast<std::size_t>(y) * s.width + x], left = 255 - (over >> 24);
+        const unsigned over = s.pixels[static_cast<std::size_t>(y) * s.width + x],
+                       left = 255 - (over >> 24);
         unsigned& to = sheet[static_cast<std::size_t>(s.y + y) * width_ + s.x + x];
         unsigned mixed = 0xff000000;
         for (const int shift : {0, 8, 16}) {
-          mixed |= std::min(255u, (over >> shift & 255) + (to >> shift & 255) * left / 255) << shift;
+          mixed |= std::min(255u, (over >> shift & 255) + (to >> shift & 255) * left / 255)
+                   << shift;
         }
         to = mixed;
       }

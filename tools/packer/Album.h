@@ -21,10 +21,13 @@ class Album {
 
   // `more` stands beside the atlas in the configuration: fonts, animations.
   void write(const std::string& file, const std::string& name, const std::string& more = {});
+  // A bitmap font of pictures named "char_" and the character's number.
+  void writeFont(const std::string& file, const std::string& face, double size);
   void writeSheet(const std::string& file);  // to look at
 
  private:
   void arrange();
+  std::vector<unsigned> joined() const;
 
   double scale_;
   std::vector<Sprite> sprites_;

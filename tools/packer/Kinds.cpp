@@ -42,17 +42,20 @@ T chosen(const Entry& e, std::size_t index, const std::map<std::string, T>& name
 
 skin::Paint paint(const Entry& e, std::size_t index) {
   static const std::map<std::string, skin::Paint> PAINTS{
-      {"gold", skin::GOLD}, {"silver", skin::SILVER}, {"copper", skin::COPPER},
-      {"jade", skin::JADE}, {"red", skin::RED},       {"blue", skin::BLUE},
-      {"grey", skin::GREY}, {"ink", skin::INK},       {"brown", skin::BROWN},
-      {"cream", skin::CREAM}, {"cinnabar", skin::CINNABAR}, {"violet", "url(#v-e8b8ff-9a50c8-542478)"}};
+      {"gold", skin::GOLD},         {"silver", skin::SILVER},
+      {"copper", skin::COPPER},     {"jade", skin::JADE},
+      {"red", skin::RED},           {"blue", skin::BLUE},
+      {"grey", skin::GREY},         {"ink", skin::INK},
+      {"brown", skin::BROWN},       {"cream", skin::CREAM},
+      {"cinnabar", skin::CINNABAR}, {"violet", "url(#v-e8b8ff-9a50c8-542478)"}};
   return chosen(e, index, PAINTS);
 }
 
 skin::Colour colour(const Entry& e, std::size_t index) {
-  return chosen<skin::Colour>(e, index, {{"green", skin::Colour::Green},
-                                         {"yellow", skin::Colour::Yellow},
-                                         {"red", skin::Colour::Red}});
+  return chosen<skin::Colour>(e, index,
+                              {{"green", skin::Colour::Green},
+                               {"yellow", skin::Colour::Yellow},
+                               {"red", skin::Colour::Red}});
 }
 
 people::Hero hero(const Entry& e) {  // country kind quality, and a seed from the name
@@ -83,57 +86,75 @@ const std::map<std::string, Kind>& kinds() {
   };
   static const std::map<std::string, Kind> KINDS{
       // Frames
-      {"window", one([](auto& e) { return skin::window(e.number(2, 960), e.number(3, 600), e.number(4, 78)); })},
+      {"window", one([](auto& e) {
+         return skin::window(e.number(2, 960), e.number(3, 600), e.number(4, 78));
+       })},
       {"panel", one([](auto& e) {
-         return skin::panel(chosen<skin::Panel>(e, 2, {{"dialog", skin::Panel::Dialog},
-                                                       {"tip", skin::Panel::Tip},
-                                                       {"paper", skin::Panel::Paper},
-                                                       {"inset", skin::Panel::Inset},
-                                                       {"plain", skin::Panel::Plain},
-                                                       {"glow", skin::Panel::Glow}}),
+         return skin::panel(chosen<skin::Panel>(e, 2,
+                                                {{"dialog", skin::Panel::Dialog},
+                                                 {"tip", skin::Panel::Tip},
+                                                 {"paper", skin::Panel::Paper},
+                                                 {"inset", skin::Panel::Inset},
+                                                 {"plain", skin::Panel::Plain},
+                                                 {"glow", skin::Panel::Glow}}),
                             e.number(3, 128));
        })},
-      {"title", one([](auto& e) { return skin::title(e.text(2), e.number(3, 320), e.number(4, 64)); })},
-      {"inktitle", one([](auto& e) { return skin::inkTitle(e.text(2), e.number(3, 320), e.number(4, 80)); })},
+      {"title",
+       one([](auto& e) { return skin::title(e.text(2), e.number(3, 320), e.number(4, 64)); })},
+      {"inktitle",
+       one([](auto& e) { return skin::inkTitle(e.text(2), e.number(3, 320), e.number(4, 80)); })},
       {"divider", one([](auto& e) { return skin::divider(e.number(2, 300)); })},
       {"scroll", one([](auto& e) { return skin::scroll(e.number(2, 400), e.number(3, 200)); })},
       {"menubar", one([](auto& e) { return skin::menuBar(e.number(2, 960), e.number(3, 64)); })},
-      {"tab", [](const Entry& e) {
+      {"tab",
+       [](const Entry& e) {
          const auto tab = [&](bool selected) {
            return skin::tab(e.text(2), selected, e.number(3, 116), e.number(4, 46));
          };
-         return Drawings{drawing(e.name() + "_up", tab(false)), drawing(e.name() + "_selected", tab(true))};
+         return Drawings{drawing(e.name() + "_up", tab(false)),
+                         drawing(e.name() + "_selected", tab(true))};
        }},
       // Buttons
-      {"button", [](const Entry& e) {
+      {"button",
+       [](const Entry& e) {
          return states(e, [&](skin::State state) {
            return skin::button(colour(e, 2), state, e.number(3, 150), e.number(4, 50), e.text(5));
          });
        }},
-      {"round", [](const Entry& e) {
+      {"round",
+       [](const Entry& e) {
          return states(e, [&](skin::State state) {
            return skin::roundButton(colour(e, 2), state, e.number(3, 58), e.text(4));
          });
        }},
-      {"menu", [](const Entry& e) {
+      {"menu",
+       [](const Entry& e) {
          return states(e, [&](skin::State state) {
            return skin::menuButton(e.text(2), state, e.number(3, 68), e.text(4));
          });
        }},
-      {"close", [](const Entry& e) {
-         return states(e, [&](skin::State state) { return skin::closeButton(state, e.number(2, 48)); });
+      {"close",
+       [](const Entry& e) {
+         return states(
+             e, [&](skin::State state) { return skin::closeButton(state, e.number(2, 48)); });
        }},
-      {"help", [](const Entry& e) {
-         return states(e, [&](skin::State state) { return skin::helpButton(state, e.number(2, 40)); });
+      {"help",
+       [](const Entry& e) {
+         return states(e,
+                       [&](skin::State state) { return skin::helpButton(state, e.number(2, 40)); });
        }},
-      {"arrow", [](const Entry& e) {
-         const auto way = chosen<skin::Direction>(e, 2, {{"left", skin::Direction::Left},
-                                                         {"right", skin::Direction::Right},
-                                                         {"up", skin::Direction::Up},
-                                                         {"down", skin::Direction::Down}});
-         return states(e, [&](skin::State state) { return skin::arrowButton(way, state, e.number(3, 48)); });
+      {"arrow",
+       [](const Entry& e) {
+         const auto way = chosen<skin::Direction>(e, 2,
+                                                  {{"left", skin::Direction::Left},
+                                                   {"right", skin::Direction::Right},
+                                                   {"up", skin::Direction::Up},
+                                                   {"down", skin::Direction::Down}});
+         return states(
+             e, [&](skin::State state) { return skin::arrowButton(way, state, e.number(3, 48)); });
        }},
-      {"row", [](const Entry& e) {
+      {"row",
+       [](const Entry& e) {
          const double w = e.number(2, 300), h = e.number(3, 44);
          return Drawings{drawing(e.name() + "_up", skin::row(false, false, w, h)),
                          drawing(e.name() + "_down", skin::row(true, false, w, h)),
@@ -141,20 +162,26 @@ const std::map<std::string, Kind>& kinds() {
        }},
       {"rowhead", one([](auto& e) { return skin::rowHead(e.number(2, 300), e.number(3, 34)); })},
       // Controls
-      {"check", one([](auto& e) { return skin::checkBox(e.number(2, 0) > 0, true, e.number(3, 32)); })},
-      {"radio", one([](auto& e) { return skin::radioButton(e.number(2, 0) > 0, true, e.number(3, 32)); })},
+      {"check",
+       one([](auto& e) { return skin::checkBox(e.number(2, 0) > 0, true, e.number(3, 32)); })},
+      {"radio",
+       one([](auto& e) { return skin::radioButton(e.number(2, 0) > 0, true, e.number(3, 32)); })},
       {"thumb", one([](auto& e) { return skin::scrollThumb(e.number(2, 12), e.number(3, 50)); })},
       {"barback", one([](auto& e) { return skin::barBack(e.number(2, 188), e.number(3, 30)); })},
-      {"barfill", one([](auto& e) { return skin::barFill(paint(e, 2), e.number(3, 188), e.number(4, 30)); })},
+      {"barfill",
+       one([](auto& e) { return skin::barFill(paint(e, 2), e.number(3, 188), e.number(4, 30)); })},
       // Signs
       {"badge", one([](auto& e) { return skin::badge(e.text(2), e.number(3, 26)); })},
-      {"ribbon", one([](auto& e) { return skin::ribbon(e.text(2), colour(e, 3), e.number(4, 52)); })},
+      {"ribbon",
+       one([](auto& e) { return skin::ribbon(e.text(2), colour(e, 3), e.number(4, 52)); })},
       {"star", one([](auto& e) { return skin::starSign(e.number(2, 1) > 0, e.number(3, 24)); })},
       {"emblem", one([](auto& e) {
          return skin::emblem(static_cast<skin::Country>(e.number(2, 0)), e.number(3, 72));
        })},
-      {"medal", one([](auto& e) { return skin::medal(static_cast<int>(e.number(2, 1)), e.number(3, 64)); })},
-      {"rank", one([](auto& e) { return skin::rank(static_cast<int>(e.number(2, 1)), e.number(3, 56)); })},
+      {"medal",
+       one([](auto& e) { return skin::medal(static_cast<int>(e.number(2, 1)), e.number(3, 64)); })},
+      {"rank",
+       one([](auto& e) { return skin::rank(static_cast<int>(e.number(2, 1)), e.number(3, 56)); })},
       {"stamp", one([](auto& e) { return skin::stamp(e.text(2), paint(e, 3), e.number(4, 48)); })},
       {"rays", one([](auto& e) { return skin::rays(e.number(2, 200)); })},
       {"digit", one([](auto& e) { return skin::digit(e.text(2), paint(e, 3), e.number(4, 40)); })},
@@ -182,50 +209,75 @@ const std::map<std::string, Kind>& kinds() {
          const double w = e.number(3, 8), h = e.number(4, 8);
          static thread_local std::string held;
          held = e.text(2, "#000000");
-         return Picture{w, h, skin::fill(skin::box(0, 0, w, h, e.number(5, 0)), held, e.number(6, 1)),
+         return Picture{w, h,
+                        skin::fill(skin::box(0, 0, w, h, e.number(5, 0)), held, e.number(6, 1)),
                         e.number(5, 0) + 1};
        })},
       {"shade", one([](auto& e) {  // a strip that fades out to its sides
          const double w = e.number(2, 300), h = e.number(3, 60);
-         return Picture{w, h, skin::fill(skin::box(0, 0, w, h, 0), "url(#h-00000000-000000c0-000000c0-00000000)")};
+         return Picture{
+             w, h,
+             skin::fill(skin::box(0, 0, w, h, 0), "url(#h-00000000-000000c0-000000c0-00000000)")};
        })},
       // Movies
-      {"loading", [](const Entry& e) {
+      {"loading",
+       [](const Entry& e) {
          return frames(e, 8, [&](int i) { return skin::loading(i, e.number(2, 96)); });
        }},
-      {"ripple", [](const Entry& e) {
+      {"ripple",
+       [](const Entry& e) {
          return frames(e, 8, [&](int i) { return skin::ripple(i, e.number(2, 44)); });
        }},
-      {"shine", [](const Entry& e) {
-         return frames(e, 12, [&](int i) { return skin::shine(i, e.number(2, 152), e.number(3, 49)); });
+      {"shine",
+       [](const Entry& e) {
+         return frames(e, 12,
+                       [&](int i) { return skin::shine(i, e.number(2, 152), e.number(3, 49)); });
        }},
-      {"pointer", [](const Entry& e) {
+      {"pointer",
+       [](const Entry& e) {
          return frames(e, 6, [&](int i) { return skin::pointer(i, e.number(2, 72)); });
        }},
-      {"glint", [](const Entry& e) {  // sparks that come and go on a round button
+      {"glint",
+       [](const Entry& e) {  // sparks that come and go on a round button
          const double s = e.number(2, 68);
          return frames(e, 12, [s](int i) {
            std::string body;
            skin::Chance chance{77};
            for (int k = 0; k < 9; ++k) {
              const double angle = chance(0, 6.283), far = chance(.2, .46) * s;
-             const double age = std::fmod(i / 12. + k / 9., 1), size = s * .1 * std::sin(age * 3.1416);
-             body += skin::fill(skin::star(s / 2 + far * std::cos(angle), s / 2 + far * std::sin(angle),
-                                           size + .1, 4, .22),
+             const double age = std::fmod(i / 12. + k / 9., 1),
+                          size = s * .1 * std::sin(age * 3.1416);
+             body += skin::fill(skin::star(s / 2 + far * std::cos(angle),
+                                           s / 2 + far * std::sin(angle), size + .1, 4, .22),
                                 k % 2 ? "#fff6d0" : "#ffe08a");
            }
            return Picture{s, s, body};
          });
        }},
       // People: country, kind, quality, seed
-      {"head", [](const Entry& e) { return Drawings{{e.name(), 110, 110, people::headPicture(hero(e))}}; }},
-      {"card", [](const Entry& e) { return Drawings{{e.name(), 300, 420, people::cardPicture(hero(e))}}; }},
-      {"half", [](const Entry& e) { return Drawings{{e.name(), 400, 560, people::largePicture(hero(e))}}; }},
-      {"fighter", [](const Entry& e) { return Drawings{{e.name(), 96, 72, people::battlePicture(hero(e))}}; }},
-      {"player", [](const Entry& e) {
-         return Drawings{{e.name(), 300, 500, people::playerPicture(static_cast<int>(e.number(2, 0)))}};
+      {"head",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 110, 110, people::headPicture(hero(e))}};
        }},
-      {"playerhead", [](const Entry& e) {  // the upper part of a player's picture
+      {"card",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 300, 420, people::cardPicture(hero(e))}};
+       }},
+      {"half",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 400, 560, people::largePicture(hero(e))}};
+       }},
+      {"fighter",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 96, 72, people::battlePicture(hero(e))}};
+       }},
+      {"player",
+       [](const Entry& e) {
+         return Drawings{
+             {e.name(), 300, 500, people::playerPicture(static_cast<int>(e.number(2, 0)))}};
+       }},
+      {"playerhead",
+       [](const Entry& e) {  // the upper part of a player's picture
          std::string picture = people::playerPicture(static_cast<int>(e.number(2, 0)));
          const auto at = picture.find("viewBox='");
          const auto end = picture.find('\'', at + 9);
@@ -238,18 +290,20 @@ const std::map<std::string, Kind>& kinds() {
          picture.replace(size + 8, picture.find('\'', size + 8) - size - 8, "300");
          return Drawings{{e.name(), e.number(3, 110), e.number(3, 110), picture}};
        }},
-      {"march", [](const Entry& e) {  // nine directions are eight and standing
+      {"march",
+       [](const Entry& e) {  // nine directions are eight and standing
          Drawings all;
          for (int way = 0; way < 8; ++way) {
            for (int i = 0; i < 4; ++i) {
              all.push_back({e.name() + std::to_string(way) + "_" + std::to_string(i), 64, 64,
-                            people::marchPicture(static_cast<people::Country>(e.number(2, 0)), way, i,
-                                                 e.number(3, 0) > 0)});
+                            people::marchPicture(static_cast<people::Country>(e.number(2, 0)), way,
+                                                 i, e.number(3, 0) > 0)});
            }
          }
          return all;
        }},
-      {"troop", [](const Entry& e) {
+      {"troop",
+       [](const Entry& e) {
          Drawings all;
          constexpr std::pair<const char*, people::Move> MOVES[] = {{"Idle", people::Idle},
                                                                    {"Run", people::Run},
@@ -261,41 +315,57 @@ const std::map<std::string, Kind>& kinds() {
              for (int i = 0; i < people::moveFrames[move]; ++i) {
                all.push_back({std::string(left ? "L_" : "R_") + name + std::to_string(i), 90, 90,
                               people::troopPicture(static_cast<people::Troop>(e.number(2, 0)),
-                                                   static_cast<people::Country>(e.number(3, 0)), move,
-                                                   i, !left)});
+                                                   static_cast<people::Country>(e.number(3, 0)),
+                                                   move, i, !left)});
              }
            }
          }
          return all;
        }},
       // Places
-      {"login", [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::login())}; }},
-      {"cityground", [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::cityGround())}; }},
-      {"cityfront", [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::cityFront())}; }},
-      {"area", [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::areaGround())}; }},
-      {"battleground", [](const Entry& e) {
-         return Drawings{place(e.name(), 1280, 800, places::battle(static_cast<places::Ground>(e.number(2, 0))))};
+      {"login",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::login())}; }},
+      {"cityground",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::cityGround())}; }},
+      {"cityfront",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::cityFront())}; }},
+      {"area",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::areaGround())}; }},
+      {"battleground",
+       [](const Entry& e) {
+         return Drawings{place(e.name(), 1280, 800,
+                               places::battle(static_cast<places::Ground>(e.number(2, 0))))};
        }},
-      {"building", [](const Entry& e) {
+      {"building",
+       [](const Entry& e) {
          const auto kind = static_cast<places::Building>(e.number(2, 0));
          const auto size = places::buildingSize(kind);
-         return Drawings{place(e.name(), size.w, size.h, places::building(kind, static_cast<int>(e.number(3, 1))))};
+         return Drawings{place(e.name(), size.w, size.h,
+                               places::building(kind, static_cast<int>(e.number(3, 1))))};
        }},
-      {"citysign", [](const Entry& e) {
+      {"citysign",
+       [](const Entry& e) {
          return Drawings{place(e.name(), 300, 200,
                                places::cityIcon(static_cast<int>(e.number(2, 1)),
                                                 static_cast<places::Country>(e.number(3, 0))))};
        }},
-      {"chest", [](const Entry& e) {
-         return Drawings{place(e.name(), 128, 128, places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0))};
+      {"chest",
+       [](const Entry& e) {
+         return Drawings{
+             place(e.name(), 128, 128,
+                   places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0))};
        }},
-      {"worldblock", [](const Entry& e) {
+      {"worldblock",
+       [](const Entry& e) {
          const double x = e.number(2, 0), y = e.number(3, 0);
-         return Drawings{place(e.name(), 512, 512, places::worldBlock(static_cast<int>(x), static_cast<int>(y)),
-                               .12, x * 512, y * 512)};
+         return Drawings{place(e.name(), 512, 512,
+                               places::worldBlock(static_cast<int>(x), static_cast<int>(y)), .12,
+                               x * 512, y * 512)};
        }},
-      {"fog", [](const Entry& e) {
-         return Drawings{place(e.name(), 384, 384, places::fog(static_cast<unsigned>(e.number(2, 0))), 0)};
+      {"fog",
+       [](const Entry& e) {
+         return Drawings{
+             place(e.name(), 384, 384, places::fog(static_cast<unsigned>(e.number(2, 0))), 0)};
        }},
   };
   return KINDS;

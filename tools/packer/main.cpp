@@ -1,9 +1,10 @@
-// Makes the packets of the edition from the albums in art/.
+// Makes the edition: packets from the albums in art/, texts and settings from media/.
 //
-//   packer ART FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]
+//   packer ART MEDIA FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]
 //
 // An album is a text. Its lines describe one picture each; a line that begins with a colon starts a
-// file: its path below the texture folder, and the pixels for each layout unit.
+// file: its path below the texture folder, the pixels for each layout unit, and for a bitmap font
+// its name and size.
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -13,6 +14,7 @@
 #include <thread>
 
 #include "Album.h"
+#include "Texts.h"
 #include "art/skin/render.h"
 
 namespace fs = std::filesystem;
@@ -22,7 +24,8 @@ namespace {
 struct File {
   std::string album, path;
   double scale = 2;
-  std::string more;
+  std::string more, face;  // a bitmap font's name
+  double size = 0;
   std::vector<std::string> lines;
 };
 
@@ -37,7 +40,7 @@ std::vector<File> readAlbums(const fs::path& folder) {
         File file;
         file.album = entry.path().stem();
         std::istringstream words(line.substr(1));
-        words >> file.path >> file.scale;
+        words >> file.path >> file.scale >> file.face >> file.size;
         files.push_back(file);
       } else if (line[0] == '<') {
         files.back().more += line;
@@ -71,15 +74,19 @@ int main(int count, char** arguments) try {
     sheets = words.back();
     words.resize(words.size() - 2);
   }
-  if (words.size() < 4) {
-    std::cerr << "packer ART FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]\n";
+  if (words.size() < 5) {
+    std::cerr << "packer ART MEDIA FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]\n";
     return 2;
   }
-  const std::string art = words[0], output = words[3];
-  std::vector<std::string> languages(words.begin() + 4, words.end());
+  for (auto& word : {&words[0], &words[1], &words[4], &sheets}) {
+    if (!word->empty()) *word = fs::absolute(*word);
+  }
+  const std::string art = words[0], output = words[4];
+  std::vector<std::string> languages(words.begin() + 5, words.end());
   if (languages.empty()) languages = {"zh_CN"};
-  skin::useFonts(words[1]);
-  skin::useIcons(words[2]);
+  skin::useFonts(words[2]);
+  skin::useIcons(words[3]);
+  for (const auto& language : languages) writeTexts(words[1], output, language);
 
   struct Job {
     const File* file;
@@ -90,7 +97,8 @@ int main(int count, char** arguments) try {
   for (const auto& language : languages) {
     for (const File& file : files) jobs.push_back({&file, language});
   }
-  const std::string program = std::to_string(fs::last_write_time(arguments[0]).time_since_epoch().count());
+  const std::string program =
+      std::to_string(fs::last_write_time(arguments[0]).time_since_epoch().count());
   std::atomic<std::size_t> next = 0;
   std::atomic<int> made = 0, failed = 0;
   std::mutex telling;
@@ -103,8 +111,9 @@ int main(int count, char** arguments) try {
       Album album(file->scale);
       for (const auto& line : file->lines) {
         try {
-          const Entry entry(line, language == "zh_CN");
-          for (auto& drawing : draw(entry)) album.add(std::move(drawing), art + "/painted/" + file->album);
+          const Entry entry(line, readsChinese(language));
+          for (auto& drawing : draw(entry))
+            album.add(std::move(drawing), art + "/painted/" + file->album);
         } catch (const std::exception& problem) {
           const std::lock_guard lock(telling);
           std::cerr << file->album << ": " << line << ": " << problem.what() << "\n";
@@ -113,14 +122,17 @@ int main(int count, char** arguments) try {
       }
       if (album.sprites().empty()) continue;
       const std::string name = fs::path(file->path).stem();
-      album.write(path, name, file->more);
+      file->face.empty() ? album.write(path, name, file->more)
+                         : album.writeFont(path, file->face, file->size);
       writeFile(path + ".stamp", mark);
-      if (!sheets.empty()) album.writeSheet(sheets + "/" + file->album + "-" + name + "-" + language + ".png");
+      if (!sheets.empty())
+        album.writeSheet(sheets + "/" + file->album + "-" + name + "-" + language + ".png");
       ++made;
     }
   };
   std::vector<std::thread> workers;
-  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
+  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+    workers.emplace_back(work);
   for (auto& worker : workers) worker.join();
   std::cout << made << " of " << jobs.size() << " packets made\n";
   return failed > 0;
