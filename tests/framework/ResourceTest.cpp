@@ -129,7 +129,7 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   const auto pack = make<AssetManager>();
   const std::string two = "<TextureAtlas>" + region("btn_up", 0) + region("btn_Down", 8) +
                           region("Btn", 16) + "</TextureAtlas>";
-  pack->enqueue({write("global.atf", BytePacket::compress(picture(32, 8), two)), "/missing.atf",
+  pack->enqueue({write("global.atf", BytePacket::compress(picture(32, 8), two)), Files::in(Folder::Storage, "late.atf"),
                  write("My%20Sheet.json", "\xef\xbb\xbf\n {\"a\": 1}"), write("bad.json", "{"),
                  write("list.xml", "<list a='1'/>"), write("page.png", picture(16, 16)),
                  write("letters.xml",
@@ -142,7 +142,7 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   double second = 0;
   pack->loadQueue(owner.scope(), [&](double ratio) { ratios.push_back(ratio); });
   pack->loadQueue(owner.scope(), [&](double ratio) { second = ratio; });
-  until([&] { return pack->isLoaded(); });
+  until([&] { return second == 1; });
   EXPECT_EQ(ratios.front(), 0);
   EXPECT_EQ(ratios.back(), 1);
   EXPECT_EQ(second, 1);
@@ -154,6 +154,12 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   EXPECT_EQ(pack->xmls.get("list")->attribute("a"), "1");
   EXPECT_EQ(*pack->byteArrays.get("raw"), "\x01\x02");
   EXPECT_TRUE(Fonts::isBitmap("page"));
+
+  // What failed comes with the next load.
+  EXPECT_FALSE(pack->isLoaded());
+  write("late.atf", BytePacket::compress(picture(32, 8), two));
+  pack->loadQueue(owner.scope(), nullptr);
+  until([&] { return pack->isLoaded(); });
   ratios.clear();
   pack->loadQueue(owner.scope(), [&](double ratio) { ratios.push_back(ratio); });
   EXPECT_EQ(ratios, std::vector{1.});

@@ -65,6 +65,9 @@ void AssetManager::loadQueue(Scope& scope, Progress onProgress) {
     return;
   }
   const bool loading = listeners_ != nullptr;
+  if (!loading) {
+    for (const auto& asset : std::exchange(failed_, {})) enqueueWithName(asset->url, asset->name);
+  }
   if (!loading) listeners_ = std::make_shared<Callbacks<double>>();
   if (onProgress) listeners_->add(scope, std::move(onProgress));
   if (loading) return;
@@ -81,7 +84,7 @@ void AssetManager::load(const Ptr<Asset>& asset) {
             [this, asset](const HttpResult& result) {
               if (result) return received(asset, result.contentType, result.body);
               Log::error(this, "IO error: " + asset->url);
-              finish(asset, [] {});
+              finish(asset, [this, asset] { failed_.push_back(asset); });
             });
 }
 
@@ -91,6 +94,7 @@ void AssetManager::received(const Ptr<Asset>& asset, const std::string& type,
   if (BytePacket::isPacketBytes(bytes)) {
     return TexturePacket::unCompress(scope(), bytes, asset->url, [=, this](const auto& packet) {
       finish(asset, [=, this] {
+        if (!*packet) return failed_.push_back(asset);
         if (packet->textureAtlas) return atlases.add(name, packet->textureAtlas);
         if (packet->texture && !packet->isFont) textures.add(name, packet->texture);
       });
@@ -172,7 +176,7 @@ void AssetManager::tellProgress() {
   takeDocuments();
   queue_.clear();
   taken_ = 0;
-  loaded_ = true;
+  loaded_ = failed_.empty();
   std::exchange(listeners_, nullptr)->call(1);
 }
 

@@ -47,7 +47,7 @@ class AssetManager : public Owner {
   void loadQueue(Scope& scope, Progress onProgress);
   void purgeQueue();
   void purge();
-  bool isLoaded() const { return loaded_; }
+  bool isLoaded() const { return loaded_; }  // whole: what failed is tried again by the next load
 
   Shelf<Ptr<const Texture>> textures;
   Shelf<Ptr<Atlas>> atlases;
@@ -80,7 +80,7 @@ class AssetManager : public Owner {
   void takeDocuments();
   void tellProgress();
 
-  std::vector<Ptr<Asset>> queue_;
+  std::vector<Ptr<Asset>> queue_, failed_;
   std::size_t taken_ = 0;
   Ptr<Callbacks<double>> listeners_;  // while it loads
   std::vector<Xml> documents_;        // of atlases and fonts whose pictures come in the same list

@@ -84,6 +84,8 @@ class Owner : public std::enable_shared_from_this<Owner> {
  protected:
   // Called once, right after the construction: the first place where virtual calls are allowed.
   virtual void initialize() {}
+  // Calls that. What is built only when it is first seen does so later.
+  virtual void made() { initialize(); }
 
  private:
   template <typename T, typename... Args>
@@ -100,7 +102,7 @@ Ptr<T> make(Args&&... args) {
     object->scope().end();
     Dispatch::remove(object);
   });
-  static_cast<Owner&>(*made).initialize();
+  static_cast<Owner&>(*made).made();
   return made;
 }
 

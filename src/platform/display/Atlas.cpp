@@ -19,12 +19,13 @@ bool Atlas::read(std::string_view xml, float scale) {
     };
     Rect frame{number("frameX"), number("frameY"), number("frameWidth"), number("frameHeight")};
     add(entry->attribute("name"), {number("x"), number("y"), number("width"), number("height")},
-        scale, frame);
+        scale, frame, number("slice"));
   }
   return true;
 }
 
-void Atlas::add(const std::string& name, const Rect& pixels, float scale, const Rect& frame) {
+void Atlas::add(const std::string& name, const Rect& pixels, float scale, const Rect& frame,
+                float slice) {
   Rect area = pixels;
   if (sheet_->width() > 0) {  // nothing outside of the sheet
     const Box whole(0, 0, static_cast<float>(sheet_->width()),
@@ -34,6 +35,7 @@ void Atlas::add(const std::string& name, const Rect& pixels, float scale, const 
   if (area.width <= 0 || area.height <= 0) return;
   const auto texture = std::make_shared<Texture>(sheet_, area, scale, frame);
   texture->id = name;
+  texture->slice = slice;
   textures_.emplace(name, texture);
 }
 

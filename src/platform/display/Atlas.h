@@ -18,7 +18,8 @@ class Atlas : public Owner {
   // Takes the `SubTexture` entries of an atlas description. Sizes are known at once, whether the
   // pixels are there or not. False when the description can't be read.
   bool read(std::string_view xml, float scale = 1);
-  void add(const std::string& name, const Rect& pixels, float scale = 1, const Rect& frame = {});
+  void add(const std::string& name, const Rect& pixels, float scale = 1, const Rect& frame = {},
+           float slice = 0);
 
   Ptr<const Texture> texture(
       const std::string& name) const;  // none, and a log line, when it lacks it

@@ -32,8 +32,13 @@ void SlicedPicture::paint(const Place& place, Canvas& canvas) const {
   if (number == Gpu::NOTHING) return;
   const Rect pixels = texture()->pixels(), size = content();
   const float scale = texture()->scale();
-  const Lines x(size.width, pixels.width, centre_.x, centre_.width, scale);
-  const Lines y(size.height, pixels.height, centre_.y, centre_.height, scale);
+  Rect centre = centre_;
+  if (const float border = texture()->slice; border > 0) {
+    const float side = std::min(border, pixels.width / 2), end = std::min(border, pixels.height / 2);
+    centre = {side, end, pixels.width - 2 * side, pixels.height - 2 * end};
+  }
+  const Lines x(size.width, pixels.width, centre.x, centre.width, scale);
+  const Lines y(size.height, pixels.height, centre.y, centre.height, scale);
   for (std::size_t row = 0; row < 3; ++row) {
     for (std::size_t column = 0; column < 3; ++column) {
       const Box to(x.to[column], y.to[row], x.to[column + 1], y.to[row + 1]);

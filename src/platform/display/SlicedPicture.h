@@ -6,7 +6,7 @@
 
 class SlicedPicture : public Picture {
  public:
-  // The centre, in the texture's own pixels.
+  // The centre, in the texture's own pixels, for textures that don't know their borders.
   SlicedPicture(Ptr<const Texture> texture, const Rect& centre)
       : Picture(std::move(texture)), centre_(centre) {}
 

@@ -55,6 +55,7 @@ class Texture {
   const Ptr<Sheet>& sheet() const { return sheet_; }
 
   std::string id;
+  float slice = 0;  // how wide the borders are that keep their size, in pixels of the sheet
 
  private:
   Ptr<Sheet> sheet_;

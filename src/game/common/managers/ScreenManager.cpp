@@ -1,0 +1,43 @@
+#include "game/common/managers/ScreenManager.h"
+
+#include "framework/logger/Log.h"
+#include "game/common/managers/LayerManager.h"
+#include "game/component/window/WindowLoader.h"
+#include "game/constant/ApplicationCMD.h"
+
+namespace {
+
+class ScreenNavigator final : public ViewNavigator {
+ public:
+  ScreenNavigator()
+      : ViewNavigator(LayerManager::getLayer(Layer::Screen), make<WindowLoader>(),
+                      Openings::LatestWins) {}
+
+  void setCurrentView(int viewID) override {
+    Log::log(this, "开始进入场景:" + textOf(viewID));
+    if (isActiving(viewID) && !isOpen(viewID)) hideView(viewID);  // it starts over
+    ViewNavigator::setCurrentView(viewID);
+    NResponder::dispatch(ApplicationCMD::SCREEN_ENTER_START, viewID);
+  }
+
+ protected:
+  void onViewOpen(Window& view) override {
+    NResponder::dispatch(ApplicationCMD::SCREEN_ENTER, view.windowID);
+    Log::log(this, "进入场景完成:" + textOf(view.windowID));
+  }
+};
+
+}  // namespace
+
+ViewNavigator& ScreenManager::navigator() {
+  static const auto& navigator = *new Ptr<ViewNavigator>(make<ScreenNavigator>());
+  return *navigator;
+}
+
+Ptr<Screen> ScreenManager::getScene(int screenID) {
+  return std::dynamic_pointer_cast<Screen>(navigator().getView(screenID));
+}
+
+void ScreenManager::showScreen(int screenID, std::any data) {
+  navigator().showView(screenID, std::move(data));
+}

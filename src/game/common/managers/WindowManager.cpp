@@ -1,0 +1,162 @@
+#include "game/common/managers/WindowManager.h"
+
+#include "framework/logger/Log.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/WindowTable.h"
+#include "game/component/window/WindowGroup.h"
+#include "game/component/window/WindowLoader.h"
+#include "game/constant/ApplicationCMD.h"
+
+namespace {
+
+std::map<int, Ptr<Collection<int>>>& groupTabs() {
+  static auto& tabs = *new std::map<int, Ptr<Collection<int>>>;
+  return tabs;
+}
+
+class WindowNavigator final : public ViewNavigator {
+ public:
+  WindowNavigator()
+      : ViewNavigator(LayerManager::getLayer(Layer::Window), make<WindowLoader>(),
+                      Openings::SideBySide) {}
+
+  void setCurrentView(int viewID) override {
+    const WindowGroupData* group = hasView(viewID) || viewID == NONE ? groupWith(viewID) : nullptr;
+    const int realID = group ? group->id : viewID;
+    Log::log(this, "打开窗口 ID:" + textOf(viewID) + "|RealID:" + textOf(realID));
+    if (viewID != NONE && !hasView(realID)) return ViewNavigator::setCurrentView(viewID);
+    if (viewID != NONE && groupTabs().contains(realID)) {
+      GroupOpening opening;
+      if (group) opening = {viewID, getViewData(viewID)->data};
+      getViewData(realID)->data = opening;
+    }
+    if (isOpen(realID)) return getView(realID)->setData(getViewData(realID)->data);
+    if (const int top = currentView(); top != NONE && traitsOf(top).singleShow) hideAllView();
+    ViewNavigator::setCurrentView(realID);
+  }
+
+ protected:
+  void initialize() override {
+    ViewNavigator::initialize();
+    setContentScaleFactor(GameConfig::platform == 0 ? 1 : 0.8f);
+    blocker_ = StageManager::createStageModalBlocker([this] {
+      if (traitsOf(guarded_).modalAutoHide) hideView(guarded_);
+    });
+  }
+
+  void onViewOpen(Window& view) override {
+    NResponder::dispatch(ApplicationCMD::ON_WINDOW_OPEN, view.windowID);
+    guard();
+    Log::log(this, "打开窗口完成 ID:" + textOf(view.windowID));
+  }
+
+  void onViewClose(Window& view) override {
+    guard();
+    NResponder::dispatch(ApplicationCMD::ON_WINDOW_CLOSE, view.windowID);
+    Log::log(this, "窗口关闭完成 ID:" + textOf(view.windowID));
+  }
+
+  // The shop stands above everything: questions lead to it.
+  Container& layerOf(const Window& view) override {
+    return view.windowID == WindowType::GROUP_RECHARGE ? LayerManager::getLayer(Layer::Tip)
+                                                       : ViewNavigator::layerOf(view);
+  }
+
+ private:
+  // The veil lies right beneath the topmost window that wants one.
+  void guard() {
+    blocker_->removeFromParent();
+    const auto active = activeViews();
+    for (auto id = active.rbegin(); id != active.rend(); ++id) {
+      if (!traitsOf(*id).hasModal || !isOpen(*id)) continue;
+      const auto view = getView(*id);
+      guarded_ = *id;
+      if (view->parent()) view->parent()->insertUnder(blocker_, *view);
+      return;
+    }
+  }
+
+  Ptr<Node> blocker_;
+  int guarded_ = NONE;
+};
+
+}  // namespace
+
+ViewNavigator& WindowManager::navigator() {
+  static const auto& navigator = *new Ptr<ViewNavigator>(make<WindowNavigator>());
+  return *navigator;
+}
+
+void WindowManager::initialize() {
+  for (const WindowGroupData& group : windowGroups()) {
+    if (hasWindow(group.id)) continue;
+    const auto tabs = make<Collection<int>>();
+    groupTabs()[group.id] = tabs;
+    registWindow(group.id, [&group, tabs] {
+      const auto window = make<WindowGroup>(tabs);
+      if (*group.pack)
+        window->setTextures(group.pack, group.packID, TextureWindow::Memory::GivenBack);
+      return window;
+    });
+  }
+}
+
+void WindowManager::registWindow(int windowID, std::function<Ptr<Window>()> make) {
+  navigator().registView(windowID, std::move(make), Placement{.anchor = Anchor::Center});
+  navigator().getViewData(windowID)->hideCurrentAble = traitsOf(windowID).hideCurrentAble;
+}
+
+void WindowManager::showWindow(int windowID, std::any data, Below below) {
+  navigator().showView(windowID, std::move(data), below == Below::Hidden);
+}
+
+Ptr<Collection<int>> WindowManager::openTabs(int groupID) {
+  const auto found = groupTabs().find(groupID);
+  return found == groupTabs().end() ? nullptr : found->second;
+}
+
+void WindowManager::setWindowOpenList(const std::vector<int>& windows, Listing listing) {
+  for (const WindowGroupData& group : windowGroups()) {
+    const auto open = openTabs(group.id);
+    if (!open) continue;
+    std::vector<int> tabs;
+    for (const int tab : group.tabs) {
+      const bool wasOpen = listing == Listing::Added && open->indexOf(tab) >= 0;
+      if (hasWindow(tab) && (wasOpen || std::ranges::count(windows, tab) > 0)) tabs.push_back(tab);
+    }
+    if (tabs != open->entries()) open->refill(tabs);
+  }
+}
+
+void WindowManager::setWindowOpen(int windowID, bool open) {
+  for (const WindowGroupData& group : windowGroups()) {
+    const auto tabs = openTabs(group.id);
+    if (!tabs || std::ranges::count(group.tabs, windowID) == 0) continue;
+    const int present = tabs->indexOf(windowID);
+    if (!open) {
+      tabs->remove(present);
+    } else if (present < 0 && hasWindow(windowID)) {
+      int place = 0;
+      for (const int tab : group.tabs) {
+        if (tab == windowID) break;
+        place += tabs->indexOf(tab) >= 0;
+      }
+      tabs->insert(place, windowID);
+    }
+  }
+}
+
+void WindowManager::closeOpenWindows(const std::vector<int>& ids) {
+  for (const int id : ids) {
+    if (!hasWindow(id)) continue;
+    const WindowGroupData* group = groupWith(id);
+    if (openTabs(id) || (!group && traitsOf(id).singleShow)) {
+      hideWindow(id);
+    } else if (group && openTabs(group->id)->indexOf(id) >= 0) {
+      if (isOpen(id)) hideWindow(group->id);
+      setWindowOpen(id, false);
+    }
+  }
+}

@@ -1,0 +1,44 @@
+// Opens, stacks and closes windows, dialogs and groups of tabs.
+//
+//   WindowManager::setCurrentWindow(WindowType::WINDOW_SETTING);
+//   WindowManager::showWindow(WindowType::WINDOW_BAG, BagOpening{.item = id});
+#pragma once
+
+#include "game/component/window/ViewNavigator.h"
+#include "game/constant/WindowType.h"
+#include "platform/control/Collection.h"
+
+class WindowManager {
+ public:
+  // Each feature names its own; how a window behaves stands in one table.
+  template <typename View>
+  static void registWindow(int windowID) {
+    registWindow(windowID, [] { return make<View>(); });
+  }
+  static void registWindow(int windowID, std::function<Ptr<Window>()> make);
+  static bool hasWindow(int windowID) { return navigator().hasView(windowID); }
+  static Ptr<Window> getWindow(int windowID) { return navigator().getView(windowID); }
+
+  static int currentWindow() { return navigator().currentView(); }
+  static void setCurrentWindow(int windowID) { navigator().setCurrentView(windowID); }
+  enum class Below { Hidden, Kept };  // the window that is open now
+  static void showWindow(int windowID, std::any data = {}, Below below = Below::Hidden);
+  static void hideWindow(int windowID) { navigator().hideView(windowID); }
+  static void hideAllWindow() { navigator().hideAllView(); }
+  static void toggleWindow(int windowID) { navigator().toggleView(windowID); }
+  static void setLoadingState(bool loading) { navigator().setLoadingState(loading); }
+  static bool isOpen(int windowID) { return navigator().isOpen(windowID); }
+  static bool isActiving(int windowID) { return navigator().isActiving(windowID); }
+
+  // The tabs that a group shows, as the server has opened them.
+  static Ptr<Collection<int>> openTabs(int groupID);
+  enum class Listing { Whole, Added };
+  static void setWindowOpenList(const std::vector<int>& windows, Listing listing = Listing::Whole);
+  static void setWindowOpen(int windowID, bool open);
+  static void closeOpenWindows(const std::vector<int>& ids);
+
+  static void initialize();  // the groups
+
+ private:
+  static ViewNavigator& navigator();
+};

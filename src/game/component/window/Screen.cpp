@@ -1,0 +1,32 @@
+#include "game/component/window/Screen.h"
+
+#include "game/common/managers/StageManager.h"
+#include "game/component/window/WindowLoader.h"
+#include "platform/display/Picture.h"
+
+ViewNavigator& Screen::views() {
+  if (!views_) {
+    views_ = make<ViewNavigator>(*this, make<WindowLoader>(), ViewNavigator::Openings::LatestWins);
+  }
+  return *views_;
+}
+
+void Screen::validate() {
+  TextureWindow::validate();
+  onResize();
+}
+
+void Screen::onResize() {
+  const auto& picture = backGroundContent();
+  if (!picture) return;
+  const auto half = [](float space) { return std::floor(space / 2); };
+  const auto width = static_cast<float>(StageManager::stageLayoutWidth);
+  const auto height = static_cast<float>(StageManager::stageLayoutHeight);
+  picture->setPosition({half(width - picture->width()), half(height - picture->height())});
+}
+
+void Screen::onClose() {
+  TextureWindow::onClose();
+  if (!views_) return;
+  views_->setCurrentView(ViewNavigator::NONE);
+}

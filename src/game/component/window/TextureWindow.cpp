@@ -1,0 +1,47 @@
+#include "game/component/window/TextureWindow.h"
+
+#include "game/common/resource/ResourceManager.h"
+#include "game/common/resource/ResourcePath.h"
+
+void TextureWindow::setTextures(const std::string& pack, const std::string& id, Memory memory) {
+  setTextures(ResourcePath::getTextureDictionary(pack), id, memory);
+}
+
+void TextureWindow::setTextures(std::vector<std::string> files, const std::string& id,
+                                Memory memory) {
+  files_ = std::move(files);
+  id_ = id;
+  memory_ = memory;
+}
+
+std::string TextureWindow::packID() const { return id_.empty() ? textOf(windowID) : id_; }
+
+bool TextureWindow::isLoaded() const {
+  if (files_.empty()) return true;
+  const auto pack = ResourceManager::getTextureResource(packID());
+  return pack && pack->isLoaded();
+}
+
+void TextureWindow::loadTexture(Scope& scope, std::function<void(bool)> onComplete,
+                                std::function<void(double)> onProgress) {
+  if (!resource) resource = ResourceManager::getTextureResource(packID());
+  if (files_.empty()) return onComplete(true);
+  resource = ResourceManager::loadResource(scope, packID(), files_, [=, this](double ratio) {
+    if (onProgress) onProgress(ratio);
+    if (ratio >= 1) loaded(onComplete);
+  });
+}
+
+void TextureWindow::loaded(const std::function<void(bool)>& onComplete) {
+  resource = ResourceManager::getTextureResource(packID());
+  if (memory_ == Memory::Kept || !resource->textureDisposed()) {
+    if (memory_ == Memory::GivenBack) resource->useTextureAtlases(this);
+    return onComplete(resource->isLoaded());
+  }
+  resource->useTextureAtlases(this);
+  resource->reLoadTextureAtlases([=, this] { onComplete(resource->isLoaded()); });
+}
+
+void TextureWindow::onClose() {
+  if (memory_ == Memory::GivenBack && resource) resource->unLoadTextureAtlases(this);
+}

@@ -1,0 +1,39 @@
+// A view with pictures of its own, which are loaded before it opens.
+#pragma once
+
+#include "game/component/window/Window.h"
+
+class TextureResource;
+
+class TextureWindow : public Window {
+ public:
+  enum class Memory { Kept, GivenBack };  // when the last view that uses the pack closes
+
+  // Tells whether the pictures are there.
+  void loadTexture(Scope& scope, std::function<void(bool loaded)> onComplete,
+                   std::function<void(double)> onProgress = nullptr);
+  bool isLoaded() const;
+  bool hasLoadingState() const { return hasLoadingState_; }
+
+  // By the name of the pack in the edition's configuration. Views that give the same id share it;
+  // without an id it is the view's own.
+  void setTextures(const std::string& pack, const std::string& id = {},
+                   Memory memory = Memory::Kept);
+  void setTextures(std::vector<std::string> files, const std::string& id = {},
+                   Memory memory = Memory::Kept);
+  void setHasLoadingState(bool has) { hasLoadingState_ = has; }
+
+ protected:
+  void onClose() override;
+
+  Ptr<TextureResource> resource;
+
+ private:
+  std::string packID() const;
+  void loaded(const std::function<void(bool)>& onComplete);
+
+  std::vector<std::string> files_;
+  std::string id_;
+  Memory memory_ = Memory::Kept;
+  bool hasLoadingState_ = true;
+};

@@ -1,0 +1,195 @@
+#include "game/component/window/ViewNavigator.h"
+
+#include <ranges>
+
+#include "framework/logger/Log.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/component/window/TextureWindow.h"
+#include "game/component/window/WindowLoader.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/core/Loop.h"
+
+namespace {
+constexpr Time LONGEST_WAIT = 15s;  // for the server's answer
+}
+
+void ViewNavigator::initialize() {
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, this, &ViewNavigator::cancelOpenings);
+}
+
+void ViewNavigator::registView(int viewID, std::function<Ptr<Window>()> make,
+                               std::optional<Placement> placement) {
+  ViewData data;
+  data.make = std::move(make);
+  data.placement = std::move(placement);
+  views_.try_emplace(viewID, std::move(data));
+}
+
+ViewData* ViewNavigator::getViewData(int viewID) {
+  const auto found = views_.find(viewID);
+  return found == views_.end() ? nullptr : &found->second;
+}
+
+Ptr<Window> ViewNavigator::getView(int viewID) {
+  ViewData* data = getViewData(viewID);
+  if (!data) return nullptr;
+  if (!data->content) {
+    data->content = data->make();
+    if (data->placement) data->content->setPlacement(*data->placement);
+  }
+  data->content->windowID = viewID;
+  return data->content;
+}
+
+ViewNavigator::Active* ViewNavigator::find(int viewID) const {
+  const auto found = std::ranges::find(active_, viewID, &Active::viewID);
+  return found == active_.end() ? nullptr : found->get();
+}
+
+int ViewNavigator::currentOpen() const {
+  for (const auto& entry : active_ | std::views::reverse) {
+    if (entry->open) return entry->viewID;
+  }
+  return NONE;
+}
+
+int ViewNavigator::previousView() const {
+  const auto below = active_.size() < 2 ? nullptr : active_[active_.size() - 2];
+  return below && below->open ? below->viewID : previous_;
+}
+
+std::vector<int> ViewNavigator::activeViews() const {
+  std::vector<int> ids;
+  for (const auto& entry : active_) ids.push_back(entry->viewID);
+  return ids;
+}
+
+bool ViewNavigator::isOpen(int viewID) const {
+  const auto found = views_.find(viewID);
+  return found != views_.end() && found->second.content && found->second.content->isOpen();
+}
+
+void ViewNavigator::showView(int viewID, std::any data, bool hideCurrent) {
+  ViewData* view = getViewData(viewID);
+  if (!view) return Log::fatal(this, "ViewNavigator未找到对应的viewID:" + textOf(viewID));
+  view->data = std::move(data);
+  view->hideCurrent = hideCurrent;
+  isOpen(viewID) ? view->content->setData(view->data) : setCurrentView(viewID);
+}
+
+void ViewNavigator::setCurrentView(int viewID) {
+  if (viewID != NONE && !hasView(viewID)) {
+    return Log::fatal(this, "ViewNavigator未找到对应的viewID:" + textOf(viewID));
+  }
+  if (openings_ == Openings::LatestWins) {
+    for (const int other : activeViews()) {
+      if (other != viewID && !find(other)->open) cancel(other);
+    }
+  }
+  if (viewID == NONE) return hideCurrentFor(NONE);
+  if (!isActiving(viewID)) open(viewID);
+}
+
+void ViewNavigator::open(int viewID) {
+  const auto entry = active_.emplace_back(std::make_shared<Active>(viewID));
+  const auto view = getView(viewID);
+  const auto textured = std::dynamic_pointer_cast<TextureWindow>(view);
+  if (!textured) return prepare(viewID, true);
+  entry->showsLoading = textured->hasLoadingState();
+  updateLoading();
+  textured->loadTexture(entry->waiting, [=, this](bool loaded) { prepare(viewID, loaded); });
+}
+
+void ViewNavigator::prepare(int viewID, bool loaded) {
+  const auto entry = std::ranges::find(active_, viewID, &Active::viewID);
+  if (entry == active_.end()) return;
+  if (!loaded) return fail(viewID, "its pictures can't be loaded");
+  const std::weak_ptr<Active> waiting = *entry;
+  Loop::clock().after((*entry)->waiting, LONGEST_WAIT,
+                      [=, this] { fail(viewID, "nothing came to open it with"); });
+  getView(viewID)->prepareOpen(getViewData(viewID)->data, [=, this] {
+    const auto still = waiting.lock();
+    if (still && !still->open && find(viewID) == still.get()) prepared(viewID);
+  });
+}
+
+void ViewNavigator::prepared(int viewID) {
+  const auto self = shared_from_this();
+  Active* entry = find(viewID);
+  entry->waiting.end();
+  entry->showsLoading = false;
+  updateLoading();
+  hideCurrentFor(viewID);
+  const auto view = getView(viewID);
+  view->setScale(scale_);
+  view->show(
+      layerOf(*view), getViewData(viewID)->data,
+      [=, this] {
+        if (Active* shown = find(viewID)) {
+          shown->open = true;
+          onViewOpen(*view);
+        }
+      },
+      [=, this] { closed(viewID); });
+}
+
+void ViewNavigator::hideCurrentFor(int viewID) {
+  if (viewID != NONE && !getViewData(viewID)->hideCurrent) return;
+  const int current = currentOpen();
+  if (current == NONE || current == viewID || !getViewData(current)->hideCurrentAble) return;
+  previous_ = current;
+  hideView(current);
+}
+
+void ViewNavigator::closed(int viewID) {
+  const auto view = getView(viewID);
+  getViewData(viewID)->data.reset();
+  std::erase_if(active_, [&](const auto& entry) { return entry->viewID == viewID; });
+  onViewClose(*view);
+}
+
+void ViewNavigator::hideView(int viewID) {
+  const Active* entry = find(viewID);
+  if (entry && !entry->open) return cancel(viewID);
+  if (ViewData* data = getViewData(viewID); data && data->content) data->content->hide();
+}
+
+void ViewNavigator::hideAllView() {
+  for (const int viewID : activeViews()) {
+    if (const Active* entry = find(viewID); entry && entry->open) hideView(viewID);
+  }
+}
+
+void ViewNavigator::toggleView(int viewID) { isOpen(viewID) ? hideView(viewID) : showView(viewID); }
+
+void ViewNavigator::cancelOpenings() {
+  for (const int viewID : activeViews()) {
+    if (const Active* entry = find(viewID); entry && !entry->open) cancel(viewID);
+  }
+}
+
+void ViewNavigator::cancel(int viewID) {
+  std::erase_if(active_, [&](const auto& entry) { return entry->viewID == viewID; });
+  updateLoading();
+}
+
+void ViewNavigator::fail(int viewID, const std::string& why) {
+  Log::error(this, "view " + textOf(viewID) + " doesn't open: " + why);
+  cancel(viewID);
+  TipManager::bubble(LocaleManager::getString("system.tipping.@text"));
+}
+
+void ViewNavigator::setLoadingState(bool loading) {
+  loadingState_ = loading;
+  updateLoading();
+}
+
+void ViewNavigator::updateLoading() {
+  if (!loading_) return;
+  const bool wanted = loadingState_ || std::ranges::any_of(active_, [](const auto& entry) {
+                        return entry->showsLoading && !entry->open;
+                      });
+  if (wanted == loading_->isOpen()) return;
+  wanted ? loading_->show(container_) : loading_->hide();
+}

@@ -1,0 +1,96 @@
+// Opens views by their ids, one after the other or one above the other.
+//
+// An opening loads the view's pictures, lets it wait for what it needs, and only then hides the
+// view that is open and shows the new one. It ends without a view when it is hidden, when the
+// connection is lost, or when nothing comes for a while; the next request starts afresh.
+#pragma once
+
+#include <any>
+#include <map>
+
+#include "game/component/window/Window.h"
+
+class WindowLoader;
+
+// What is known of a view before there is one.
+struct ViewData {
+  std::function<Ptr<Window>()> make;
+  Ptr<Window> content;  // from its first use on
+  std::optional<Placement> placement;
+  std::any data;                // of the opening that is asked for
+  bool hideCurrent = true;      // hides the view that is open
+  bool hideCurrentAble = true;  // lets others hide it
+};
+
+class ViewNavigator : public Owner {
+ public:
+  static constexpr int NONE = -1;
+  enum class Openings { LatestWins, SideBySide };
+
+  ViewNavigator(Container& container, Ptr<WindowLoader> loading, Openings openings)
+      : container_(container), loading_(std::move(loading)), openings_(openings) {}
+
+  // The first registration holds.
+  void registView(int viewID, std::function<Ptr<Window>()> make,
+                  std::optional<Placement> placement = {});
+  template <typename View>
+  void registView(int viewID, std::optional<Placement> placement = {}) {
+    registView(
+        viewID, [] { return make<View>(); }, std::move(placement));
+  }
+  void unRegisterView(int viewID) { views_.erase(viewID); }
+  bool hasView(int viewID) const { return views_.contains(viewID); }
+  ViewData* getViewData(int viewID);
+  virtual Ptr<Window> getView(int viewID);  // made at its first use; none for an unknown id
+
+  int currentView() const { return active_.empty() ? NONE : active_.back()->viewID; }
+  int currentOpen() const;
+  int previousView() const;
+  std::vector<int> activeViews() const;  // opening or open, the lowest first
+  bool isOpen(int viewID) const;
+  bool isActiving(int viewID) const { return find(viewID) != nullptr; }
+
+  virtual void setCurrentView(int viewID);  // opens it, or hides what is open
+  void showView(int viewID, std::any data = {}, bool hideCurrent = true);
+  void hideView(int viewID);
+  void hideAllView();
+  void toggleView(int viewID);
+  void cancelOpenings();
+
+  // Whoever waits for something else may show it too; it stays as long as anybody needs it.
+  void setLoadingState(bool loading);
+  bool loadingState() const { return loadingState_; }
+  void setContentScaleFactor(float scale) { scale_ = scale; }
+
+ protected:
+  void initialize() override;
+  virtual void onViewOpen(Window&) {}
+  virtual void onViewClose(Window&) {}
+  virtual Container& layerOf(const Window&) { return container_; }
+
+ private:
+  struct Active {
+    int viewID;
+    bool open = false, showsLoading = false;
+    Scope waiting;
+  };
+
+  Active* find(int viewID) const;
+  void open(int viewID);
+  void prepare(int viewID, bool loaded);
+  void prepared(int viewID);
+  void cancel(int viewID);
+  void fail(int viewID, const std::string& why);
+  void hideCurrentFor(int viewID);
+  void closed(int viewID);
+  void updateLoading();
+
+  Container& container_;
+  Ptr<WindowLoader> loading_;
+  Openings openings_;
+  std::map<int, ViewData> views_;
+  std::vector<Ptr<Active>> active_;
+  int previous_ = NONE;
+  float scale_ = 1;
+  bool loadingState_ = false;
+};

@@ -1,0 +1,79 @@
+// Every screen, window, dialog, tab page and tooltip.
+//
+// It is made once, at its first use, and shown any number of times. What happens, in this order:
+//   first time  initialize    builds the content
+//   showing     prepareOpen   waits for what the view needs, such as the server's answer
+//               onData        new data, also while it is open
+//               onOpen        asks the server, starts what ends with the closing
+//   hiding      onClose, onDispose
+#pragma once
+
+#include <any>
+
+#include "framework/bus/NResponder.h"
+#include "game/common/managers/ResizeManager.h"
+#include "platform/display/Container.h"
+
+class Picture;
+
+class Window : public Container {
+ public:
+  using Call = std::function<void()>;
+
+  void show(Container& layer, std::any data = {}, Call onShown = nullptr, Call onHidden = nullptr);
+  void hide();
+  virtual void prepareOpen(const std::any& opening, Call onPrepared);
+
+  int windowID = 0;
+  bool isOpen() const { return open_; }
+  bool isInitialized() const { return initialized_; }
+
+  // What this opening was given; nothing when that was something else.
+  template <typename T>
+  const T* data() const {
+    return std::any_cast<T>(&data_);
+  }
+  void setData(std::any data);
+
+  void setPlacement(Placement placement);
+  enum class Effect { None, Fade };
+  void setOpeningEffect(Effect effect) { effect_ = effect; }
+
+  // A picture behind everything, by its packet's address.
+  void setBackGround(const std::string& url);
+  const Ptr<Picture>& backGroundContent() const { return background_; }
+
+ protected:
+  void made() override {}  // the content waits for the first showing
+
+  virtual void onData() {}
+  virtual void onOpen() {}
+  virtual void onClose() {}
+  virtual void onResize() {}
+  virtual void onDispose() {}
+  virtual void validate();
+  void checkInitialize();
+
+  // Ends with the closing.
+  Scope& opening() { return opening_; }
+
+  // Listens for the view's whole life, or while it is open.
+  template <typename... Args, typename Object, typename Function>
+  void always(const Event<Args...>& event, Function Object::*listener) {
+    NResponder::add(event, static_cast<Object*>(this), listener);
+  }
+  template <typename... Args, typename Listener>
+  void whileOpen(const Event<Args...>& event, Listener listener) {
+    NResponder::add(event, opening_, std::move(listener));
+  }
+
+ private:
+  void removed();
+
+  Scope opening_, loading_;
+  std::any data_;
+  Call onHidden_;
+  Ptr<Picture> background_;
+  Effect effect_ = Effect::None;
+  bool open_ = false, initialized_ = false, placed_ = false;
+};

@@ -1,0 +1,33 @@
+// Several windows as the pages of one, chosen by tabs.
+#pragma once
+
+#include "game/component/window/SimpleWindow.h"
+#include "game/component/window/ViewNavigator.h"
+#include "platform/control/TabBar.h"
+
+// Which page is asked for, and what it is given. No page is the first one.
+struct GroupOpening {
+  int selectedID = ViewNavigator::NONE;
+  std::any data;
+};
+
+class WindowGroup : public SimpleWindow {
+ public:
+  explicit WindowGroup(Ptr<Collection<int>> tabs) : tabs_(std::move(tabs)) {}
+
+ protected:
+  void initialize() override;
+  void onData() override;
+  void onOpen() override;
+  void onClose() override;
+
+ private:
+  void registerPages();
+  void dress(Tab& tab, int index);
+  void apply();
+  void showPage();
+
+  Ptr<Collection<int>> tabs_;
+  Ptr<TabBar> tabBar_;
+  Ptr<ViewNavigator> pages_;
+};

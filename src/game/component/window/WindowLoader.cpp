@@ -1,0 +1,21 @@
+#include "game/component/window/WindowLoader.h"
+
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/resource/ResourceManager.h"
+#include "platform/display/Movie.h"
+
+void WindowLoader::show(Container&) {
+  Window::show(container_ ? *container_ : LayerManager::getLayer(Layer::Top));
+}
+
+void WindowLoader::initialize() {
+  const auto movie = ResourceManager::createFrameClip(ResourceManager::getTextures("Loading"), 12);
+  if (blocks_ == Blocks::Nothing) {
+    add(movie);
+    return;
+  }
+  add(StageManager::createStageModalBlocker(nullptr, rgb(0), 0));
+  add(movie);
+  ResizeManager::add(movie, {.anchor = Anchor::Center});
+}

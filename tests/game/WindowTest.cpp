@@ -1,0 +1,210 @@
+#include <gtest/gtest.h>
+
+#include "framework/logger/Log.h"
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/core/Loop.h"
+#include "platform/display/Stage.h"
+
+namespace {
+
+std::string told;
+std::string take() { return std::exchange(told, {}); }
+
+template <int Id>
+struct View : TextureWindow {
+  static inline bool waits = false;
+  static inline Call ready;
+
+  void initialize() override { told += "i"; }
+  void prepareOpen(const std::any& opening, Call onPrepared) override {
+    if (!waits) return TextureWindow::prepareOpen(opening, onPrepared);
+    checkInitialize();
+    ready = onPrepared;
+  }
+  void onData() override {
+    const auto* number = data<int>();
+    if (number) told += "d" + std::to_string(*number);
+  }
+  void onOpen() override { told += "o" + std::to_string(Id) + " "; }
+  void onClose() override { told += "c" + std::to_string(Id) + " "; }
+};
+
+using SmallTab = View<1301>;
+using Pub = View<1302>;
+using Dinner = View<1303>;
+using Equip = View<1700>;
+using Event3101 = View<3101>;
+using Guard = View<7100>;
+using Plain = View<7371>;
+
+struct WindowTest : testing::Test {
+  Owner owner;
+
+  void SetUp() override {
+    StageManager::prepare(960, 640);
+    StageManager::startup();
+    WindowManager::registWindow<SmallTab>(1301);
+    WindowManager::registWindow<Pub>(1302);
+    WindowManager::registWindow<Dinner>(1303);
+    WindowManager::registWindow<Equip>(1700);
+    WindowManager::registWindow<Event3101>(3101);
+    WindowManager::registWindow<Guard>(7100);
+    WindowManager::registWindow<Plain>(7371);
+    WindowManager::initialize();
+    NResponder::add(ApplicationCMD::ON_WINDOW_OPEN, owner.scope(),
+                    [](int id) { told += "+" + std::to_string(id) + " "; });
+    NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, owner.scope(),
+                    [](int id) { told += "-" + std::to_string(id) + " "; });
+  }
+  void TearDown() override {
+    WindowManager::hideAllWindow();
+    WindowManager::hideWindow(7100);
+    WindowManager::setWindowOpenList({});
+    for (const int id : {1301, 1302, 1303}) WindowManager::setWindowOpen(id, false);
+    Equip::waits = false;
+    Stage::game().removeAll();
+    take();
+  }
+  static std::size_t veilUnder(int id) {  // where the veil lies, counted from that window
+    const auto view = WindowManager::getWindow(id);
+    const auto& all = LayerManager::getLayer(Layer::Window).children();
+    return static_cast<std::size_t>(LayerManager::getLayer(Layer::Window).indexOf(view.get())) ==
+                       all.size() - 1 &&
+                   all.size() > 1
+               ? 1
+               : 0;
+  }
+};
+
+TEST_F(WindowTest, WindowsFollowEachOtherInAFixedOrder) {
+  WindowManager::showWindow(1700, 5);
+  EXPECT_EQ(take(), "id5+1700 o1700 ");
+  EXPECT_EQ(veilUnder(1700), 1u);
+  WindowManager::showWindow(1700, 6);  // it only gets the data
+  EXPECT_EQ(take(), "d6");
+  WindowManager::setCurrentWindow(3101);
+  EXPECT_EQ(take(), "i-1700 c1700 +3101 o3101 ");
+  EXPECT_FALSE(WindowManager::getWindow(1700)->data<int>() == nullptr);
+
+  WindowManager::showWindow(7371, {},
+                            WindowManager::Below::Kept);  // after a window that goes alone
+  EXPECT_EQ(take(), "-3101 c3101 i+7371 o7371 ");
+  WindowManager::showWindow(7100, {}, WindowManager::Below::Kept);
+  EXPECT_TRUE(WindowManager::isOpen(7371));
+  WindowManager::setCurrentWindow(ViewNavigator::NONE);  // that one stays
+  EXPECT_TRUE(WindowManager::isOpen(7100));
+  WindowManager::setCurrentWindow(4711);
+  EXPECT_EQ(WindowManager::currentWindow(), 7100);
+}
+
+TEST_F(WindowTest, AnOpeningEndsWhenNothingComesAndStartsAfresh) {
+  WindowManager::getWindow(1700)->prepareOpen({}, nullptr);
+  take();
+  struct {
+    const char* what;
+    std::function<void()> ends;
+  } const cases[] = {
+      {"hidden", [] { WindowManager::hideWindow(1700); }},
+      {"the link is lost", [] { NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, ""); }},
+      {"no answer",
+       [] {
+         for (int i = 0; i < 16; ++i) Loop::step(1s);
+       }},
+  };
+  for (const auto& c : cases) {
+    Equip::waits = true;
+    WindowManager::setCurrentWindow(1700);
+    EXPECT_TRUE(WindowManager::isActiving(1700)) << c.what;
+    const auto late = Equip::ready;
+    c.ends();
+    EXPECT_FALSE(WindowManager::isActiving(1700)) << c.what;
+    late();
+    EXPECT_FALSE(WindowManager::isOpen(1700)) << c.what;
+    EXPECT_TRUE(LayerManager::getLayer(Layer::Top).children().empty()) << c.what;
+    Equip::waits = false;
+    WindowManager::setCurrentWindow(1700);
+    EXPECT_TRUE(WindowManager::isOpen(1700)) << c.what;
+    WindowManager::hideWindow(1700);
+  }
+}
+
+TEST_F(WindowTest, GroupsShowTheTabsThatTheServerOpened) {
+  WindowManager::setWindowOpenList({1303, 1301, 1304, 9999});
+  EXPECT_EQ(WindowManager::openTabs(1300)->entries(), (std::vector{1301, 1303}));
+  WindowManager::setWindowOpen(1302, true);
+  EXPECT_EQ(WindowManager::openTabs(1300)->entries(), (std::vector{1301, 1302, 1303}));
+  WindowManager::setWindowOpen(1301, false);
+  WindowManager::setWindowOpenList({1301}, WindowManager::Listing::Added);
+  EXPECT_EQ(WindowManager::openTabs(1300)->entries(), (std::vector{1301, 1302, 1303}));
+
+  WindowManager::showWindow(1302, 7);
+  EXPECT_TRUE(WindowManager::isOpen(1302));
+  EXPECT_FALSE(WindowManager::isOpen(1301));
+  EXPECT_NE(take().find("d7"), std::string::npos);
+  WindowManager::showWindow(1303, 8);  // the group stays, the page changes
+  EXPECT_EQ(take(), "ic1302 d8o1303 ");
+  WindowManager::setCurrentWindow(1300);
+  EXPECT_TRUE(WindowManager::isOpen(1301));
+  take();
+  WindowManager::closeOpenWindows({1700, 1301, 5});
+  EXPECT_EQ(take(), "-1300 c1301 ");
+  EXPECT_EQ(WindowManager::openTabs(1300)->entries(), (std::vector{1302, 1303}));
+}
+
+struct First : Screen {
+  void onOpen() override { told += "first "; }
+};
+struct Second : Screen {
+  static inline Call ready;
+  void prepareOpen(const std::any&, Call onPrepared) override {
+    checkInitialize();
+    ready = onPrepared;
+  }
+  void onOpen() override { told += "second "; }
+};
+
+TEST_F(WindowTest, OfTwoScreensOnTheirWayTheLatestIsShown) {
+  ScreenManager::registScreen<First>(101);
+  ScreenManager::registScreen<Second>(102);
+  NResponder::add(ApplicationCMD::SCREEN_ENTER, owner.scope(),
+                  [](int id) { told += "enter" + std::to_string(id) + " "; });
+  ScreenManager::setCurrentScreen(101);
+  EXPECT_EQ(take(), "enter101 first ");
+  ScreenManager::setCurrentScreen(102);
+  EXPECT_TRUE(ScreenManager::isOpen(101));
+  ScreenManager::setCurrentScreen(101);
+  Second::ready();
+  EXPECT_TRUE(ScreenManager::isOpen(101));
+  EXPECT_FALSE(ScreenManager::isOpen(102));
+  ScreenManager::setCurrentScreen(102);
+  Second::ready();
+  EXPECT_EQ(take(), "enter102 second ");
+  EXPECT_EQ(ScreenManager::previousScreen(), 101);
+  ScreenManager::setCurrentScreen(ViewNavigator::NONE);
+  EXPECT_FALSE(ScreenManager::isOpen(102));
+}
+
+TEST_F(WindowTest, AThousandOpeningsLeaveNothingBehind) {
+  WindowManager::setWindowOpenList({1301, 1302});
+  const auto count = [] {
+    std::size_t nodes = 0;
+    for (const Layer layer : {Layer::Screen, Layer::Window, Layer::Top, Layer::Tip}) {
+      nodes += LayerManager::getLayer(layer).children().size();
+    }
+    return nodes;
+  };
+  for (int i = 0; i < 1000; ++i) {
+    WindowManager::setCurrentWindow(i % 3 == 0 ? 1700 : i % 3 == 1 ? 1302 : 1301);
+    if (i % 7 == 0) WindowManager::hideAllWindow();
+  }
+  EXPECT_EQ(count(), 2u);
+  WindowManager::hideAllWindow();
+  EXPECT_EQ(count(), 0u);
+  EXPECT_EQ(WindowManager::currentWindow(), ViewNavigator::NONE);
+}
+
+}  // namespace
