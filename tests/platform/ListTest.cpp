@@ -1,9 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "platform/control/CheckBox.h"
+#include <chrono>
+
 #include "platform/control/ListView.h"
-#include "platform/control/ProgressBar.h"
-#include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Picture.h"
@@ -38,17 +37,19 @@ struct ListTest : testing::Test {
     rowsMade = 0;
     list->setSize(200, 200);
     scene->add(list, {100, 100});
-    list->on(CHANGED, list.get(),
-             [this] { events += "c" + std::to_string(list->selectedIndex()); });
-    list->on(PICKED, list.get(), [this] { events += "p" + std::to_string(list->selectedIndex()); });
+    const auto tell = [this, told = list.get()](char what) {
+      events += what + std::to_string(told->selectedIndex());
+    };
+    list->on(CHANGED, list.get(), [tell] { tell('c'); });
+    list->on(PICKED, list.get(), [tell] { tell('p'); });
   }
   void TearDown() override { Stage::game().removeAll(); }
 
-  void fill(int count, ListView::Fill fill = ListView::Fill::None) {
+  void fill(int count, Select select = Select::None) {
     std::vector<int> all(static_cast<std::size_t>(count));
     for (int i = 0; i < count; ++i) all[static_cast<std::size_t>(i)] = i * 10;
     numbers->refill(all);
-    list->setEntries(numbers, fill);
+    list->setEntries(numbers, select);
     DeviceWindow::step();
   }
   std::string told() { return std::exchange(events, {}); }
@@ -143,70 +144,90 @@ TEST_F(ListTest, ADragByAButtonScrollsAndTapsNothing) {
   EXPECT_EQ(list->scrollPosition().y, 0);
 }
 
-TEST_F(ListTest, TogglesFlipAfterTheirListenersUnlessThoseWrote) {
-  const auto box = scene->add(make<CheckBox>());
-  box->setSkin(Button::State::Up, make<ColorBox>(40.f, 40.f, rgb(0x888888)));
-  std::string told;
-  box->on(TRIGGERED, box.get(), [&] { told += box->isSelected() ? "t1" : "t0"; });
-  box->on(CHANGED, box.get(), [&] { told += "c"; });
-  box->on(PICKED, box.get(), [&] { told += "p"; });
+TEST_F(ListTest, ALateReleaseNeverTapsWhatTookTheRowsPlace) {
+  fill(20);
+  const auto row = std::dynamic_pointer_cast<NumberRow>(list->rowAt(1));
+  int buttons = 0;
+  row->inner->on(TRIGGERED, row.get(), [&] { ++buttons; });
+  Stage::touches().press({260, 160});
+  numbers->refill({1, 2, 3, 4});
   DeviceWindow::step();
-  tap({20, 20});
-  EXPECT_EQ(std::exchange(told, {}), "t0cp");
-  box->setSelected(true);
-  EXPECT_EQ(told, "");
-  const auto writes = box->on(TRIGGERED, box.get(), [&] { box->setSelected(true); });
-  tap({20, 20});
-  EXPECT_EQ(told, "t1");
-  EXPECT_TRUE(box->isSelected());
-  box->setEnabled(false);
-  tap({20, 20});
-  EXPECT_EQ(told, "t1");
-  EXPECT_EQ(Stage::hit({20, 20}), box);  // what lies beneath stays out of reach
+  Stage::touches().release({260, 160});
+  EXPECT_EQ(buttons, 0);
+  EXPECT_EQ(told(), "");
+
+  // A row that only moves up keeps the press.
+  const auto next = std::dynamic_pointer_cast<NumberRow>(list->rowAt(2));
+  Stage::touches().press({120, 190});
+  numbers->remove(0);
+  DeviceWindow::step();
+  EXPECT_EQ(list->rowAt(1), next);
+  Stage::touches().move({120, 185});
+  EXPECT_EQ(next->index(), 1);
+  EXPECT_EQ(next->shown.back(), 3);
+  Stage::touches().cancel();
 }
 
-TEST_F(ListTest, ATabBarFollowsItsListAndChoosesOnceByItself) {
-  const auto tabs = make<TabBar>();
-  const auto pages = make<Collection<int>>(std::vector{1201, 1203, 1204});
-  std::string told;
-  tabs->on(CHANGED, tabs.get(), [&] { told += std::to_string(tabs->selectedIndex()); });
-  tabs->setDress([&](Tab& tab, int index) {
-    tab.setSkin(Button::State::Up, make<ColorBox>(50.f, 30.f, rgb(0x553311)));
-    tab.setName(std::to_string(pages->at(index)));
+TEST_F(ListTest, AListenerMayReplaceOrFreeTheListThatTellsIt) {
+  fill(20);
+  const auto replacing = list->on(PICKED, list.get(), [this] {
+    const auto others = make<Collection<int>>(std::vector{7, 8});
+    list->setEntries(others, Select::None);
   });
-  tabs->setGap(5);
-  tabs->setTabs(pages);
-  EXPECT_EQ(told, "");
-  scene->add(tabs);
+  tap({120, 150});
+  EXPECT_EQ(told(), "c1p1c-1");
   DeviceWindow::step();
-  EXPECT_EQ(told, "0");
-  EXPECT_EQ(tabs->width(), 160);
-  tap({120, 10});
-  EXPECT_EQ(told, "02");
-  pages->remove(0);
-  EXPECT_EQ(tabs->selectedIndex(), 1);
-  EXPECT_EQ(tabs->tabAt(1)->name(), "1204");
-  tabs->setSelectedIndex(-1);
+  EXPECT_EQ(std::dynamic_pointer_cast<NumberRow>(list->rowAt(0))->shown.back(), 7);
+
+  replacing->over = true;
+  list->on(CHANGED, list.get(), [this] {
+    scene->removeAll();
+    list = nullptr;
+  });
+  tap({120, 110});
+  EXPECT_FALSE(list);
   DeviceWindow::step();
-  EXPECT_EQ(told, "02-1");
 }
 
-TEST_F(ListTest, AProgressBarGrowsFromItsBordersToItsWidth) {
-  const auto bar = scene->add(make<ProgressBar>());
-  const auto filling = make<ColorBox>(20.f, 16.f, rgb(0xffcc00));
-  bar->setBack(make<ColorBox>(220.f, 16.f, rgb(0x222222)));
-  bar->setFill(filling);
+TEST_F(ListTest, RowsStandInLinesOrSideBySide) {
   struct {
-    double minimum, maximum, value;
-    float width;
-  } const cases[] = {{0, 1, 0.5, 120}, {0, 1, 7, 220}, {10, 20, 15, 120}, {5, 5, 5, 20}};
+    ListLayout layout;
+    float width, height;
+    Point place;  // of the fifth
+    Point limit;
+  } const cases[] = {
+      {vertical(5), 200, 100, {0, 180}, {0, 10 * 45 - 5 - 100}},
+      {horizontal(5), 300, 40, {820, 0}, {10 * 205 - 5 - 300, 0}},
+      {tiled(5), 420, 100, {0, 90}, {0, 5 * 45 - 5 - 100}},
+  };
   for (const auto& c : cases) {
-    bar->setRange(c.minimum, c.maximum);
-    bar->setValue(c.value);
-    EXPECT_EQ(bar->width(), 220);
-    EXPECT_EQ(filling->width(), c.width) << c.value;
+    list->setRows([] { return make<NumberRow>(); }, c.layout);
+    fill(10);
+    list->setSize(c.width, c.height);
+    EXPECT_EQ(list->scrollLimit(), c.limit);
+    list->showIndex(4);
+    EXPECT_EQ(list->rowAt(4)->position(), c.place);
+    list->removeFromParent();
+    list = ListView::of<NumberRow>();
+    scene->add(list, {100, 100});
   }
-  EXPECT_FALSE(filling->visible());
+}
+
+TEST_F(ListTest, ScrollingCostsTheSameWhateverTheListsLength) {
+  const auto cost = [this](int count) {
+    fill(count);
+    auto best = std::chrono::steady_clock::duration::max();
+    for (int round = 0; round < 5; ++round) {
+      const auto start = std::chrono::steady_clock::now();
+      for (int i = 0; i < 300; ++i) list->setScrollPosition({0, static_cast<float>(i * 7 % 600)});
+      best = std::min(best, std::chrono::steady_clock::now() - start);
+    }
+    return std::chrono::duration<double, std::micro>(best).count() / 300;
+  };
+  const double few = cost(20), many = cost(10000);
+  RecordProperty("microseconds20", std::to_string(few));
+  RecordProperty("microseconds10000", std::to_string(many));
+  EXPECT_LT(many, few * 2);
 }
 
 }  // namespace

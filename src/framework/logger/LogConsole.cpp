@@ -51,7 +51,7 @@ class Console final : public Container {
   Ptr<Button> addButton(const char* text, std::uint32_t color, Point at,
                         std::function<void()> call) {
     const auto button = add(make<Button>(), at);
-    button->label().setFormat({.size = 14, .color = rgb(color)});
+    button->setTextFormat({.size = 14, .color = rgb(color)});
     button->setText(text);
     button->on(TRIGGERED, this, std::move(call));
     return button;

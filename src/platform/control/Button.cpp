@@ -32,13 +32,20 @@ void Button::setText(const std::string& text) {
   invalidate();
 }
 
+void Button::setTextFormat(const TextFormat& format) {
+  label_->setFormat(format);
+  invalidate();
+}
+
 void Button::setLabelOffset(Point offset) {
   labelOffset_ = offset;
   invalidate();
 }
 
 void Button::setEnabled(bool enabled) {
+  if (enabled == isEnabled()) return;
   Control::setEnabled(enabled);
+  pressed_ = false;
   setState(enabled ? State::Up : State::Disabled);
 }
 
@@ -68,10 +75,13 @@ void Button::touched(Touch& touch) {
   const auto self = shared_from_this();
   heard(touch);
   if (!isEnabled()) return;
-  const bool over = touch.isOver(*this);
-  const bool held = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
-  setState(held && over ? State::Down : State::Up);
-  if (touch.phase() == Phase::Ended && over) trigger();
+  if (touch.phase() == Phase::Began) pressed_ = true;
+  if (!pressed_) return;  // it was switched on in the meantime
+  const bool isHeld = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
+  const bool isOver = touch.phase() != Phase::Cancelled && touch.isOver(*this);
+  if (!isHeld) pressed_ = false;
+  setState(isHeld && isOver ? State::Down : State::Up);
+  if (touch.phase() == Phase::Ended && isOver) trigger();
 }
 
 void Button::trigger() {
@@ -83,6 +93,15 @@ void Button::trigger() {
 }
 
 Point Button::arrange(Point wish) {
+  const auto skin = showSkin(), icon = showIcon();
+  const Point natural = naturalSize(skins_[0] ? skins_[0].get() : skin.get(), icon.get());
+  const Point size{wish.x < 0 ? natural.x : wish.x, wish.y < 0 ? natural.y : wish.y};
+  if (skin) skin->setSize(size.x, size.y);
+  arrangeContent(size, icon.get());
+  return size;
+}
+
+Ptr<Node> Button::showSkin() {
   const Form form = selected_ ? Form::Selected : Form::Plain;
   Ptr<Node> shown = skins_[0];
   for (const std::size_t wanted :
@@ -92,36 +111,44 @@ Point Button::arrange(Point wish) {
   for (const auto& skin : skins_) {
     if (skin) skin->setVisible(skin == shown);
   }
-  const auto& base = skins_[0] ? skins_[0] : shown;
-  const auto& icon = icons_[0];
-  const float gap = icon && !label_->text().empty() ? label_->width() : 0;
-  Point size = wish;
-  if (size.x < 0) size.x = base ? base->width() : icon ? icon->width() + gap : label_->width();
-  if (size.y < 0)
-    size.y = base ? base->height() : std::max(icon ? icon->height() : 0, label_->height());
-  if (shown) shown->setSize(size.x, size.y);
-  arrangeContent(size);
-  return size;
+  return shown;
+}
+
+Ptr<Node> Button::showIcon() {
+  const auto& shown = icons_[selected_ && icons_[1] ? 1 : 0];
+  for (const auto& icon : icons_) {
+    if (icon) icon->setVisible(icon == shown);
+  }
+  return shown;
+}
+
+// Without a skin it is as large as its icon and its text, side by side or one above the other.
+Point Button::naturalSize(const Node* skin, const Node* icon) const {
+  if (skin) return {skin->width(), skin->height()};
+  const Point text = label_->text().empty() ? Point{}
+                                            : Point{label_->width() + labelOffset_.x,
+                                                    label_->height() + labelOffset_.y};
+  if (!icon) return text;
+  const bool isBeside = iconSide_ == Side::Left || iconSide_ == Side::Right;
+  return isBeside ? Point{icon->width() + text.x, std::max(icon->height(), text.y)}
+                  : Point{std::max(icon->width(), text.x), icon->height() + text.y};
 }
 
 // The icon at its side, the label in the middle of what is left.
-void Button::arrangeContent(Point size) {
-  const auto& icon = icons_[selected_ && icons_[1] ? 1 : 0];
-  for (const auto& other : icons_) {
-    if (other) other->setVisible(other == icon);
-  }
+void Button::arrangeContent(Point size, Node* icon) {
   Rect rest{0, 0, size.x, size.y};
   if (icon) {
     const float width = icon->width(), height = icon->height();
     Point at{(size.x - width) / 2, (size.y - height) / 2};
-    const bool alone = label_->text().empty();
-    if (!alone && iconSide_ == Side::Left) at.x = 0, rest = {width, 0, size.x - width, size.y};
-    if (!alone && iconSide_ == Side::Right) at.x = size.x - width, rest.width -= width;
-    if (!alone && iconSide_ == Side::Top) at.y = 0, rest = {0, height, size.x, size.y - height};
-    if (!alone && iconSide_ == Side::Bottom) at.y = size.y - height, rest.height -= height;
+    const bool isAlone = label_->text().empty();
+    if (!isAlone && iconSide_ == Side::Left) at.x = 0, rest = {width, 0, size.x - width, size.y};
+    if (!isAlone && iconSide_ == Side::Right) at.x = size.x - width, rest.width -= width;
+    if (!isAlone && iconSide_ == Side::Top) at.y = 0, rest = {0, height, size.x, size.y - height};
+    if (!isAlone && iconSide_ == Side::Bottom) at.y = size.y - height, rest.height -= height;
     icon->setPosition(at + iconOffset_);
   }
-  label_->setPosition(Point{rest.x + (rest.width - label_->width()) / 2,
-                            rest.y + (rest.height - label_->height()) / 2} +
-                      labelOffset_);
+  const Point free{rest.width - label_->width(), rest.height - label_->height()};
+  const bool isTight = !skins_[0];  // then the offsets are part of the size
+  label_->setPosition({rest.x + (isTight ? free.x - labelOffset_.x : free.x) / 2 + labelOffset_.x,
+                       rest.y + free.y / 2 + labelOffset_.y});
 }

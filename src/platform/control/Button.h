@@ -11,10 +11,10 @@ class Button : public Control {
  public:
   enum class State { Up, Down, Hover, Disabled };
   enum class Form { Plain, Selected };
-  enum class Side { Left, Right, Top, Bottom, Centre };
+  enum class Side { Left, Right, Top, Bottom };
 
   // A state without a skin of its own shows the one for Up. The button is as large as that.
-  void setSkin(State state, Ptr<Node> skin, Form form = Form::Plain);
+  virtual void setSkin(State state, Ptr<Node> skin, Form form = Form::Plain);
   bool hasSkin(State state, Form form = Form::Plain) const {
     return skins_[place(state, form)] != nullptr;
   }
@@ -23,9 +23,10 @@ class Button : public Control {
   void setIcon(Ptr<Node> icon, Form form = Form::Plain);
   void setIconPlace(Side side, Point offset = {});
 
-  Label& label() { return *label_; }
+  const Label& label() const { return *label_; }
   void setText(const std::string& text);
   const std::string& text() const { return label_->text(); }
+  void setTextFormat(const TextFormat& format);
   void setLabelOffset(Point offset);
 
   State state() const { return state_; }
@@ -45,7 +46,7 @@ class Button : public Control {
   Ptr<Node> hitInside(Point own) override;
 
   virtual void stateChanged() {}
-  virtual void heard(Touch&) {}
+  virtual void heard(Touch&) {}  // before it reacts itself
   virtual void trigger();
 
  private:
@@ -54,7 +55,10 @@ class Button : public Control {
   }
   void touched(Touch& touch);
   void setState(State state);
-  void arrangeContent(Point size);
+  Ptr<Node> showSkin();
+  Ptr<Node> showIcon();
+  Point naturalSize(const Node* skin, const Node* icon) const;
+  void arrangeContent(Point size, Node* icon);
 
   State state_ = State::Up;
   std::array<Ptr<Node>, 8> skins_;
@@ -62,5 +66,5 @@ class Button : public Control {
   Ptr<Label> label_;
   Side iconSide_ = Side::Left;
   Point iconOffset_, labelOffset_, leastTouch_;
-  bool toggle_ = false, selected_ = false, written_ = false;
+  bool pressed_ = false, toggle_ = false, selected_ = false, written_ = false;
 };

@@ -12,3 +12,16 @@ class CheckBox : public Button {
 };
 
 class RadioButton : public Button {};
+
+// Of the buttons in it exactly one is selected, at first the one that was added first.
+class RadioGroup : public Container {
+ public:
+  Ptr<Button> addChoice(const Ptr<Button>& button, Point position);
+
+  int selectedIndex() const { return selected_; }  // -1 while it has none
+  void setSelectedIndex(int index);
+
+ private:
+  std::vector<Ptr<Button>> choices_;
+  int selected_ = -1;
+};

@@ -64,6 +64,7 @@ void Control::validate() const {
   self.valid_ = true;
   self.size_ = self.arrange(wish_);
   self.changed();
+  self.arranged();
 }
 
 void Control::validateAll() {

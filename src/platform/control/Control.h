@@ -31,6 +31,7 @@ class Control : public Container {
 
   // Places the parts and returns the size. A wish is NATURAL where nobody has set one.
   virtual Point arrange(Point wish) = 0;
+  virtual void arranged() {}  // after each layout
   void invalidate();
   Ptr<Node> hitInside(Point own) override;  // its whole rectangle counts
   void enterStage() override;

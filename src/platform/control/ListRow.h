@@ -13,6 +13,7 @@ class ListRow : public Button {
 
  protected:
   void initialize() override;
+  Point arrange(Point wish) override;
   void trigger() override;
 
   virtual void fill() = 0;  // the entry at `index`, or nothing
@@ -31,6 +32,8 @@ class ListRow : public Button {
 template <typename T>
 class RowOf : public ListRow {
  public:
+  using Entry = T;
+
   const T* data() const {
     const auto* all = dynamic_cast<const Collection<T>*>(entries());
     return all && index() >= 0 && index() < all->size() ? &all->at(index()) : nullptr;

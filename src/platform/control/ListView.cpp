@@ -1,31 +1,44 @@
 #include "platform/control/ListView.h"
 
+#include "platform/display/Stage.h"
+
 void ListRow::initialize() {
   Button::initialize();
   setUnit(false);  // buttons in it are reached first
 }
 
+// One without a skin is as large as what was put into it.
+Point ListRow::arrange(Point wish) {
+  const Point size = Button::arrange(wish);
+  if (skin()) return size;
+  const Rect parts = Container::content();
+  return {wish.x < 0 ? parts.right() : wish.x, wish.y < 0 ? parts.bottom() : wish.y};
+}
+
 void ListRow::trigger() {
-  const auto list = list_ ? list_->shared_from_this() : nullptr;
   Button::trigger();
   if (list_ && index_ >= 0 && takesTap()) list_->tapped(index_);
 }
 
 const AnyCollection* ListRow::entries() const { return list_ ? list_->entries().get() : nullptr; }
 
-void ListView::setRows(std::function<Ptr<ListRow>()> make, Layout layout, float gap) {
+ListView::~ListView() {
+  for (const auto& [index, row] : rows_) row->list_ = nullptr;
+  for (const auto& row : spare_) row->list_ = nullptr;
+}
+
+void ListView::setRows(std::function<Ptr<ListRow>()> make, ListLayout layout) {
   make_ = std::move(make);
   layout_ = layout;
-  gap_ = gap;
-  const bool across = layout == Layout::Horizontal;
+  const bool across = layout.way == ListLayout::Way::Across;
   setScrolling(across ? Scrolls::WhenLarger : Scrolls::Never,
                across ? Scrolls::Never : Scrolls::WhenLarger);
 }
 
-void ListView::setEntries(Ptr<AnyCollection> entries, Fill fill) {
+void ListView::setEntries(Ptr<AnyCollection> entries, Select select) {
   if (following_) following_->over = true;
   entries_ = std::move(entries);
-  fill_ = fill;
+  onFilling_ = select;
   if (entries_) {
     following_ = entries_->changes().add(scope(), [this](const Change& change) { follow(change); });
   }
@@ -38,69 +51,85 @@ void ListView::reset() {
   validate();
 }
 
+void ListView::enterStage() {
+  measured_ = false;  // rows may be dressed by now
+  ScrollArea::enterStage();
+}
+
 void ListView::follow(const Change& change) {
-  const auto self = shared_from_this();
   invalidate();
-  if (change.kind == Change::Kind::Replaced) {
-    if (const auto row = rowAt(change.index)) row->fill();
-    return;
+  switch (change.kind) {
+    case Change::Kind::Replaced:
+      if (const auto row = rows_.find(change.index); row != rows_.end()) row->second->fill();
+      return;
+    case Change::Kind::Inserted:
+      moveRows(change.index, 1);
+      for (int& index : selected_) index += index >= change.index;
+      return;
+    case Change::Kind::Removed: {
+      letGo(change.index);
+      moveRows(change.index, -1);
+      const bool isLost = std::erase(selected_, change.index) > 0;
+      for (int& index : selected_) index -= index > change.index;
+      if (isLost) raise(CHANGED);
+      return;
+    }
+    case Change::Kind::Refilled:
+      while (!rows_.empty()) letGo(rows_.begin()->first);
+      const bool isFirst = onFilling_ == Select::First && entries_ && !entries_->isEmpty();
+      if (!isFirst) return setSelectedIndex(-1);
+      selected_ = {0};
+      raise(CHANGED);
   }
-  while (!rows_.empty()) letGo(rows_.begin()->first);
-  if (change.kind == Change::Kind::Refilled) {
-    const bool first = fill_ == Fill::First && entries_ && !entries_->isEmpty();
-    const std::vector<int> wanted(first ? 1 : 0, 0);
-    if (!first && selected_.empty()) return;
-    selected_ = wanted;
-    return raise(CHANGED);
+}
+
+// Rows stay with their entries, so that a press on one is not lost.
+void ListView::moveRows(int from, int by) {
+  std::map<int, Ptr<ListRow>> moved;
+  for (const auto& [index, row] : rows_) moved[index < from ? index : index + by] = row;
+  rows_ = std::move(moved);
+  for (auto row = rows_.lower_bound(std::min(from, from + by)); row != rows_.end(); ++row) {
+    if (row->second->index_ == row->first) continue;
+    row->second->index_ = row->first;
+    row->second->fill();
   }
-  if (change.kind == Change::Kind::Inserted) {
-    for (int& index : selected_) index += index >= change.index;
-    return;
-  }
-  const bool lost = std::erase(selected_, change.index) > 0;
-  for (int& index : selected_) index -= index > change.index;
-  if (lost) raise(CHANGED);
 }
 
 void ListView::setSelectedIndex(int index) {
   setSelectedIndices(index < 0 ? std::vector<int>{} : std::vector{index});
 }
 
-void ListView::setSelectedIndices(std::vector<int> indices) {
+void ListView::setSelectedIndices(std::vector<int> indices) { select(std::move(indices)); }
+
+bool ListView::select(std::vector<int> indices) {
   std::erase_if(indices, [&](int i) { return !entries_ || i < 0 || i >= entries_->size(); });
   std::ranges::sort(indices);
-  if (indices == selected_) return;
+  if (indices == selected_) return false;
   selected_ = std::move(indices);
-  for (const auto& [index, row] : rows_) {
-    row->setSelected(std::ranges::count(selected_, index) > 0);
-  }
+  const auto rows = rows_;
+  for (const auto& [index, row] : rows) row->setSelected(std::ranges::count(selected_, index) > 0);
   raise(CHANGED);
+  return true;
 }
 
 void ListView::tapped(int index) {
   if (selects_ == Selects::Nothing || !isEnabled()) return;
   auto wanted = selects_ == Selects::Several ? selected_ : std::vector<int>{};
-  if (std::erase(wanted, index) == 0) wanted.push_back(index);
-  if (selects_ == Selects::One && selectedIndex() == index) return;
-  setSelectedIndices(std::move(wanted));
-  raise(PICKED);
+  if (selects_ == Selects::One || std::erase(wanted, index) == 0) wanted.push_back(index);
+  if (select(std::move(wanted))) raise(PICKED);
 }
 
 // All rows are as large as the first that was made.
 void ListView::measure(Point wish) {
-  if (row_ == Point{} && make_ && entries_ && !entries_->isEmpty()) {
-    const auto first = make_();
-    first->list_ = this;
-    inside().add(first);
-    fillRow(*first, 0);
-    row_ = {first->width() + gap_, first->height() + gap_};
-    first->setVisible(false);
-    spare_.push_back(first);
+  if (!measured_ && make_ && entries_ && !entries_->isEmpty()) {
+    measured_ = true;
+    if (spare_.empty() && rows_.empty()) takeRow(0);
+    const auto& row = rows_.empty() ? spare_.back() : rows_.begin()->second;
+    row_ = {row->width() + layout_.gap, row->height() + layout_.gap};
   }
-  view_ = wish;
   columns_ = 1;
-  if (layout_ == Layout::Tiled && row_.x > 0 && wish.x > 0) {
-    columns_ = std::max(1, static_cast<int>((wish.x + gap_) / row_.x));
+  if (layout_.way == ListLayout::Way::Tiled && row_.x > 0 && wish.x > 0) {
+    columns_ = std::max(1, static_cast<int>((wish.x + layout_.gap) / row_.x));
   }
 }
 
@@ -108,71 +137,86 @@ Point ListView::contentSize() const {
   const int count = entries_ ? entries_->size() : 0;
   if (count == 0) return {};
   const Rect last = placeOf(count - 1);
-  return {layout_ == Layout::Tiled ? static_cast<float>(columns_) * row_.x - gap_ : last.right(),
-          last.bottom()};
+  const float row = static_cast<float>(std::min(columns_, count)) * row_.x - layout_.gap;
+  return {layout_.way == ListLayout::Way::Tiled ? row : last.right(), last.bottom()};
 }
 
 Rect ListView::placeOf(int index) const {
-  const auto across = static_cast<float>(layout_ == Layout::Horizontal ? index : index % columns_);
-  const auto down = static_cast<float>(layout_ == Layout::Horizontal ? 0 : index / columns_);
-  return {across * row_.x, down * row_.y, row_.x - gap_, row_.y - gap_};
+  const bool isAcross = layout_.way == ListLayout::Way::Across;
+  const auto column = static_cast<float>(isAcross ? index : index % columns_);
+  const auto line = static_cast<float>(isAcross ? 0 : index / columns_);
+  return {column * row_.x, line * row_.y, row_.x - layout_.gap, row_.y - layout_.gap};
 }
 
 Point ListView::arrange(Point wish) {
   measure(wish);
-  const Point size = ScrollArea::arrange(wish);
-  view_ = size;
+  view_ = ScrollArea::arrange(wish);
   placeRows();
-  return size;
+  return view_;
+}
+
+// From the first entry that is seen to the one after the last.
+std::pair<int, int> ListView::seen() const {
+  const int count = entries_ ? entries_->size() : 0;
+  const bool isAcross = layout_.way == ListLayout::Way::Across;
+  const float pitch = isAcross ? row_.x : row_.y, length = isAcross ? view_.x : view_.y;
+  if (count == 0 || pitch <= 0) return {0, 0};
+  const Point at = inside().position();
+  const float start = isAcross ? -at.x : -at.y;
+  const auto line = [&](float lines) { return static_cast<int>(lines) * columns_; };
+  const int first = std::clamp(line(std::floor(start / pitch)), 0, count);
+  return {first, std::clamp(line(std::ceil((start + length) / pitch)), first, count)};
 }
 
 void ListView::placeRows() {
-  const int count = entries_ ? entries_->size() : 0;
-  const Point at = inside().position();
-  const bool across = layout_ == Layout::Horizontal;
-  const float pitch = across ? row_.x : row_.y;
-  if (count == 0 || pitch <= 0) {
-    while (!rows_.empty()) letGo(rows_.begin()->first);
-    return;
-  }
-  const float start = across ? -at.x : -at.y, length = across ? view_.x : view_.y;
-  const int first = std::clamp(static_cast<int>(std::floor(start / pitch)) * columns_, 0, count);
-  const int end =
-      std::clamp(static_cast<int>(std::ceil((start + length) / pitch)) * columns_, first, count);
-  for (auto row = rows_.begin(); row != rows_.end();) {
-    const int index = (row++)->first;
-    if (index < first || index >= end) letGo(index);
-  }
+  const auto [first, end] = seen();
+  while (!rows_.empty() && rows_.begin()->first < first) letGo(rows_.begin()->first);
+  while (!rows_.empty() && rows_.rbegin()->first >= end) letGo(rows_.rbegin()->first);
   for (int index = first; index < end; ++index) {
-    auto& row = rows_[index];
-    if (!row) {
-      if (spare_.empty()) {
-        row = inside().add(make_());
-        row->list_ = this;
-      } else {
-        row = spare_.back();
-        spare_.pop_back();
-        row->setVisible(true);
-      }
-      fillRow(*row, index);
-    }
-    row->setPosition({placeOf(index).x, placeOf(index).y});
+    const auto known = rows_.find(index);
+    const auto row = known == rows_.end() ? takeRow(index) : known->second;
+    const Rect place = placeOf(index);
+    row->setPosition({place.x, place.y});
     row->placed();
   }
+  for (const auto& row : spare_) {
+    if (!row->visible()) continue;
+    row->setVisible(false);
+    row->fill();
+  }
+}
+
+Ptr<ListRow> ListView::takeRow(int index) {
+  Ptr<ListRow> row;
+  if (spare_.empty()) {
+    row = make_();
+    row->list_ = this;
+    inside().add(row);
+  } else {
+    row = spare_.back();
+    spare_.pop_back();
+    row->setVisible(true);
+  }
+  rows_[index] = row;
+  fillRow(*row, index);
+  return row;
 }
 
 void ListView::fillRow(ListRow& row, int index) {
   row.index_ = index;
-  row.setSelected(std::ranges::count(selected_, index) > 0);
   row.fill();
+  row.setSelected(std::ranges::count(selected_, index) > 0);
 }
 
+// It is used again for another entry, or emptied at the next layout.
 void ListView::letGo(int index) {
-  const auto row = rows_.extract(index).mapped();
-  row->setVisible(false);
+  const auto found = rows_.find(index);
+  if (found == rows_.end()) return;
+  const auto row = found->second;
+  rows_.erase(found);
   row->index_ = -1;
-  row->fill();
   spare_.push_back(row);
+  Stage::touches().cancel(*row);
 }
 
 void ListView::showIndex(int index, Time duration) {
@@ -188,6 +232,7 @@ void ListView::showIndex(int index, Time duration) {
 }
 
 Ptr<ListRow> ListView::rowAt(int index) const {
+  validate();
   const auto found = rows_.find(index);
   return found == rows_.end() ? nullptr : found->second;
 }

@@ -6,22 +6,31 @@
 #include "platform/control/ListRow.h"
 #include "platform/control/ScrollArea.h"
 
+enum class Select { First, None };  // what a list selects when it gets new entries
+
+struct ListLayout {
+  enum class Way { Down, Across, Tiled } way = Way::Down;
+  float gap = 0;
+};
+constexpr ListLayout vertical(float gap = 0) { return {ListLayout::Way::Down, gap}; }
+constexpr ListLayout horizontal(float gap = 0) { return {ListLayout::Way::Across, gap}; }
+constexpr ListLayout tiled(float gap = 0) { return {ListLayout::Way::Tiled, gap}; }
+
 class ListView : public ScrollArea {
  public:
-  enum class Layout { Vertical, Horizontal, Tiled };
-  enum class Fill { First, None };               // what is selected when it gets new entries
   enum class Selects { Nothing, One, Several };  // by the player's taps
 
   template <typename Row>
-  static Ptr<ListView> of(Layout layout = Layout::Vertical, float gap = 0) {
+  static Ptr<ListView> of(ListLayout layout = vertical()) {
     const auto list = make<ListView>();
-    list->setRows([] { return make<Row>(); }, layout, gap);
+    list->setRows([] { return make<Row>(); }, layout);
     return list;
   }
-  void setRows(std::function<Ptr<ListRow>()> make, Layout layout, float gap);
+  ~ListView() override;
+  void setRows(std::function<Ptr<ListRow>()> make, ListLayout layout);
 
   // Selecting the first entry is always told, even when the first was selected before.
-  void setEntries(Ptr<AnyCollection> entries, Fill fill = Fill::First);
+  void setEntries(Ptr<AnyCollection> entries, Select select = Select::First);
   const Ptr<AnyCollection>& entries() const { return entries_; }
   template <typename T>
   Ptr<Collection<T>> entriesOf() const {
@@ -47,28 +56,33 @@ class ListView : public ScrollArea {
   Point arrange(Point wish) override;
   Point contentSize() const override;
   void scrolled() override { placeRows(); }
+  void enterStage() override;
 
  private:
   friend class ListRow;
 
   void follow(const Change& change);
+  void moveRows(int from, int by);
+  bool select(std::vector<int> indices);
   void tapped(int index);
   void measure(Point wish);
   Rect placeOf(int index) const;
   void placeRows();
+  std::pair<int, int> seen() const;
+  Ptr<ListRow> takeRow(int index);
   void fillRow(ListRow& row, int index);
   void letGo(int index);
 
   std::function<Ptr<ListRow>()> make_;
-  Layout layout_ = Layout::Vertical;
-  float gap_ = 0;
+  ListLayout layout_;
   Selects selects_ = Selects::One;
-  Fill fill_ = Fill::First;
+  Select onFilling_ = Select::First;
   Ptr<AnyCollection> entries_;
   Ptr<Activity> following_;
   std::map<int, Ptr<ListRow>> rows_;
   std::vector<Ptr<ListRow>> spare_;
   std::vector<int> selected_;
-  Point row_, view_;
+  Point row_, view_;  // a row with its gap; what is seen
   int columns_ = 1;
+  bool measured_ = false;
 };

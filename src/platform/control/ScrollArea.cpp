@@ -6,10 +6,14 @@
 
 namespace {
 constexpr float CLAIMS_AFTER = 10;  // layout units
-}
+constexpr float LEAST_THUMB = 50;
+}  // namespace
 
 void ScrollArea::initialize() {
   inside_ = add(make<Container>());
+  thumb_ = add(make<ScrollThumb>());
+  thumb_->setTouchable(false);
+  thumb_->setAlpha(0);
   on(TOUCHED, this, &ScrollArea::touched);
 }
 
@@ -24,13 +28,11 @@ void ScrollArea::setElastic(bool elastic) {
   down_.setElastic(elastic);
 }
 
-void ScrollArea::setBar(Bar bar, Ptr<Node> thumb) {
-  remove(thumb_);
+void ScrollArea::setBar(Bar bar) {
   bar_ = bar;
-  thumb_ = add(thumb);
-  if (!thumb_) return;
-  thumb_->setTouchable(false);
-  thumb_->setAlpha(0);
+  stopTweens(*thumb_);
+  thumb_->setAlpha(bar == Bar::Fixed ? 1.f : 0.f);
+  invalidate();
 }
 
 Point ScrollArea::contentSize() const {
@@ -58,33 +60,38 @@ Point ScrollArea::arrange(Point wish) {
   setClip(Rect{0, 0, size_.x, size_.y});
   across_.setLimit(allowsAcross_ == Scrolls::Never ? 0 : content.x - size_.x);
   down_.setLimit(allowsDown_ == Scrolls::Never ? 0 : content.y - size_.y);
-  inside_->setPosition({std::round(-across_.position()), std::round(-down_.position())});
+  moveContent();
   placeThumb();
   return size_;
 }
 
-void ScrollArea::setScrollPosition(Point position) {
-  validate();
-  across_.setPosition(position.x);
-  down_.setPosition(position.y);
-  moveContent();
-}
+void ScrollArea::setScrollPosition(Point position) { scrollTo(position, {}); }
 
 void ScrollArea::scrollTo(Point position, Time duration) {
   validate();
   across_.glideTo(position.x, duration);
   down_.glideTo(position.y, duration);
-  if (duration <= Time{}) return moveContent();
   setAnimated(true);
+  if (duration > Time{}) return;
+  moveContent();
+  tellScrolled();
 }
 
+// In whole pixels, or texts would be blurred.
 void ScrollArea::moveContent() {
-  const Point position{std::round(-across_.position()), std::round(-down_.position())};
-  if (inside_->position() == position) return;
-  inside_->setPosition(position);
+  const Matrix matrix = toStage();
+  const auto whole = [](float position, float scale) {
+    return scale > 0 ? -std::round(position * scale) / scale : -position;
+  };
+  inside_->setPosition(
+      {whole(across_.position(), matrix.across.x), whole(down_.position(), matrix.down.y)});
+}
+
+void ScrollArea::tellScrolled() {
+  if (std::exchange(told_, inside_->position()) == inside_->position()) return;
   scrolled();
   placeThumb();
-  if (thumb_ && bar_ == Bar::Floating) {
+  if (bar_ == Bar::Floating) {
     stopTweens(*thumb_);
     thumb_->setAlpha(1);
     tween(*thumb_, {.alpha = 0}, 300ms, {.delay = 700ms});
@@ -93,54 +100,67 @@ void ScrollArea::moveContent() {
 }
 
 void ScrollArea::placeThumb() {
-  if (!thumb_) return;
-  const float all = down_.limit() + size_.y;
-  thumb_->setVisible(down_.limit() > 0);
-  if (down_.limit() <= 0) return;
-  const float height = std::max(20.f, size_.y * size_.y / all);
+  const bool isNeeded = bar_ != Bar::None && down_.limit() > 0 && thumb_->skin();
+  thumb_->setVisible(isNeeded);
+  if (!isNeeded) return;
+  const float share = size_.y * size_.y / (down_.limit() + size_.y);
+  const float height = std::max(std::min(LEAST_THUMB, size_.y / 2), share);
   const float part = std::clamp(down_.position() / down_.limit(), 0.f, 1.f);
   thumb_->setHeight(height);
   thumb_->setPosition({size_.x - thumb_->width(), (size_.y - height) * part});
 }
 
 void ScrollArea::touched(Touch& touch) {
-  if (!isEnabled()) return;
-  const Point now = touch.in(*this);
-  const Time time = Loop::clock().now();
-  if (touch.phase() == Phase::Began) {
+  if (touch.phase() == Phase::Began && isEnabled()) {
     across_.press();
     down_.press();
-    pressed_ = last_ = now;
-    lastTime_ = time;
+    pressed_ = touch.in(*this);
+    sampled_ = Loop::clock().now();
     dragging_ = false;
-    return;
+  } else if (touch.phase() == Phase::Moved) {
+    drag(touch);
+  } else if (touch.phase() != Phase::Began) {
+    if (std::exchange(dragging_, false)) sample();
+    across_.release();
+    down_.release();
+    setAnimated(true);
   }
-  if (touch.phase() == Phase::Moved && !dragging_) {
-    const Point way{std::abs(now.x - pressed_.x), std::abs(now.y - pressed_.y)};
-    const bool sideways = way.x > way.y;
-    dragging_ =
-        std::max(way.x, way.y) > CLAIMS_AFTER && (sideways ? scrollsAcross() : scrollsDown());
-    if (dragging_) touch.claim(*this);
+}
+
+void ScrollArea::drag(Touch& touch) {
+  if (!isEnabled()) return;
+  const Point way = pressed_ - touch.in(*this);
+  if (!dragging_) {
+    const bool sideways = std::abs(way.x) > std::abs(way.y);
+    const float far = sideways ? way.x : way.y;
+    if (std::abs(far) <= CLAIMS_AFTER || !(sideways ? scrollsAcross() : scrollsDown())) {
+      sampled_ = Loop::clock().now();
+      return;
+    }
+    dragging_ = true;
+    setAnimated(true);
+    (sideways ? pressed_.x : pressed_.y) -= std::copysign(CLAIMS_AFTER, far);  // without a jump
+    touch.claim(*this);
+    return drag(touch);
   }
-  if (!dragging_) return;
-  if (touch.phase() == Phase::Moved) {
-    const Point way = last_ - now;
-    if (scrollsAcross()) across_.drag(way.x, time - lastTime_);
-    if (scrollsDown()) down_.drag(way.y, time - lastTime_);
-    last_ = now;
-    lastTime_ = time;
-    return moveContent();
-  }
-  dragging_ = false;
-  across_.release();
-  down_.release();
-  draggingEnded();
-  setAnimated(true);
+  if (scrollsAcross()) across_.drag(way.x);
+  if (scrollsDown()) down_.drag(way.y);
+  moveContent();
+  tellScrolled();
+}
+
+// Also while the finger rests: it may let go then.
+void ScrollArea::sample() {
+  const Time now = Loop::clock().now(), passed = now - std::exchange(sampled_, now);
+  across_.sample(passed);
+  down_.sample(passed);
 }
 
 void ScrollArea::advance(Time passed) {
+  if (dragging_) return sample();
   across_.advance(passed);
   down_.advance(passed);
   if (!across_.isMoving() && !down_.isMoving()) setAnimated(false);
   moveContent();
+  tellScrolled();
 }

@@ -1,21 +1,24 @@
 // Shows a part of something larger, and lets the finger move it.
 #pragma once
 
-#include "platform/control/Control.h"
+#include "platform/control/Button.h"
 #include "platform/control/Scroller.h"
 
-inline constexpr Event<> SCROLLED{"scrolled"};
+inline constexpr Event<> SCROLLED{"scrolled"};  // on every movement, by code too
+
+class ScrollThumb : public Button {};  // a class of its own, so that it can be dressed
 
 class ScrollArea : public Control {
  public:
   enum class Scrolls { Never, Always, WhenLarger };
-  enum class Bar { None, Floating };
+  enum class Bar { None, Floating, Fixed };  // floating ones are seen while it moves
 
   void setScrolling(Scrolls across, Scrolls down);
   void setElastic(bool elastic);
-  void setBar(Bar bar, Ptr<Node> thumb = nullptr);
+  void setBar(Bar bar);
+  ScrollThumb& thumb() { return *thumb_; }
 
-  Container& inside() { return *inside_; }  // what is scrolled
+  Container& inside() const { return *inside_; }  // what is scrolled
 
   Point scrollPosition() const { return {across_.position(), down_.position()}; }
   Point scrollLimit() const;
@@ -27,24 +30,27 @@ class ScrollArea : public Control {
  protected:
   void initialize() override;
   Point arrange(Point wish) override;
-  void touched(Touch& touch);
+  void arranged() override { tellScrolled(); }
 
   virtual Point contentSize() const;  // the far edge of all that is inside
   virtual void scrolled() {}          // before anybody is told
-  virtual void draggingEnded() {}
 
  private:
   bool scrollsAcross() const;
   bool scrollsDown() const;
+  void touched(Touch& touch);
+  void drag(Touch& touch);
+  void sample();
   void moveContent();
+  void tellScrolled();
   void placeThumb();
 
   Ptr<Container> inside_;
-  Ptr<Node> thumb_;
+  Ptr<ScrollThumb> thumb_;
   Scroller across_, down_;
   Scrolls allowsAcross_ = Scrolls::WhenLarger, allowsDown_ = Scrolls::WhenLarger;
-  Bar bar_ = Bar::None;
-  Point pressed_, last_, size_;
-  Time lastTime_{};
+  Bar bar_ = Bar::Floating;
+  Point pressed_, size_, told_;
+  Time sampled_{};
   bool dragging_ = false;
 };

@@ -5,81 +5,99 @@
 
 namespace {
 
-constexpr float OUTSIDE_FOLLOWS = 0.33f;
+constexpr double OUTSIDE_FOLLOWS = 0.33;
 constexpr double SLOWING = 0.997, SLOWING_OUTSIDE = 0.95;  // each millisecond
 constexpr double SLOWEST = 0.02;
 constexpr Time RETURN = 240ms;
+constexpr double WEIGHTS[] = {1, 1.33, 1.66, 2};  // of the speeds before the last one
+constexpr double LAST_WEIGHT = 2.33;
 
 double milliseconds(Time time) { return static_cast<double>(time.count()) / 1000; }
+Time asTime(double milliseconds) { return Time(static_cast<Time::rep>(milliseconds * 1000)); }
 
 }  // namespace
 
 void Scroller::setLimit(float limit) {
   limit_ = std::max(0.f, limit);
-  if (!moving_ && !gliding_) position_ = std::clamp(position_, 0.f, limit_);
+  if (state_ == State::Resting) position_ = std::clamp(position_, 0.f, limit_);
 }
 
 void Scroller::setPosition(float position) {
-  press();
+  state_ = State::Resting;
   position_ = std::clamp(position, 0.f, limit_);
 }
 
 void Scroller::glideTo(float position, Time duration) {
   if (duration <= Time{}) return setPosition(position);
-  press();
+  glide(std::clamp(position, 0.f, limit_), duration);
+}
+
+void Scroller::glide(double to, Time duration) {
   from_ = position_;
-  to_ = std::clamp(position, 0.f, limit_);
+  to_ = to;
   glided_ = {};
   duration_ = duration;
-  gliding_ = true;
+  state_ = from_ == to_ || duration <= Time{} ? State::Resting : State::Gliding;
 }
 
 void Scroller::press() {
-  moving_ = gliding_ = false;
-  speed_ = 0;
-  sampled_ = 0;
+  state_ = State::Held;
+  speeds_.clear();
+  const double inside = std::clamp<double>(position_, 0, limit_);
+  pressed_ = finger_ = sampled_ = inside + (position_ - inside) / OUTSIDE_FOLLOWS;
 }
 
-void Scroller::drag(float distance, Time passed) {
-  const float follows = isOutside() ? distance * OUTSIDE_FOLLOWS : distance;
-  position_ += follows;
-  if (!elastic_) position_ = std::clamp(position_, 0.f, limit_);
+void Scroller::drag(float distance) {
+  finger_ = pressed_ + distance;
+  const double inside = std::clamp<double>(finger_, 0, limit_);
+  const double outside = elastic_ ? (finger_ - inside) * OUTSIDE_FOLLOWS : 0;
+  position_ = static_cast<float>(inside + outside);
+}
+
+void Scroller::sample(Time passed) {
   if (passed <= Time{}) return;
-  std::ranges::rotate(samples_, samples_.begin() + 1);
-  samples_.back() = distance / milliseconds(passed);
-  sampled_ = std::min(sampled_ + 1, samples_.size());
+  if (speeds_.size() > std::size(WEIGHTS)) speeds_.erase(speeds_.begin());
+  speeds_.push_back((finger_ - sampled_) / milliseconds(passed));
+  sampled_ = finger_;
 }
 
 void Scroller::release() {
-  constexpr double WEIGHTS[] = {1, 1.33, 1.66, 2, 2.33};  // the newest last
-  double sum = 0, weights = 0;
-  for (std::size_t i = samples_.size() - sampled_; i < samples_.size(); ++i) {
-    sum += samples_[i] * WEIGHTS[i];
+  if (state_ != State::Held) return;
+  if (isOutside(position_) || speeds_.empty()) return settle();
+  double sum = speeds_.back() * LAST_WEIGHT, weights = LAST_WEIGHT;
+  for (std::size_t i = 0; i + 1 < speeds_.size(); ++i) {
+    sum += speeds_[i] * WEIGHTS[i];
     weights += WEIGHTS[i];
   }
-  speed_ = weights > 0 ? sum / weights : 0;
-  moving_ = true;
-  if (std::abs(speed_) < SLOWEST) settle();
+  fling(sum / weights);
+}
+
+void Scroller::fling(double speed) {
+  if (std::abs(speed) <= SLOWEST) return settle();
+  const double slowing = std::log(SLOWING), target = position_ - (speed + SLOWEST) / slowing;
+  if (!isOutside(target)) {
+    return glide(target, asTime(std::log(SLOWEST / std::abs(speed)) / slowing));
+  }
+  double end = position_;
+  int steps = 0;
+  for (; std::abs(speed) > SLOWEST; ++steps) {
+    end += speed;
+    speed *= isOutside(end) ? SLOWING * SLOWING_OUTSIDE : SLOWING;
+  }
+  glide(end, asTime(steps));
 }
 
 void Scroller::settle() {
-  moving_ = false;
-  if (isOutside()) glideTo(std::clamp(position_, 0.f, limit_), RETURN);
+  state_ = State::Resting;
+  if (isOutside(position_)) glide(std::clamp(position_, 0.f, limit_), RETURN);
 }
 
 void Scroller::advance(Time passed) {
-  if (gliding_) {
-    glided_ = std::min(glided_ + passed, duration_);
-    const double part = milliseconds(glided_) / milliseconds(duration_);
-    position_ = from_ + (to_ - from_) * static_cast<float>(1 - (1 - part) * (1 - part));
-    gliding_ = glided_ < duration_;
-    return;
-  }
-  for (double left = milliseconds(passed); moving_ && left > 0; left -= 1) {
-    const double step = std::min(left, 1.);
-    position_ += static_cast<float>(speed_ * step);
-    speed_ *= std::pow(isOutside() ? SLOWING * SLOWING_OUTSIDE : SLOWING, step);
-    if (!elastic_ && isOutside()) position_ = std::clamp(position_, 0.f, limit_), speed_ = 0;
-    if (std::abs(speed_) < SLOWEST) settle();
-  }
+  if (state_ != State::Gliding) return;
+  glided_ = std::min(glided_ + passed, duration_);
+  const double left = 1 - milliseconds(glided_) / milliseconds(duration_);
+  position_ = static_cast<float>(from_ + (to_ - from_) * (1 - left * left));
+  const bool isStopped = !elastic_ && isOutside(position_);
+  if (isStopped) position_ = std::clamp(position_, 0.f, limit_);
+  if (isStopped || glided_ == duration_) settle();
 }

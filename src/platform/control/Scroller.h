@@ -2,13 +2,13 @@
 // comes back when it went too far.
 #pragma once
 
-#include <array>
+#include <vector>
 
 #include "platform/core/Clock.h"
 
 class Scroller {
  public:
-  float position() const { return position_; }  // from 0 to the limit
+  float position() const { return position_; }  // from 0 to the limit; beyond both while it is held
   float limit() const { return limit_; }
   void setLimit(float limit);
   void setElastic(bool elastic) { elastic_ = elastic; }
@@ -16,22 +16,27 @@ class Scroller {
   void setPosition(float position);  // at once, within the limits
   void glideTo(float position, Time duration);
 
-  void press();  // what it did before is forgotten
-  void drag(float distance, Time passed);
+  void press();               // what it did before is forgotten
+  void drag(float distance);  // of the content from where it was pressed, towards the limit
+  void sample(Time passed);   // once a frame while it is held: how fast the finger moves
   void release();
+  void fling(double speed);  // pixels a millisecond
 
-  bool isMoving() const { return moving_ || gliding_; }
+  bool isMoving() const { return state_ == State::Gliding; }
   void advance(Time passed);
 
  private:
-  bool isOutside() const { return position_ < 0 || position_ > limit_; }
+  enum class State { Resting, Held, Gliding };
+
+  bool isOutside(double position) const { return position < 0 || position > limit_; }
+  void glide(double to, Time duration);
   void settle();
 
+  State state_ = State::Resting;
   float position_ = 0, limit_ = 0;
-  double speed_ = 0;  // pixels a millisecond
-  std::array<double, 5> samples_{};
-  std::size_t sampled_ = 0;
-  bool elastic_ = true, moving_ = false, gliding_ = false;
-  float from_ = 0, to_ = 0;
+  bool elastic_ = true;
+  double pressed_ = 0, finger_ = 0, sampled_ = 0;  // where the finger would have it
+  std::vector<double> speeds_;                     // the newest last
+  double from_ = 0, to_ = 0;
   Time glided_{}, duration_{};
 };

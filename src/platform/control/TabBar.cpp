@@ -10,6 +10,7 @@ void TabBar::setTabs(Ptr<AnyCollection> tabs) {
         if (selected_ == change.index) setSelectedIndex(-1);
         selected_ -= selected_ > change.index;
       }
+      if (selected_ >= entries_->size()) setSelectedIndex(-1);
       refill();
     });
   }

@@ -73,7 +73,20 @@ Node::Rare& Node::rare() {
   return *rare_;
 }
 
+void Node::setMask(std::vector<Rect> areas) { set(rare().mask, areas); }
+
 void Node::drawRare(Place place, Canvas& canvas) const {
+  if (rare_->mask.empty()) return drawEffects(place, canvas);
+  const Box clip = place.clip;
+  for (const Rect& area : rare_->mask) {
+    place.clip = clip.cutTo(::bounds(place.matrix * Box(area)));
+    if (place.clip.left < place.clip.right && place.clip.top < place.clip.bottom) {
+      drawEffects(place, canvas);
+    }
+  }
+}
+
+void Node::drawEffects(Place place, Canvas& canvas) const {
   if (rare_->clip) place.clip = place.clip.cutTo(::bounds(place.matrix * Box(*rare_->clip)));
   if (rare_->glow && place.effect != Effect::Silhouette) drawGlow(place, canvas);
   if (rare_->effect != Effect::None && place.effect != Effect::Silhouette) {
@@ -135,6 +148,10 @@ Ptr<Node> Node::hit(Point point) {
   if (!visible_ || !touchable_) return nullptr;
   const Point own = matrix_.inverse() * point;
   if (clip() && !clip()->contains(own)) return nullptr;
+  if (rare_ && !rare_->mask.empty() &&
+      std::ranges::none_of(rare_->mask, [&](const Rect& area) { return area.contains(own); })) {
+    return nullptr;
+  }
   return hitInside(own);
 }
 
@@ -158,6 +175,7 @@ void Node::enterStage() {
 void Node::leaveStage() {
   onStage_ = false;
   if (animated_) Stage::stopAdvancing(*this);
+  Stage::touches().left(*this);
   raise(REMOVED_FROM_STAGE);
 }
 

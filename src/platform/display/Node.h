@@ -65,6 +65,10 @@ class Node : public Owner {
   const std::optional<Rect>& clip() const;
   void setClip(std::optional<Rect> clip);
 
+  // Only what lies in one of these areas is seen and touched; none of them may overlap. `joined`
+  // makes them from rectangles and discs.
+  void setMask(std::vector<Rect> areas);
+
   // What counts as this node's area where something is aligned by it, if not all that it shows.
   const std::optional<Rect>& viewPort() const;
   void setViewPort(std::optional<Rect> viewPort) { rare().viewPort = viewPort; }
@@ -136,6 +140,7 @@ class Node : public Owner {
   struct Rare {
     std::string name;
     std::optional<Rect> clip, viewPort;
+    std::vector<Rect> mask;
     Effect effect = Effect::None;
     std::optional<Glow> glow;
     std::vector<std::pair<const void*, Ptr<void>>> listeners;  // an event, and its callbacks
@@ -143,6 +148,7 @@ class Node : public Owner {
 
   Rare& rare();
   void drawRare(Place place, Canvas& canvas) const;
+  void drawEffects(Place place, Canvas& canvas) const;
   void drawGlow(Place place, Canvas& canvas) const;
   void place();
 

@@ -45,17 +45,17 @@ void TouchScreen::press(Point position) {
     touch_.chain_.push_back(std::static_pointer_cast<Node>(node->shared_from_this()));
   }
   Keyboard::touched(target.get());
-  touch_.tell(Phase::Began);
+  tell(Phase::Began);
 }
 
 void TouchScreen::move(Point position) {
-  if (!isDown() || touch_.position_ == position || hasLost()) return;
+  if (!isDown() || touch_.position_ == position) return;
   touch_.position_ = position;
-  touch_.tell(Phase::Moved);
+  tell(Phase::Moved);
 }
 
 void TouchScreen::release(Point position) {
-  if (!isDown() || hasLost()) return;
+  if (!isDown()) return;
   touch_.position_ = position;
   end(Phase::Ended);
 }
@@ -64,11 +64,20 @@ void TouchScreen::cancel() {
   if (isDown()) end(Phase::Cancelled);
 }
 
-// A target that has left the stage can't be touched any more.
-bool TouchScreen::hasLost() {
-  if (touch_.target()->isOnStage()) return false;
-  end(Phase::Cancelled);
-  return true;
+void TouchScreen::cancel(const Node& inside) {
+  if (isDown() && touch_.target()->isInside(inside)) cancel();
+}
+
+// A listener may move the target to another parent, such as a layer for what is dragged.
+void TouchScreen::tell(Phase phase) {
+  telling_ = true;
+  touch_.tell(phase);
+  telling_ = false;
+  if (isDown() && !touch_.target()->isOnStage()) cancel();
+}
+
+void TouchScreen::left(const Node& node) {
+  if (!telling_ && touch_.target() == &node) cancel();
 }
 
 void TouchScreen::end(Phase phase) {

@@ -41,11 +41,17 @@ class TouchScreen {
   void move(Point position);
   void release(Point position);
   void cancel();
+  void cancel(
+      const Node& inside);  // only if it began there: what was pressed is something else now
 
  private:
+  friend class Node;
+
   bool isDown() const { return !touch_.chain_.empty(); }
-  bool hasLost();
+  void tell(Phase phase);
   void end(Phase phase);
+  void left(const Node& node);
 
   Touch touch_;
+  bool telling_ = false;
 };

@@ -1,0 +1,46 @@
+// A button that shows the chosen entry, and opens a list to choose from.
+#pragma once
+
+#include "platform/control/ListView.h"
+
+class PickerButton : public Button {};  // a class of its own, so that it can be dressed
+
+// Where a picker's list appears: here above the button, moving with it.
+class PickerPopup : public Owner {
+ public:
+  virtual void open(const Ptr<Control>& list, Container& picker);
+  virtual void close();
+  bool isOpen() const { return list_ != nullptr; }
+
+ protected:
+  Ptr<Control> list_;
+};
+
+// CHANGED and PICKED tell of its choice.
+class Picker : public Control {
+ public:
+  using Text = std::function<std::string(int index)>;
+
+  PickerButton& button() { return *button_; }
+  ListView& list() { return *list_; }  // its rows, size and choice
+  void setText(Text text);             // what the button shows for an entry
+  void setPopup(Ptr<PickerPopup> popup) { popup_ = std::move(popup); }
+
+  void open();
+  void close();
+  bool isOpen() const { return popup_->isOpen(); }
+
+ protected:
+  void initialize() override;
+  Point arrange(Point wish) override;
+
+ private:
+  void showChoice();
+  void watch(Touch& touch);
+
+  Ptr<PickerButton> button_;
+  Ptr<ListView> list_;
+  Ptr<PickerPopup> popup_ = make<PickerPopup>();
+  Text text_;
+  Ptr<Activity> watching_;
+};
