@@ -1,4 +1,5 @@
 // What the kinds of an album's lines draw.
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 
@@ -76,6 +77,19 @@ Drawings frames(const Entry& e, int count, const std::function<Picture(int)>& ma
     all.push_back(drawing(e.name() + (number.size() < 2 ? "0" : "") + number, make(i)));
   }
   return all;
+}
+
+// The game's name over crossed blades. `shown` is how much of it the brush has written.
+Picture logo(const std::string& name, const std::string& under, double w, double h, double shown) {
+  using namespace skin;
+  const double m = w / 2, y = h * .46;
+  const Shape sweep = join("M0 0H", w * shown, "L", w * (shown - .08), " ", h, "H0z");
+  const std::string blades = turned(0, "") + at(m - h * .42, y - h * .42, icon("battle", 32, 32, 64), h * .84 / 64);
+  const std::string letters = blurred(7, brush(name, m, y, h * .5, "#c8341c", w * .96, false)) +
+                              brush(name, m, y, h * .5, GOLD, w * .94);
+  return {w, h,
+          faded(std::min(1., shown * 1.4), blades) + clipped(sweep, letters) +
+              (shown >= 1 ? brush(under, m, h * .87, h * .17, CREAM, w * .8) : "")};
 }
 
 using Kind = std::function<Drawings(const Entry&)>;
@@ -254,6 +268,27 @@ const std::map<std::string, Kind>& kinds() {
            return Picture{s, s, body};
          });
        }},
+      // The opening
+      {"logo", one([](auto& e) {
+         return logo(e.text(2), e.text(3), e.number(4, 460), e.number(5, 200), 1);
+       })},
+      {"intro", [](const Entry& e) {
+         return frames(e, 14, [&](int i) {
+           return logo(e.text(2), e.text(3), e.number(4, 460), e.number(5, 200), std::min(1., (i + 1) / 12.));
+         });
+       }},
+      {"letter", one([](auto& e) {  // lines on a scroll, parted by slashes
+         const double w = e.number(3, 560), h = e.number(4, 240);
+         Picture letter = skin::scroll(w, h);
+         const std::string text = e.text(2) + "/";
+         const auto lines = std::ranges::count(text, '/');
+         double y = h / 2 - static_cast<double>(lines - 1) * 19;
+         for (std::size_t from = 0, to; (to = text.find('/', from)) != std::string::npos; from = to + 1) {
+           letter.body += skin::words(text.substr(from, to - from), w / 2, y, 22, skin::BROWN, "middle", false);
+           y += 38;
+         }
+         return letter;
+       })},
       // People: country, kind, quality, seed
       {"head",
        [](const Entry& e) {

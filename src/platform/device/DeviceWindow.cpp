@@ -5,6 +5,7 @@
 
 #include "platform/core/Loop.h"
 #include "platform/core/Report.h"
+#include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "platform/text/Keyboard.h"
 
@@ -14,8 +15,6 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 Uint32 wakeEvent = 0;
 bool running = false, offscreen = false;
-
-constexpr Time FRAME = 25ms;
 
 void show() {
   if (!Stage::draw()) return;
@@ -78,7 +77,13 @@ void handle(const SDL_Event& event) {
     case SDL_MOUSEMOTION:
       return touches.move(pixels(event.motion.x, event.motion.y));
     case SDL_KEYDOWN:
-      Keyboard::press(keyPress(event.key.keysym));
+      if (Keyboard::press(keyPress(event.key.keysym)) || event.key.repeat) return;
+      for (const auto& [code, key] : {std::pair{SDLK_ESCAPE, DeviceKey::Back},
+                                      {SDLK_AC_BACK, DeviceKey::Back},
+                                      {SDLK_AC_SEARCH, DeviceKey::Search},
+                                      {SDLK_MENU, DeviceKey::Menu}}) {
+        if (event.key.keysym.sym == code) Device::press(key);
+      }
       return;
     case SDL_KEYUP:
       Keyboard::release(keyPress(event.key.keysym));
@@ -88,7 +93,16 @@ void handle(const SDL_Event& event) {
     case SDL_TEXTEDITING:
       return Keyboard::compose(event.edit.text);
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) resize();
+      switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+          return resize();
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+          return Device::setActive(false);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+          return Device::setActive(true);
+      }
       return;
   }
 }
@@ -118,6 +132,10 @@ bool DeviceWindow::open(const std::string& title, int width, int height) {
     event.type = wakeEvent;
     SDL_PushEvent(&event);
   });
+  SDL_GL_SetSwapInterval(1);
+  Device::setQuit(&DeviceWindow::quit);
+  Device::setWakeLock(
+      [](bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
   offerKeyboard();
   resize();
   return true;
@@ -133,12 +151,25 @@ void DeviceWindow::close() {
   SDL_Quit();
 }
 
+// As fast as the display while the game is seen; else only the countdowns go on.
+Time DeviceWindow::frameLength() {
+  if (!Device::isActive()) {
+    return std::clamp(Time(static_cast<long>(1e6 / std::max(Device::frameRate(), .001))),
+                      25ms + 0us, 1s + 0us);
+  }
+  SDL_DisplayMode mode{};
+  const int display = SDL_GetWindowDisplayIndex(window);
+  const bool known = SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 20;
+  return Time(1000000 / (known ? mode.refresh_rate : 60));
+}
+
 void DeviceWindow::run() {
   using Watch = std::chrono::steady_clock;
   running = true;
   auto last = Watch::now(), lastFrame = last;
   while (running) {
-    const auto untilFrame = lastFrame + FRAME - Watch::now();
+    const Time frame = frameLength();
+    const auto untilFrame = lastFrame + frame - Watch::now();
     const auto wait = std::chrono::ceil<std::chrono::milliseconds>(untilFrame).count();
     SDL_Event event;
     if (SDL_WaitEventTimeout(&event, static_cast<int>(std::max<long>(wait, 0)))) {
@@ -148,7 +179,11 @@ void DeviceWindow::run() {
     }
     const auto now = Watch::now();
     Loop::turn(std::chrono::duration_cast<Time>(now - std::exchange(last, now)));
-    if (now - lastFrame < FRAME) continue;
+    if (now - lastFrame < frame) continue;
+    if (!Device::isActive()) {  // what is seen stands still, the absence doesn't count
+      lastFrame = now;
+      continue;
+    }
     Loop::frame(std::chrono::duration_cast<Time>(now - std::exchange(lastFrame, now)));
     show();
   }

@@ -15,4 +15,7 @@ class DeviceWindow {
 
   // One frame by hand, for tests and scripts.
   static void step(Time passed = 25ms);
+
+ private:
+  static Time frameLength();
 };

@@ -40,6 +40,7 @@ class ScreenManager {
   static void showScreen(int screenID, std::any data = {});
   static void hideScreen(int screenID) { navigator().hideView(screenID); }
   static void setLoadingState(bool loading) { navigator().setLoadingState(loading); }
+  static bool isLoading() { return navigator().loadingState(); }
   static bool isOpen(int screenID) { return navigator().isOpen(screenID); }
   static bool isActiving(int screenID) { return navigator().isActiving(screenID); }
 

@@ -1,0 +1,152 @@
+#include "game/common/Game.h"
+
+#include "framework/logger/Log.h"
+#include "framework/managers/SystemManager.h"
+#include "framework/util/NumberFormatter.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/VersionManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/resource/ResourceManager.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/NetworkManager.h"
+#include "platform/core/Loop.h"
+#include "platform/data/Utf8.h"
+#include "platform/display/Stage.h"
+#include "platform/files/Files.h"
+#include "platform/text/Fonts.h"
+
+namespace {
+
+constexpr Time LONGEST_ABSENCE = 180s, SECOND_PRESS = 5s;
+
+struct State {
+  Scope life, pressed;
+  Ptr<Movie> wave;
+  int backCount = 0;
+  Time left{};
+  bool initialized = false;
+};
+
+State& state() {
+  static auto& state = *new State;
+  return state;
+}
+
+// The packs that everything is drawn with. The opening screen still covers it.
+class LoadingScreen final : public Screen {
+ public:
+  static void onAllInit();
+
+ protected:
+  void made() override {
+    auto files = ResourcePath::getTextureDictionary("global");
+    for (const auto& more :
+         {ResourcePath::getTextureDictionary("highTexture"), ResourcePath::getFontDictionary()}) {
+      files.insert(files.end(), more.begin(), more.end());
+    }
+    setTextures(files, "global");
+    setHasLoadingState(false);
+  }
+  void onOpen() override { Loop::clock().after(scope(), 0ms, &LoadingScreen::onAllInit); }
+};
+
+void saveLog() {
+  std::string lines;
+  for (const auto& line : Log::getAllLogs()) lines += (lines.empty() ? "" : "\n") + line;
+  const std::string file = Files::in(Folder::Home, "vokr_log.txt");
+  Files::write(file, lines, Files::Access::PlayerOnly);
+  Log::log(nullptr, "saveLog file:" + Files::urlOf(file));
+}
+
+void noteMissing(const std::string& font, char32_t character) {
+  if (!GameConfig::checkMissingChar || !SystemManager::isNativeApplication) return;
+  const std::string file = Files::in(Folder::Storage, "missing_char.txt");
+  const std::string before = Files::read(file).value_or("");
+  const std::string entry = font + "_" + utf8(character);
+  Files::write(file, before.empty() ? entry : before + "|" + entry);
+}
+
+void onDeactivate() {
+  Log::fatal(nullptr, "onGameDeactivate");
+  const bool busy =
+      WindowManager::isOpen(WindowType::WINDOW_RECHARGE) || ScreenManager::isLoading();
+  if (GameConfig::loginSdk == "tstore" && !busy) SystemManager::exit();
+  if (ScreenManager::currentScreen() == ScreenType::WORLD_SCREEN) {
+    WindowManager::hideWindow(WindowType::WINDOW_RANDOM_EVENT);
+    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+  }
+  state().left = Loop::clock().now();
+  if (!SystemManager::isPC() && ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
+    NResponder::dispatch(ApplicationCMD::BATTLE_RETURN);
+  }
+  if (GameConfig::savelog) saveLog();
+  NResponder::dispatch(ApplicationCMD::ON_GAME_DEACTIVATE);
+}
+
+void onActivate() {
+  Log::fatal(nullptr, "onGameActive");
+  const bool isPhone = !SystemManager::isPC();
+  if (isPhone && state().left > Time{} && Loop::clock().now() - state().left > LONGEST_ABSENCE) {
+    state().left = {};
+    ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
+  }
+  if (isPhone) {
+    for (const int lineUp : {1800, 3702, 1807, 7370, 5002, 5400}) WindowManager::hideWindow(lineUp);
+  }
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ACTIVATE);
+  if (SystemManager::isIOS()) WindowManager::hideWindow(WindowType::GROUP_RECHARGE);
+}
+
+void onBack() {
+  state().pressed.end();
+  if (++state().backCount >= 2) return SystemManager::exit();
+  Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
+  TipManager::tip(LocaleManager::getString("system.quitGame.@text"));
+}
+
+// A ring of light where the player touched.
+void ripple(Touch& touch) {
+  const auto& wave = state().wave;
+  if (touch.phase() != Phase::Ended || !wave) return;
+  const bool plays = wave->isOnStage();
+  wave->setPosition(Stage::game().fromStage(touch.position()));
+  Stage::game().add(wave);
+  if (!plays) wave->setCurrentFrame(0);
+}
+
+}  // namespace
+
+bool Game::isInitialized() { return state().initialized; }
+
+void Game::start(const std::function<void()>& registViews) {
+  ResourcePath::setSubstitutes(
+      [](const std::string& path) { return VersionManager::instance().substitute(path); });
+  Fonts::missing().add(state().life, &noteMissing);
+  NumberFormatter::locale = GameConfig::language;
+  ScreenManager::registScreen<LoadingScreen>(ScreenType::LOADING_SCREEN);
+  if (registViews) registViews();
+  ScreenManager::setCurrentScreen(ScreenType::LOADING_SCREEN);
+}
+
+void LoadingScreen::onAllInit() {
+  State& game = state();
+  NetworkManager::initializeOnce();
+  game.wave = make<Movie>(ResourceManager::getTextures("EffectWave"), 40.f);
+  game.wave->setPivot({22, 22});
+  game.wave->setTouchable(false);
+  game.wave->setLoops(false);
+  game.wave->on(MOVIE_ENDED, game.wave.get(), &Node::removeFromParent);
+  Stage::root().on(TOUCHED, game.wave.get(), &ripple);
+  SystemManager::registDiviceState(
+      {.onDeactivate = &onDeactivate, .onBack = &onBack, .onActive = &onActivate, .onSuspend = [] {
+         NResponder::dispatch(ApplicationCMD::ON_GAME_SUSPEND);
+       }});
+  WindowManager::initialize();
+  game.initialized = true;
+  ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
+}

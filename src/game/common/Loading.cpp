@@ -1,0 +1,194 @@
+#include "game/common/Loading.h"
+
+#include "framework/bus/NResponder.h"
+#include "framework/logger/Log.h"
+#include "framework/resource/TexturePacket.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/VersionManager.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/control/Button.h"
+#include "platform/device/Device.h"
+#include "platform/display/Movie.h"
+#include "platform/display/SlicedPicture.h"
+#include "platform/files/Files.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+
+float width() { return static_cast<float>(StageManager::stageLayoutWidth); }
+float height() { return static_cast<float>(StageManager::stageLayoutHeight); }
+
+void centre(Node& node) {
+  node.setPosition(
+      {std::floor((width() - node.width()) / 2), std::floor((height() - node.height()) / 2)});
+}
+
+// Editions that have a movie of their own to begin with.
+std::string introOf(const std::string& channel) {
+  if (channel.starts_with("kakao")) return "LoadingAni.kakao";
+  if (channel == "iosky" || channel == "dangle") return "LoadingAni." + channel;
+  return "LoadingAni." + GameConfig::language;
+}
+
+}  // namespace
+
+void Loading::start(const Ptr<TexturePacket>& art, std::function<void()> onComplete,
+                    std::function<void()> onService) {
+  art_ = art;
+  onComplete_ = std::move(onComplete);
+  onService_ = std::move(onService);
+  ::start(scope(), opening());
+}
+
+Ptr<Picture> Loading::image(const std::string& name) const {
+  const bool known = art_->textureAtlas && art_->textureAtlas->has(name);
+  return known ? make<Picture>(art_->textureAtlas->texture(name)) : nullptr;
+}
+
+Ptr<Movie> Loading::movie(const std::string& name, float frameRate) const {
+  if (!art_->textureAtlas) return nullptr;
+  const auto frames = art_->textureAtlas->textures(name);
+  return frames.empty() ? nullptr : make<Movie>(frames, frameRate);
+}
+
+Sequence Loading::opening() {
+  const std::string name = introOf(GameConfig::loginSdk);
+  Log::log(this, "play loading animation:" + name);
+  if (const auto intro = movie(name, 12)) {
+    Device::setFrameRate(12);
+    Log::log(this, "has animation start play");
+    intro->setLoops(false);
+    centre(*add(intro));
+    co_await after(std::chrono::duration_cast<Time>(1s * intro->frameCount() / 12.));
+    Device::setFrameRate(40);
+    co_await after(500ms);
+    co_await tweened(*intro, {.alpha = 0}, 1s);
+    remove(intro);
+  }
+  if (const auto advice = GameConfig::language == "zh_CN" ? image("advice") : nullptr) {
+    centre(*add(advice));
+    co_await after(2s);
+    remove(advice);
+  }
+  showArt();
+  ServiceManager::loadServices([this] { checkUpdate(); });
+}
+
+void Loading::place(const Ptr<Node>& node, Point offset) {
+  if (!node) return;
+  add(node, {width() - node->width() + offset.x, height() - node->height() + offset.y});
+}
+
+void Loading::showArt() {
+  if (const auto background = add(image("background"))) {
+    const float scale =
+        std::max({1.f, width() / background->width(), height() / background->height()});
+    background->setSize(background->width() * scale, background->height() * scale);
+    centre(*background);
+  }
+  if (const auto logo = add(image("Logo"))) {
+    logo->setPosition({std::floor((width() - logo->width()) / 2), std::floor(height() * 0.05f)});
+  }
+  if (const auto corner = add(image("corner"))) {
+    corner->setX(GameConfig::language == "ko_KR" ? 0 : width() - corner->width());
+  }
+  circle_ = movie("LoadingCicle", 12);
+  place(circle_, {0, 10});
+  retryButton_ = make<Button>();
+  retryButton_->setSkin(Button::State::Up, image("LoadingRetry_up"));
+  retryButton_->setSkin(Button::State::Down, image("LoadingRetry_down"));
+  retryButton_->on(TRIGGERED, this, [this] {
+    if (const auto retry = retry_) retry();
+  });
+  retryButton_->setVisible(false);
+  place(retryButton_, {0, 0});
+
+  bar_ = make<Container>();
+  const auto part = [&](const char* name) -> Ptr<Node> {
+    const auto picture = image(name);
+    return picture ? make<SlicedPicture>(picture->texture(), Rect{20, 20, 1, 1}) : nullptr;
+  };
+  barBack_ = bar_->add(part("updateBarBg"));
+  barFill_ = bar_->add(part("updateBar"));
+  if (barFill_) barFill_->setVisible(false);
+  text_ = bar_->add(make<Label>(TextFormat{.font = FontManager::FONT_NAME_BLACK30(), .size = 24}));
+  barWidth_ = barBack_ ? barBack_->width() : 0;
+  place(bar_, {-85, -15});
+  barRight_ = bar_->x() + barWidth_;
+  NResponder::add(ApplicationCMD::LOADING_STATE, this, &Loading::showState);
+}
+
+void Loading::showText(const std::string& message) {
+  if (!barBack_) return;
+  text_->setText(message);
+  const float wide = std::max(barWidth_, text_->width() + 40);
+  barBack_->setWidth(wide);
+  text_->setPosition({std::floor((wide - text_->width()) / 2),
+                      std::floor((barBack_->height() - text_->height()) / 2)});
+  bar_->setX(barRight_ - wide);
+  barFill_->setVisible(progress_ > 0);
+  barFill_->setWidth(wide * static_cast<float>(progress_));
+}
+
+void Loading::showState(int code, const std::string& message, const std::function<void()>& retry) {
+  if (code == 2) {
+    NResponder::remove(ApplicationCMD::LOADING_STATE, this, &Loading::showState);
+    return removeFromParent();
+  }
+  retry_ = retry;
+  showText(message);
+  if (code > 1) return;
+  if (circle_) circle_->setVisible(code == 0);
+  retryButton_->setVisible(code == 1);
+}
+
+void Loading::checkUpdate() {
+  ApplicationManager::updateDevices(ServiceManager::getGlobalValueByName("tfDevices"));
+  ApplicationManager::updateVideoState(ServiceManager::getGlobalValueByName("noVideo"));
+  if (onService_) onService_();
+  const std::string url = ServiceManager::getGlobalValueByName("resourceUrl");
+  assetVersion_ = ServiceManager::getGlobalValueByName("resourceVersion");
+  if (url.empty() || assetVersion_ == "0") {
+    Log::log(this, "不需要执行更新检查 url:" + url + " version:" + assetVersion_);
+    showState(0, LocaleManager::getString("system.tipEnter.@text"), nullptr);
+    return onComplete_();
+  }
+  versionURL_ = url + "version/" + ApplicationManager::appVersionName + ".xml?v=" + assetVersion_;
+  VersionManager::instance().initlize(Files::folder(Folder::Storage),
+                                      GameConfig::libraryMode ? VersionManager::Library::Downloaded
+                                                              : VersionManager::Library::Packaged,
+                                      {.platform = ResourcePath::platform(),
+                                       .lang = GameConfig::language,
+                                       .quality = ResourcePath::quality(),
+                                       .requestHeader = GameConfig::referer});
+  update();
+}
+
+void Loading::update() {
+  const auto again = [this] { update(); };
+  progress_ = 0;
+  showState(0, LocaleManager::getString("system.tipUpdate.@text"), again);
+  VersionManager::instance().checkUpdate(
+      versionURL_, assetVersion_,
+      [this](double part) {
+        progress_ = part;
+        showText(text_->text());
+      },
+      [this, again](VersionManager::Result result) {
+        progress_ = 0;
+        if (result == VersionManager::Done) {
+          showState(0, LocaleManager::getString("system.tipEnter.@text"), nullptr);
+          return onComplete_();
+        }
+        const bool full = result == VersionManager::NoSpace;
+        showState(1,
+                  LocaleManager::getString(full ? "system.tipUpdateError2.@text"
+                                                : "system.tipUpdateError.@text"),
+                  again);
+      });
+}

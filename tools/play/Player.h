@@ -1,0 +1,38 @@
+// Plays the real game from a short script, without a display and as fast as the machine allows.
+//
+//   until text "进入游戏"        waits for a text, a screen, a window, or a part of the screen by
+//   name tap ui btn_quest            also: tap text "确定", tap 480 320, hold 1s before it is
+//   released type "liubei"               into the field that has the focus; key enter wait 2s of
+//   the game's time shot city                   city.png in the folder for pictures server drop a
+//   command for the local server
+//
+// A line that can't be done ends the script, with a picture of what is there instead.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/core/Clock.h"
+#include "platform/display/Node.h"
+
+class Player {
+ public:
+  explicit Player(std::string pictures, int controlPort = 8702)
+      : pictures_(std::move(pictures)), controlPort_(controlPort) {}
+
+  bool play(const std::string& script);  // the lines of a file
+  bool run(const std::string& line);
+  void shoot(const std::string& name) const;
+
+ private:
+  bool until(const std::vector<std::string>& words);
+  bool isThere(const std::vector<std::string>& words) const;
+  bool tap(const std::vector<std::string>& words);
+  bool askServer(const std::string& command) const;
+
+  std::string pictures_;
+  int controlPort_;
+};
+
+// The topmost visible label that holds a text.
+Ptr<Node> findText(const std::string& text);

@@ -1,0 +1,24 @@
+// play SCRIPT PICTURES [game options...]
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "Player.h"
+#include "game/common/Options.h"
+#include "game/common/Startup.h"
+#include "platform/device/DeviceWindow.h"
+
+int main(int count, char** arguments) {
+  if (count < 3) return std::fputs("play SCRIPT PICTURES [game options...]\n", stderr), 2;
+  namespace fs = std::filesystem;
+  const std::string script = fs::absolute(arguments[1]), pictures = fs::absolute(arguments[2]);
+  fs::create_directories(pictures);
+  const auto options = Options::read({arguments + 3, arguments + count});
+  if (!options) return 2;
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  if (!DeviceWindow::open("play", options->width, options->height)) return 1;
+  Startup::begin(options->startup);
+  const bool done = Player(pictures).play(script);
+  DeviceWindow::close();
+  return done ? 0 : 1;
+}
