@@ -8,6 +8,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/VersionManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/resource/ResourceManager.h"
@@ -109,6 +110,36 @@ void onBack() {
   TipManager::tip(LocaleManager::getString("system.quitGame.@text"));
 }
 
+void onDisconnect(const std::string& notice) {
+  WindowManager::hideAllWindow();
+  ScreenManager::setLoadingState(false);
+  ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
+  UIFaceManager::reset();
+  if (notice.empty()) return;
+  TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString(notice), {}, {},
+                    TipManager::Refuse::None);
+}
+
+void onServerClosed() {
+  WindowManager::setLoadingState(false);
+  ScreenManager::setLoadingState(false);
+  TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.tipCloseServer.@text"),
+                    {}, {}, TipManager::Refuse::None);
+}
+
+// What the network tells concerns the whole game.
+void listen() {
+  Scope& life = state().life;
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);
+  NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);
+  NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life,
+                  [] { TipManager::tip(LocaleManager::getString("system.tipping.@text")); });
+  NResponder::add(ApplicationCMD::ON_WINDOWS_ALLOWED, life, [](const std::vector<int>& windows) {
+    WindowManager::setWindowOpenList(windows);
+  });
+  NResponder::add(ApplicationCMD::ON_WINDOWS_CLOSED, life, &WindowManager::closeOpenWindows);
+}
+
 // A ring of light where the player touched.
 void ripple(Touch& touch) {
   const auto& wave = state().wave;
@@ -146,6 +177,7 @@ void LoadingScreen::onAllInit() {
       {.onDeactivate = &onDeactivate, .onBack = &onBack, .onActive = &onActivate, .onSuspend = [] {
          NResponder::dispatch(ApplicationCMD::ON_GAME_SUSPEND);
        }});
+  listen();
   WindowManager::initialize();
   game.initialized = true;
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);

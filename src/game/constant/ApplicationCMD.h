@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "game/constant/World.h"
 #include "platform/core/Event.h"
 
 namespace ApplicationCMD {
@@ -46,6 +47,25 @@ inline constexpr Event<int, std::function<void()>, bool> UI_MAINMENU_SWITCH{
 inline constexpr Event<bool> UI_MAINMENU_STATE{"ApplicationCMD_mainMenu_state"};
 inline constexpr Event<std::string> ON_UI_CHANGED{"onUIChanged"};
 
+// Between the login screens of one edition and the account service: the account's id, name and
+// password.
+inline constexpr Event<std::string, std::string, std::string> TW_GET_QUICK_USER_SUCCESS{
+    "ApplicationCMD_TW_GET_QUICK_USER_SUCCESS"};
+inline constexpr Event<> TW_CREATE_ACCOUNT_SUCCESS{"ApplicationCMD_TW_CREATE_ACCOUNT_SUCCESS"};
+inline constexpr Event<> TW_CHANGE_PW_SUCCESS{"ApplicationCMD_TW_CHANGE_PW_SUCCESS"};
+inline constexpr Event<> TW_QUICK_LOGIN_SET_INPUT{"ApplicationCMD_TW_QUICK_LOGIN_SET_INPUT"};
+inline constexpr Event<> SELECT_SERVER{"ApplicationCMD_SELECT_SERVER"};
+inline constexpr Event<> HIDE_LOGIN_DIALOG{"ApplicationCMD_HIDE_LOGIN_DIALOG"};
+inline constexpr Event<> GC_LOGIN_RESULT{"ApplicationCMD_GC_LOGIN_RESULT"};
+
+// What waits after a login, one after the other: notices, events, the tutorial's next step.
+inline constexpr Event<> EXECUTE_TUTORIAL{"executeTutorial"};
+inline constexpr Event<> HIDE_TUTORIAL{"hideTutorial"};
+
+// A stage of the campaign, or a city of a world's map with a text to show there.
+inline constexpr Event<int> GOTO_RAID{"gotoRaid"};
+inline constexpr Event<World, int, std::string> GUIDE_TO_CITY{"guideToCity"};
+
 inline constexpr Event<> ON_CREATE_ROLE{"ApplicationCMD_ON_CREATE_ROLE"};
 inline constexpr Event<> ON_GAME_ENTER{"ApplicationCMD_ON_GAME_ENTER"};
 inline constexpr Event<> PING_START{"pingStart"};
@@ -58,6 +78,8 @@ inline constexpr Event<std::string> ON_DISCONNECT{"onDisconnect"};
 inline constexpr Event<> BATTLE_RETURN{"ApplicationCMD_BATTLE_RETURN"};
 inline constexpr Event<std::string, std::string> TEXT_LINK_ACTION{
     "ApplicationCMD_text_link_action"};
+// A line from the system for the chat, and what the server says about it as JSON.
+inline constexpr Event<std::string, std::string> ADD_SYSTEM_CHAT{"addSystemChat"};
 inline constexpr Event<std::string> ADD_ANNOUNCE{"ApplicationCMD_ADD_ANNOUNCE"};
 inline constexpr Event<> SETTING_WINDOW_LOGOUT_GAME{"ApplicationCMD_SETTING_WINDOW_LOGOUT_GAME"};
 

@@ -83,6 +83,8 @@ void MessageManager::shakeHands() {
   Log::log(nullptr, "开始握手");
 }
 
+void MessageManager::expectClose() { notice_ = Notice::None; }
+
 void MessageManager::logout() {
   const bool wasUp = isUp_;
   notice_ = Notice::None;

@@ -23,6 +23,8 @@ class MessageManager : public Owner {
 
   // A logout that the player asked for needs no notice.
   void logout();
+  // The server has said already why it will close the link.
+  void expectClose();
 
   // Ends at the return to the login: the old role's countdowns, questions and pending answers hang
   // on it.

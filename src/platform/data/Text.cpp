@@ -2,6 +2,7 @@
 
 #define PCRE2_CODE_UNIT_WIDTH 8
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 #include <pcre2.h>
 
 #include <algorithm>
@@ -139,6 +140,15 @@ std::string md5(std::string_view bytes) {
   std::string text;
   for (unsigned i = 0; i < size; ++i) text += {DIGITS[digest[i] >> 4], DIGITS[digest[i] & 15]};
   return lowerCase(text);
+}
+
+int secureNumber(int below) {
+  const unsigned range = static_cast<unsigned>(below), fair = ~0u - ~0u % range;
+  unsigned drawn = 0;
+  do {
+    RAND_bytes(reinterpret_cast<unsigned char*>(&drawn), sizeof drawn);
+  } while (drawn >= fair);
+  return static_cast<int>(drawn % range);
 }
 
 double randomPart() { return std::uniform_real_distribution<>(0, 1)(engine()); }

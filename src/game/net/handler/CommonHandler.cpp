@@ -1,7 +1,158 @@
-#include "framework/bus/NResponder.h"
+#include "framework/logger/Log.h"
+#include "framework/model/ModelData.h"
+#include "framework/util/StringUtil.h"
+#include "game/common/Openings.h"
+#include "game/common/managers/HelpManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/UIFaceManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/WorldModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/ConsumeType.h"
+#include "game/net/MessageManager.h"
 #include "game/net/protocol/Common.h"
+#include "platform/device/Device.h"
+
+namespace {
+
+constexpr auto ALERT_ERROR = AlertType::ALERT_ERROR;
+
+PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
+std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
+
+void tellOutcome(const char* outcome, int kind) {
+  const std::string name = outcome + std::to_string(kind);
+  NResponder::dispatch(Event<>(name.c_str()));
+}
+
+std::string question(int kind, const List<int>& parameters, int cost,
+                     const std::string& extraInfo) {
+  int second = 0;
+  if (kind == ConsumeType::PA_TA_BUY_STREING) second = player().towerPowerBuyAmount;
+  if (kind == ConsumeType::DRILL_ADD_EXP) {
+    second = parameters.size() == 1 ? 1 : parameters.size() == 2 ? 10 : 0;
+  }
+  if (kind == ConsumeType::MONEY_TREE_WATER) second = std::exchange(player().moneyTreeCost, 0);
+  const std::string own = StringUtil::substitute(text("consume.type" + textOf(kind)), cost, second);
+  return Data::parse(extraInfo).text("desc", own);
+}
+
+bool alwaysAsks(int kind) {
+  return kind == ConsumeType::EXPEDITION_RESET || kind == ConsumeType::PERSONAL_TOKEN ||
+         kind == ConsumeType::CROSS_ROAD_REWARD || kind == ConsumeType::ADORN_DISASSEMBLE ||
+         kind == ConsumeType::MERCHANT_LEVELUP;
+}
+
+}  // namespace
 
 void CommonHandler::GC_PING(int clientTimestamp, int serverTimestamp, const std::string&) {
   NResponder::dispatch(ApplicationCMD::PING, clientTimestamp, serverTimestamp);
+}
+
+void CommonHandler::GC_SYSTEM_MESSAGE(const std::string& content, int color, int showType,
+                                      const std::string& extraInfo) {
+  Log::error(nullptr, content);
+  if (content.empty()) return;
+  switch (showType) {
+    case 1:
+      return TipManager::bubble(content, nullptr,
+                                {.color = rgb(static_cast<std::uint32_t>(color))});
+    case 2:
+      return NResponder::dispatch(ApplicationCMD::ADD_SYSTEM_CHAT, content, extraInfo);
+    case 3:
+      return TipManager::bubble(content, nullptr, {.color = rgb(0xff0000)});
+    case 4:
+      return NResponder::dispatch(ApplicationCMD::ADD_ANNOUNCE, content);
+    case 5:
+      TipManager::alert(ALERT_ERROR, content, {}, {}, TipManager::Refuse::None);
+  }
+}
+
+void CommonHandler::GC_SYSTEM_NOTICE(const std::string& content, int, int, const std::string&) {
+  Log::log(nullptr, content);
+}
+
+// The price of an action that the player asked for: whoever asked hears whether it is paid.
+void CommonHandler::GC_CONSUME_COST(int kind, const List<int>& parameters, int cost,
+                                    const std::string& extraInfo) {
+  const auto cancel = [kind] { tellOutcome("GC_CONSUME_COST_CANCEL", kind); };
+  const auto confirm = [=] {
+    const bool sent =
+        cost <= player().gold() && CommonCGMessage::CG_CONFIRM_CONSUME(kind, parameters);
+    if (!sent) return cancel();
+    tellOutcome("GC_CONSUME_COST_OK", kind);
+  };
+  const std::string asked = question(kind, parameters, cost, extraInfo);
+  const int alertID = alwaysAsks(kind) ? ALERT_ERROR : AlertType::ALERT_CONSUME;
+  const AlertButton yes{text("common.confirm"), confirm}, no{text("common.cancel"), cancel};
+  if (cost <= 0 || !TipManager::alert(alertID, asked, yes, no)) confirm();
+}
+
+void CommonHandler::GC_POP_MESSAGE(const List<GameNoticeData>& notices, int isPop,
+                                   const std::string&) {
+  if (isPop != 0) {
+    auto sorted = notices;
+    std::ranges::stable_sort(sorted, {}, [](const auto& notice) { return notice->orderNum; });
+    LoginModelLocator::instance().dataEventtip = sorted;
+  }
+  NResponder::dispatch(ApplicationCMD::EXECUTE_TUTORIAL);
+}
+
+void CommonHandler::GC_WEBURL_RESPONSE(const std::string& url, const std::string& extraInfo) {
+  const bool outside = Data::parse(extraInfo).integer("openType") == 1;
+  outside ? (void)Device::browse(url) : UIFaceManager::showWebPage(url);
+}
+
+void CommonHandler::GC_ALERT_BOX(int alertType, const std::string& alertContent,
+                                 const std::string& parameter, const std::string& mainButtontText,
+                                 const std::string&) {
+  const auto opens = [&](int window) {
+    return AlertButton{mainButtontText, [window] { WindowManager::setCurrentWindow(window); }};
+  };
+  switch (alertType) {
+    case 1:
+      TipManager::alert(ALERT_ERROR, alertContent,
+                        {mainButtontText, [] {
+                           LoginManager::checkQuickUser(text("login.quickUserTipTwo"), [] {
+                             WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
+                           });
+                         }});
+      return;
+    case 2:
+      TipManager::alert(ALERT_ERROR, alertContent, {mainButtontText, nullptr});
+      return;
+    case 3:
+      MessageManager::instance().expectClose();
+      TipManager::alert(ALERT_ERROR, alertContent, {}, {}, TipManager::Refuse::None);
+      return;
+    case 4: {
+      auto& world = WorldModelLocator::instance();
+      world.activityMsg = alertContent;
+      world.activityBtnLabel = mainButtontText;
+      world.activityUrl = parameter;
+      player().outActivity_OpenEbale = true;
+      return;
+    }
+    case 5:
+      TipManager::alert(ALERT_ERROR, alertContent, opens(WindowType::WINDOW_SACRIFICE));
+  }
+}
+
+void CommonHandler::GC_SYS_CONST(const List<int>& integers, const List<std::string>&,
+                                 const std::string&) {
+  player().chatWorldCost = integers.empty() ? 0 : integers[0];
+  player().slaveExtraWorkCost = integers.size() < 2 ? 0 : integers[1];
+}
+
+void CommonHandler::GC_LOCAL_STRVERIFY(const std::string& url, int time, const std::string&) {
+  WindowManager::showWindow(WindowType::WINDOW_SECURITY, VerificationOpening{url, time},
+                            WindowManager::Below::Kept);
+}
+
+void CommonHandler::GC_GET_HELP_INFO(int id, const List<std::string>& helps, const std::string&) {
+  HelpManager::showHelpMessage(id, helps);
 }

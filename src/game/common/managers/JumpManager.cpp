@@ -1,0 +1,64 @@
+#include "game/common/managers/JumpManager.h"
+
+#include "framework/logger/Log.h"
+#include "game/common/Openings.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/managers/WindowTable.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/data/Text.h"
+
+namespace {
+
+constexpr int PALACE = 6;
+
+void showView(int screenID, int viewID, std::any data = {}) {
+  if (const auto screen = ScreenManager::getScene(screenID)) {
+    screen->views().showView(viewID, std::move(data));
+  }
+}
+
+// One for each country, or one for all.
+int cityOf(const std::string& cities) {
+  const auto all = split(cities, ';');
+  const int country = all.size() > 1 ? PlayerModelLocator::instance().country : 1;
+  const bool known = country >= 1 && country <= static_cast<int>(all.size());
+  return known ? integerOf(all[static_cast<std::size_t>(country) - 1]) : 0;
+}
+
+}  // namespace
+
+void JumpManager::jump(const std::vector<std::string>& parameters) {
+  const auto part = [&](std::size_t i) {
+    return i < parameters.size() ? parameters[i] : std::string();
+  };
+  const int type = integerOf(part(0)), target = integerOf(part(1));
+  switch (type) {
+    case 1:
+      if (!ScreenManager::hasScene(target)) break;
+      ScreenManager::setCurrentScreen(target);
+      if (!part(2).empty()) showView(target, integerOf(part(2)));
+      return;
+    case 2:
+      if (!WindowManager::hasWindow(target)) break;
+      return WindowManager::setCurrentWindow(target);
+    case 3:
+      return NResponder::dispatch(ApplicationCMD::GOTO_RAID, target);
+    case 4:
+      ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+      if (target == PALACE) {
+        return showView(ScreenType::GAMEWORLD_SCREEN, ScreenViewType::VIEW_PALACES_CITY);
+      }
+      return showView(ScreenType::GAMEWORLD_SCREEN, ScreenViewType::VIEW_AREA_CITY,
+                      AreaOpening{target});
+    case 5:
+      return WindowManager::showWindow(WindowType::WINDOW_TECH, target);
+    case 6:
+      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Home, cityOf(part(1)),
+                                  part(2));
+    case 7:
+      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Cross, target, part(2));
+  }
+  Log::fatal(nullptr, "[JumpManager]跳转类型未定义:" + textOf(type) + " " + part(1));
+}

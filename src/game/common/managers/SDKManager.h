@@ -1,0 +1,14 @@
+// The channel that distributes this edition, with its own sign-in and payment. The public edition
+// has neither; a channel's adapter puts its functions here.
+#pragma once
+
+#include <functional>
+#include <string>
+
+struct SDKManager {
+  static inline std::function<bool()> initSDK = [] { return false; };  // whether it has a login
+  static inline std::function<void()> startUp = [] {}, login = [] {}, exitSdk = [] {},
+                                      logoutFacebook = [] {}, loginFacebook = [] {};
+  static inline int platformID = 0;   // the channel's number
+  static inline std::string session;  // of its last sign-in
+};

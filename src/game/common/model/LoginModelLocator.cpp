@@ -1,0 +1,56 @@
+#include "game/common/model/LoginModelLocator.h"
+
+#include "framework/model/ModelData.h"
+#include "platform/files/Secrets.h"
+
+namespace {
+
+struct Field {
+  const char* name;
+  std::string LoginModelLocator::*value;
+};
+using Model_ = LoginModelLocator;
+
+constexpr Field TEXTS[] = {{"userName", &Model_::userName},
+                           {"quickUserName", &Model_::quickUserName},
+                           {"userServer", &Model_::userServer},
+                           {"userServerId", &Model_::userServerId},
+                           {"platformUid", &Model_::platformUid}};
+constexpr Field SECRETS[] = {{"userPassword", &Model_::userPassword},
+                             {"quickUserPassword", &Model_::quickUserPassword},
+                             {"fbToken", &Model_::fbToken}};
+
+}  // namespace
+
+void LoginModelLocator::load(const nlohmann::json& stored) {
+  const Data data(stored);
+  for (const auto& [name, value] : TEXTS) this->*value = data.text(name);
+  for (const auto& [name, value] : SECRETS) {  // earlier versions kept them in the clear
+    this->*value = Secrets::read(path(), name).value_or(data.text(name));
+  }
+  isQuickUser = data.text("isQuickUser") == "1";
+  isThirdLogin = data.text("isThirdLogin") == "1";
+  isFacebook = data.text("isFacebook") == "1";
+  serverArr.clear();
+  const Data servers = Data::parse(data.text("servers", "[]"));
+  if (!servers.json().is_array()) return;
+  for (const auto& server : servers.json()) serverArr.push_back(Data(server).text());
+}
+
+void LoginModelLocator::save(nlohmann::json& data) const {
+  for (const auto& [name, value] : TEXTS) data[name] = this->*value;
+  for (const auto& [name, value] : SECRETS) {
+    if (Secrets::write(path(), name, this->*value)) data.erase(name);
+  }
+  data["isQuickUser"] = isQuickUser ? "1" : "0";
+  data["isThirdLogin"] = isThirdLogin ? "1" : "0";
+  data["isFacebook"] = isFacebook ? 1 : 0;
+  data["servers"] = nlohmann::json(serverArr).dump();
+}
+
+void LoginModelLocator::addServer() {
+  std::erase_if(serverArr, [this](const std::string& known) {
+    return known == userServer || (!userServerId.empty() && known == userServerId);
+  });
+  serverArr.insert(serverArr.begin(), userServerId.empty() ? userServer : userServerId);
+}

@@ -1,0 +1,75 @@
+#include "framework/logger/Log.h"
+#include "framework/managers/SystemManager.h"
+#include "framework/model/ModelData.h"
+#include "game/common/GameConfig.h"
+#include "game/common/Openings.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
+#include "game/net/protocol/Player.h"
+#include "platform/device/Device.h"
+
+namespace {
+constexpr int NEEDS_PHONE = 9;       // why a login is refused
+constexpr int VIEW_CREATE_ROLE = 2;  // of the screen for roles
+}  // namespace
+
+void PlayerHandler::GC_LOGIN_FAILED(const std::string& errorMessage, const std::string& extraInfo) {
+  LoginManager::hideLoading();
+  const bool needsPhone = Data::parse(extraInfo).integer("errorCode") == NEEDS_PHONE;
+  if (!needsPhone || !SystemManager::isPC()) return TipManager::bubble(errorMessage);
+  MessageManager::instance().expectClose();
+  TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.mobileBind.@text"),
+                    {.callBack = [] { Device::browse(GameConfig::mobileBindAddress); }}, {},
+                    TipManager::Refuse::None);
+}
+
+void PlayerHandler::GC_LOGIN_SUCCESS(const std::string& extraInfo) {
+  if (extraInfo.empty()) return;
+  LoginModelLocator::instance().userID = Data::parse(extraInfo).text("userid");
+  PlayerModelLocator::instance().isSwitchAccount = true;
+  NResponder::dispatch(ApplicationCMD::GC_LOGIN_RESULT);
+}
+
+void PlayerHandler::GC_ROLE_LIST(const List<RoleInfoData>& roles, int, const std::string&) {
+  if (roles.size() < 2) {
+    roles.empty() ? PlayerCGMessage::CG_INITROLE_TEMPLATE()
+                  : PlayerCGMessage::CG_ROLE_ENTER(roles[0]->roleUUID);
+    return;
+  }
+  LoginManager::hideLoading();
+  ScreenManager::showScreen(ScreenType::CREATE_ROLE_SCREEN, RoleOpening{.roles = roles});
+}
+
+void PlayerHandler::GC_INITROLE_TEMPLATE(const List<InitRoleTemplateData>& templates,
+                                         int recommendCountry, int reward, int,
+                                         const std::string&) {
+  LoginManager::hideLoading();
+  ScreenManager::showScreen(ScreenType::CREATE_ROLE_SCREEN,
+                            RoleOpening{templates, recommendCountry, reward, {}});
+}
+
+void PlayerHandler::GC_LOGIN_GET_NAME(const std::string& name, const std::string&) {
+  const auto screen = ScreenManager::getScene(ScreenType::CREATE_ROLE_SCREEN);
+  if (screen) screen->views().showView(VIEW_CREATE_ROLE, RoleNameOpening{name});
+}
+
+void PlayerHandler::GC_FAILED_MSG(const std::string& msg, const std::string&) {
+  Log::debug(nullptr, msg);
+  TipManager::bubble(msg, nullptr, {.color = rgb(0xff0000)});
+}
+
+void PlayerHandler::GC_QUICKER_BIND_RESULT(int success, const std::string& message,
+                                           const std::string&) {
+  LoginManager::bindAccountResult(success, message);
+}
+
+void PlayerHandler::GC_FORBID_CHARGE_CURRENCY_TYPE(const List<std::string>& currencyName,
+                                                   const std::string&) {
+  PlayerModelLocator::instance().forbidRechargeLocales = currencyName;
+}

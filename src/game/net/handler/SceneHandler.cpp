@@ -1,0 +1,11 @@
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/protocol/Scene.h"
+
+void SceneHandler::GC_ENTER_GAME(const std::string&) {
+  ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+  LoginManager::hideLoading();
+  NResponder::dispatch(ApplicationCMD::PING_START);
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
+}
