@@ -7,6 +7,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/VersionManager.h"
@@ -166,6 +167,7 @@ void Game::start(const std::function<void()>& registViews) {
 
 void LoadingScreen::onAllInit() {
   State& game = state();
+  StyleManager::initialize();
   NetworkManager::initializeOnce();
   game.wave = make<Movie>(ResourceManager::getTextures("EffectWave"), 40.f);
   game.wave->setPivot({22, 22});

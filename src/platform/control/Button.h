@@ -23,7 +23,7 @@ class Button : public Control {
   void setIcon(Ptr<Node> icon, Form form = Form::Plain);
   void setIconPlace(Side side, Point offset = {});
 
-  const Label& label() const { return *label_; }
+  const Label& caption() const { return *label_; }
   void setText(const std::string& text);
   const std::string& text() const { return label_->text(); }
   void setTextFormat(const TextFormat& format);

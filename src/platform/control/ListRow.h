@@ -9,7 +9,7 @@ class ListView;
 class ListRow : public Button {
  public:
   int index() const { return index_; }  // -1 while it shows nothing
-  ListView* list() const { return list_; }
+  ListView* ownerList() const { return list_; }
 
  protected:
   void initialize() override;

@@ -22,8 +22,8 @@ class Picker : public Control {
   using Text = std::function<std::string(int index)>;
 
   PickerButton& button() { return *button_; }
-  ListView& list() { return *list_; }  // its rows, size and choice
-  void setText(Text text);             // what the button shows for an entry
+  ListView& list() const { return *list_; }  // its rows, size and choice
+  void setText(Text text);                   // what the button shows for an entry
   void setPopup(Ptr<PickerPopup> popup) { popup_ = std::move(popup); }
 
   void open();

@@ -55,6 +55,7 @@ void Label::setWrap(float width) {
 void Label::relay() {
   layout_.reset();
   changed();
+  relaid();
 }
 
 Rect Label::content() const {

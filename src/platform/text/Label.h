@@ -33,6 +33,7 @@ class Label : public Node {
 
  protected:
   void paint(const Place& place, Canvas& canvas) const override;
+  virtual void relaid() {}  // whatever differs may have changed its size
 
  private:
   struct Print {

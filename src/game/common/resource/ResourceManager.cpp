@@ -1,6 +1,8 @@
 #include "game/common/resource/ResourceManager.h"
 
 #include "framework/logger/Log.h"
+#include "game/component/GButton.h"
+#include "game/component/core/StyleWather.h"
 
 namespace {
 
@@ -38,9 +40,24 @@ Ptr<Picture> TextureResource::createImage(const std::string& name, Point positio
     Log::fatal(this, "createImage not found resource :  " + name);
     return nullptr;
   }
-  const auto image = make<Picture>(texture);
+  const auto image = StyleWather::createImage(texture);
   image->setPosition(position);
   return image;
+}
+
+Ptr<GButton> TextureResource::createButton(const std::string& name) const {
+  const auto button = make<GButton>();
+  StyleWather::styleButton(
+      *button, [this](const std::string& texture) { return getTexture(texture); }, name);
+  return button;
+}
+
+Ptr<ProgressBar> TextureResource::createProgressBar(const std::string& name,
+                                                    const Rect& grid) const {
+  const auto bar = make<ProgressBar>();
+  StyleWather::styleProgressBar(
+      *bar, [this](const std::string& texture) { return getTexture(texture); }, name, grid);
+  return bar;
 }
 
 Ptr<Movie> TextureResource::createFrameClip(const std::string& prefix, float frameRate,

@@ -5,12 +5,17 @@
 #include "framework/resource/PacketManager.h"
 #include "platform/display/Movie.h"
 
+class GButton;
+class ProgressBar;
+
 // The pictures of a screen, a window or a whole group of them. Windows that name the same id share
 // one pack.
 class TextureResource : public AssetManager {
  public:
   // None, and a log line, when the pack lacks it.
   Ptr<Picture> createImage(const std::string& name, Point position = {}) const;
+  Ptr<GButton> createButton(const std::string& name) const;
+  Ptr<ProgressBar> createProgressBar(const std::string& name, const Rect& grid) const;
   Ptr<Movie> createFrameClip(const std::string& prefix, float frameRate = 24,
                              Point position = {}) const;
 };

@@ -1,8 +1,7 @@
 #include "game/component/window/SimpleWindow.h"
 
-#include "game/common/model/UIModelLocator.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
-#include "platform/control/Button.h"
 #include "platform/data/Numbers.h"
 #include "platform/display/SlicedPicture.h"
 
@@ -13,10 +12,8 @@ void SimpleWindow::initialize() {
   windowBox = add(image("windowBox"), {10 + offsetX, 64});
   if (windowBox) windowBox->setSize(940, 526);
   windowContainer = add(make<Container>(), {10 + offsetX, 64});
-  const auto close = add(make<Button>(), {901, 0});
-  close->setSkin(Button::State::Up, image("close_up"));
+  const auto close = add(StyleManager::createButton("close"), {901, 0});
   close->on(TRIGGERED, this, &SimpleWindow::hide);
   close->setName("btn_windowClose_" + textOf(windowID));
-  UIModelLocator::addUI(close->name(), *close);
   setViewPort(Rect{0, 0, 960, 600});
 }

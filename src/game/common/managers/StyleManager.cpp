@@ -1,0 +1,177 @@
+#include "game/common/managers/StyleManager.h"
+
+#include <stdexcept>
+
+#include "game/common/ColorUtil.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/resource/ResourceManager.h"
+#include "game/component/GProgressBar.h"
+#include "game/component/core/StyleWather.h"
+#include "platform/control/CheckBox.h"
+#include "platform/control/Picker.h"
+#include "platform/control/TabBar.h"
+
+namespace {
+
+struct TextStyle {
+  const char *name, *font;  // no font: the device's
+  float size;
+  std::uint32_t color;
+};
+
+constexpr TextStyle TEXT_STYLES[] = {{"artNumber-60", "ArtNumber", 60, 0xffffff},
+                                     {"blackgrow-16", "black30_glow", 16, 0xffffff},
+                                     {"blackgrow-24", "black30_glow", 24, 0xf0e1b6},
+                                     {"blackgrow-30", "black30_glow", 30, 0xffffff},
+                                     {"lishugrow-16", "lishu30_glow", 16, 0xffffff},
+                                     {"lishugrow-24", "lishu30_glow", 24, 0xf0e1b6},
+                                     {"lishugrow-30", "lishu30_glow", 30, 0xffffff},
+                                     {"black-16", nullptr, 16, 0xffffff},
+                                     {"black-20", nullptr, 20, 0xf0e1b6},
+                                     {"black-22", nullptr, 22, 0xf0e1b6},
+                                     {"black-24", nullptr, 24, 0xf0e1b6},
+                                     {"black-30", nullptr, 30, 0xffbc01},
+                                     {"black-bf-16", "black30", 16, 0xffffff},
+                                     {"black-bf-20", "black30", 20, 0xf0e1b6},
+                                     {"black-bf-22", "black30", 22, 0xf0e1b6},
+                                     {"black-bf-24", "black30", 24, 0xf0e1b6},
+                                     {"black-bf-30", "black30", 30, 0xffbc01}};
+
+// For texts of one language: what is added to the sizes, and the size on coloured buttons.
+struct Script {
+  const char* language;
+  float larger, onButtons;
+};
+constexpr Script SCRIPTS[] = {
+    {"en_US", -2, 24}, {"vi_VN", -2, 24}, {"ko_KR", -1, 26}, {"th_TH", 5, 30}};
+
+Script script() {
+  for (const Script& known : SCRIPTS) {
+    if (known.language == GameConfig::language) return known;
+  }
+  return {"", 0, 30};
+}
+
+void dressColoured(GButton& button, const char* texture) {
+  constexpr Rect GRID{3, 3, 146, 43};
+  StyleWather::styleButton(button, &StyleManager::texture, texture, {}, GRID);
+  button.setTextFormat({.font = "lishu30_glow", .size = script().onButtons, .letterSpacing = -2});
+  button.setLabelOffset({0, -3});
+}
+
+void dressCheck(Button& box) {
+  box.setIcon(image("check_up"));
+  box.setIcon(image("check_selected"), Button::Form::Selected);
+  box.setLabelOffset({10, 5});
+  box.setTextFormat(StyleManager::getTextStyle("black-22"));
+}
+
+void dressPlain(Button& button) {
+  if (button.skin()) return;
+  StyleWather::styleButton(button, &StyleManager::texture, "dfbutton");
+  button.setSize(80, 30);
+}
+
+void dressPicker(PickerButton& button) {
+  button.setSkin(Button::State::Up, image("itemBox", {245, 48}, {3, 3, 72, 72}));
+  button.setIcon(image("picker_up"));
+  button.setIcon(image("picker_selected"), Button::Form::Selected);
+  button.setIconPlace(Button::Side::Left, {190, 0});
+  button.setLabelOffset({-22, 0});
+}
+
+void dressThumb(ScrollThumb& thumb) {
+  thumb.setSkin(Button::State::Up,
+                SlicedPicture::upright(StyleManager::texture("scrollBar"), 3, 3));
+}
+
+}  // namespace
+
+void StyleManager::initialize() {
+  StyleWather::initialize();
+  for (const auto& [name, font, size, color] : TEXT_STYLES) {
+    const bool isBitmap = font && FontManager::isBitmapFont(font);
+    StyleWather::setTextStyle(name, {.font = font ? font : FontManager::FONT_NAME_BLACK30(),
+                                     .size = size + script().larger,
+                                     .color = rgb(color),
+                                     .leading = 5,
+                                     .letterSpacing = isBitmap ? -1.f : 0.f});
+  }
+  StyleWather::setStyle<Button>(&dressPlain);
+  StyleWather::setStyle<CheckBox>(&dressCheck);
+  StyleWather::setStyle<RadioButton>(&dressCheck);
+  StyleWather::setStyle<GButton>([](GButton& button) { dressColoured(button, "button_yellow"); },
+                                 STYLE_BUTTON_YELLOW);
+  StyleWather::setStyle<GButton>([](GButton& button) { dressColoured(button, "button_green"); },
+                                 STYLE_BUTTON_GREEN);
+  StyleWather::setStyle<Tab>([](Tab& tab) {
+    if (!tab.skin()) StyleWather::styleButton(tab, &texture, "tab");
+  });
+  StyleWather::setStyle<ScrollThumb>(&dressThumb);
+  StyleWather::setStyle<PickerButton>(&dressPicker);
+  StyleWather::setStyle<GProgressBar>(
+      [](GProgressBar& bar) {
+        StyleWather::styleProgressBar(bar, &texture, "progress1", {19, 4, 175, 8});
+      },
+      STYLE_PROGRESSBAR_EXP);
+  StyleWather::setStyle<GProgressBar>(
+      [](GProgressBar& bar) {
+        StyleWather::styleProgressBar(bar, &texture, "progress2", {6, 6, 176, 18});
+        bar.setStateTextFormat({.font = "black30_glow", .size = 16});
+      },
+      STYLE_PROGRESSBAR_NORMAL);
+}
+
+const TextFormat& StyleManager::getTextStyle(const std::string& styleName) {
+  if (const auto* format = StyleWather::getTextStyle(styleName)) return *format;
+  throw std::invalid_argument("createLabelByStyle未找到对应的样式: " + styleName);
+}
+
+TextFormat StyleManager::textFormat(const std::string& styleName, const LabelLook& look) {
+  TextFormat format = getTextStyle(styleName);
+  if (look.color) format.color = *look.color;
+  if (look.size > 0) format.size = look.size;
+  format.bold = look.bold;
+  format.align = look.align;
+  return format;
+}
+
+Ptr<GLabel> StyleManager::createLabelByStyle(const std::string& styleName, const std::string& text,
+                                             const LabelLook& look) {
+  const auto made = make<GLabel>(textFormat(styleName, look));
+  made->setMaxWidth(look.maxWidth);
+  made->setText(text);
+  return made;
+}
+
+Ptr<NumberText> StyleManager::createNumberText(LabelLook look) {
+  if (look.size <= 0) look.size = 20;
+  const auto made = make<NumberText>(textFormat("blackgrow-30", look));
+  made->setMaxWidth(look.maxWidth);
+  return made;
+}
+
+Ptr<GButton> StyleManager::createButtonByStyle(const std::string& styleName,
+                                               const std::string& text) {
+  const auto made = createComponentByStyle<GButton>(styleName);
+  made->setText(text);
+  return made;
+}
+
+Ptr<const Texture> StyleManager::texture(const std::string& textureName) {
+  const auto global = ResourceManager::getTextureResource("global");
+  const auto found = global ? global->getTexture(textureName) : nullptr;
+  return found ? found : ResourceManager::getTexture(textureName);
+}
+
+Ptr<Picture> StyleManager::createImage(const std::string& textureName, Point size,
+                                       const Rect& grid) {
+  return StyleWather::createImage(texture(textureName), size, grid);
+}
+
+Ptr<GButton> StyleManager::createButton(const std::string& textureName) {
+  const auto made = make<GButton>();
+  StyleWather::styleButton(*made, &texture, textureName);
+  return made;
+}

@@ -1,0 +1,13 @@
+// The game's sounds by their names.
+#pragma once
+
+#include <string>
+
+#include "framework/bus/NResponder.h"
+
+class SoundModelLocator {
+ public:
+  static constexpr Event<std::string> PLAY_SOUND{"playSound"};
+
+  static void playSound(const std::string& name) { NResponder::dispatch(PLAY_SOUND, name); }
+};

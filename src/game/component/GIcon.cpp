@@ -1,0 +1,67 @@
+#include "game/component/GIcon.h"
+
+#include "framework/logger/Log.h"
+#include "framework/util/LoaderUtil.h"
+#include "game/common/resource/ResourceManager.h"
+#include "platform/core/Report.h"
+
+void GIcon::initialize() {
+  ImageLoader::initialize();
+  if (size_.x > 0) setWidth(size_.x);
+  if (size_.y > 0) setHeight(size_.y);
+}
+
+void GIcon::registCallBack(std::function<void()> onLoadComplete) {
+  if (isLoaded()) return onLoadComplete();
+  waiting_.push_back(std::move(onLoadComplete));
+}
+
+void GIcon::load(Scope& scope, const std::string& url, Loaded loaded) {
+  const auto told = [this, url, loaded = std::move(loaded)](const Ptr<const Texture>& texture) {
+    if (!texture) Log::error(this, "ioError:" + url);
+    loaded(texture);
+  };
+  if (WebUtil::geExtension(url) != "atf") return ImageLoader::load(scope, url, told);
+  ResourceManager::loadPacket(scope, url, [this, told](const Ptr<TexturePacket>& packet) {
+    packet_ = packet;
+    told(packet ? packet->texture : nullptr);
+  });
+}
+
+void GIcon::textureChanged() {
+  if (!isLoaded()) return packet_.reset();
+  for (const auto& call : std::exchange(waiting_, {})) guarded(call);
+}
+
+void GIcon::enterStage() {
+  if (!left_.empty()) setSource(std::exchange(left_, {}));
+  ImageLoader::enterStage();
+}
+
+void GIcon::leaveStage() {
+  ImageLoader::leaveStage();
+  if (memory_ == Memory::Kept || url().empty()) return;
+  const std::string shown = url();
+  setSource("");
+  left_ = shown;
+}
+
+Ptr<GIcon> icon(const std::string& url, Point size) {
+  const auto made = make<GIcon>(size);
+  made->setSource(url);
+  return made;
+}
+
+Ptr<GIcon> icon(Ptr<const Texture> texture, Point size) {
+  const auto made = make<GIcon>(size);
+  made->setSource(std::move(texture));
+  return made;
+}
+
+Ptr<Node> PixelImage::hitInside(Point own) {
+  const auto found = Picture::hitInside(own);
+  const int x = static_cast<int>(own.x / scale_), y = static_cast<int>(own.y / scale_);
+  if (!found || x < 0 || y < 0 || x >= mask_.width || y >= mask_.height) return nullptr;
+  const auto alpha = static_cast<int>(mask_.at(x, y) >> 24);
+  return alpha > alphaCutoff ? found : nullptr;
+}

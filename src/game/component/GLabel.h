@@ -1,0 +1,53 @@
+// The label of every view. Its position is the corner of a box in which the text is aligned, and in
+// which it wraps when it is too wide.
+#pragma once
+
+#include "platform/text/Label.h"
+
+enum class VAlign { Top, Center, Bottom };
+
+class GLabel : public Label {
+ public:
+  explicit GLabel(TextFormat format = {}) : Label(std::move(format)) {}
+
+  // Of the box; `position` then tells where the text itself stands.
+  void setPosition(Point position) override;
+
+  // The box: 0 is none. The text needs no room of its own in a box, so setting a width or a height
+  // doesn't stretch it.
+  void setMaxWidth(float width);
+  void setMaxHeight(float height);
+  void setWidth(float width) override { setMaxWidth(width); }
+  void setHeight(float) override {}
+
+  Align hAlign() const { return format().align; }
+  void setHAlign(Align align) { setFormat(&TextFormat::align, align); }
+  void setVAlign(VAlign align);
+
+  Color color() const { return format().color; }
+  void setColor(Color color) { setFormat(&TextFormat::color, color); }
+  void setFontSize(float size) { setFormat(&TextFormat::size, size); }
+  void setBold(bool bold) { setFormat(&TextFormat::bold, bold); }
+  void setLeading(float leading) { setFormat(&TextFormat::leading, leading); }
+
+ protected:
+  void relaid() override;
+
+ private:
+  Point corner_;
+  float boxWidth_ = 0, boxHeight_ = 0;
+  VAlign vAlign_ = VAlign::Center;
+};
+
+// Shows whole numbers as players of the language write large ones.
+class NumberText : public GLabel {
+ public:
+  using GLabel::GLabel;
+
+  int value() const { return value_; }
+  void setText(const std::string& text) override;
+  void setValue(int value);
+
+ private:
+  int value_ = 0;
+};

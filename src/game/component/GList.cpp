@@ -1,0 +1,14 @@
+#include "game/component/GList.h"
+
+#include "game/common/model/UIModelLocator.h"
+#include "platform/data/Numbers.h"
+
+void GListRow::placed() {
+  const std::string& list = ownerList()->name();
+  if (list.empty()) return;
+  if (std::exchange(named_, index()) != index()) {
+    UIModelLocator::removeUI(name(), *this);
+    setName(list + "_" + textOf(index()));
+  }
+  if (UIModelLocator::getUI(name()).get() != this) UIModelLocator::addUI(name(), *this);
+}

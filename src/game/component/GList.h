@@ -1,0 +1,100 @@
+// The game's lists of records.
+//
+//   rows_ = add(list<PrivilegeRow>({893, 420}, vertical(5)), {24, 60});
+//   rows_->fill(privileges, Select::None);
+//
+//   class PrivilegeRow : public GListItemRenderer<PrivilegeInfoData> {
+//     void show(PrivilegeInfoData* privilege) override { name_->setText(privilege ? … : ""); }
+//   };
+#pragma once
+
+#include "game/net/protocol/Wire.h"
+#include "platform/control/ListView.h"
+
+class Model;
+
+// A cell that the tutorial can point at: it bears its list's name and its index.
+class GListRow : public ListRow {
+ protected:
+  void placed() override;
+
+ private:
+  int named_ = -1;
+};
+
+template <typename Record>
+class GListItemRenderer : public GListRow {
+ public:
+  using Entry = typename List<Record>::value_type;  // a number, a text, or a shared record
+  static constexpr bool isShared = !std::is_same_v<Entry, Record>;
+  using Shown = std::conditional_t<isShared, Record*, const Record*>;
+
+  // None while it shows nothing.
+  Shown data() const {
+    if constexpr (isShared) {
+      return data_.get();
+    } else {
+      return data_ ? &*data_ : nullptr;
+    }
+  }
+
+ protected:
+  virtual void show(Shown entry) = 0;
+
+ private:
+  void fill() final {
+    const auto* all = dynamic_cast<const Collection<Entry>*>(entries());
+    const bool isThere = all && index() >= 0 && index() < all->size();
+    const auto before = std::exchange(data_, isThere ? Held(all->at(index())) : Held());
+    if constexpr (std::is_base_of_v<Model, Record> && isShared) {
+      if (before && before != data_) before->unbind(this);
+    }
+    show(data());
+  }
+
+  using Held = std::conditional_t<isShared, Entry, std::optional<Entry>>;
+  Held data_{};
+};
+
+template <typename Row>
+class GList : public ListView {
+ public:
+  using Entry = typename Row::Entry;
+
+  void fill(std::vector<Entry> entries, Select select = Select::First) {
+    setEntries(make<Collection<Entry>>(std::move(entries)), select);
+  }
+  Collection<Entry>& all() const { return static_cast<Collection<Entry>&>(*entries()); }
+
+  // The first that is chosen, or an empty one.
+  Entry selected() const { return selectedIndex() >= 0 ? all().at(selectedIndex()) : Entry(); }
+  std::vector<Entry> allSelected() const {
+    std::vector<Entry> chosen;
+    for (const int index : selectedIndices()) chosen.push_back(all().at(index));
+    return chosen;
+  }
+
+  // Selects the first entry that is such, and brings it into sight.
+  template <typename Matches>
+  void scrollTo(Matches matches) {
+    const auto found = std::ranges::find_if(all().entries(), matches);
+    if (found == all().entries().end()) return;
+    const int index = static_cast<int>(found - all().entries().begin());
+    showIndex(index);
+    setSelectedIndex(index);
+  }
+
+ protected:
+  void initialize() override {
+    ListView::initialize();
+    setEntries(make<Collection<Entry>>(), Select::None);
+  }
+};
+
+template <typename Row>
+Ptr<GList<Row>> list(Point size, ListLayout layout = vertical()) {
+  const auto made = make<GList<Row>>();
+  made->setRows([] { return make<Row>(); }, layout);
+  made->setSize(size.x, size.y);
+  return made;
+}

@@ -1,0 +1,49 @@
+// The real edition's pictures and texts, where `tools/edition` has made them.
+#pragma once
+
+#include <filesystem>
+
+#include "framework/util/NumberFormatter.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/resource/ResourceManager.h"
+#include "game/common/resource/ResourcePath.h"
+#include "platform/data/Xml.h"
+#include "platform/device/DeviceWindow.h"
+#include "platform/display/Stage.h"
+#include "platform/files/Files.h"
+#include "support/Until.h"
+
+// False when there are none. Pictures of the stage go to build/pictures.
+inline bool usePacks(const std::string& language) {
+  static Scope life;
+  Files::setFolder(Folder::App, SOURCE_FOLDER "/build/edition");
+  auto config = Xml::read(Files::read("media/gameConfig.xml").value_or(""));
+  if (!config) return false;
+  std::erase_if(config->children, [](const Xml& child) { return child.name == "Language"; });
+  config->children.push_back({"Language", language, {}, {{"", language, {}, {}}}});
+  GameConfig::fromXML(*config);
+  FontManager::initialize();
+  NumberFormatter::locale = language;
+  const auto texts = Xml::read(Files::read(ResourcePath::getLangPath()).value_or(""));
+  if (!texts) return false;
+  LocaleManager::setLang(*texts);
+  double loaded = 0;
+  for (const char* pack : {"global", "font", "gameWorld"}) {
+    const auto files = ResourcePath::getTextureDictionary(pack);
+    const std::string id = pack == std::string("gameWorld") ? "4" : pack;
+    ResourceManager::loadResource(life, id, files, [&loaded](double part) { loaded += part == 1; });
+  }
+  const bool isThere = until([&] { return loaded >= 3; });
+  StyleManager::initialize();
+  return isThere;
+}
+
+inline void savePicture(const std::string& name) {
+  for (int i = 0; i < 20; ++i) DeviceWindow::step();
+  const std::string folder = SOURCE_FOLDER "/build/pictures";
+  std::filesystem::create_directories(folder);
+  savePng(Stage::picture(), folder + "/" + name + ".png");
+}
