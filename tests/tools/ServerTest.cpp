@@ -1,0 +1,227 @@
+// The real client's connection against the local server, as a player would use it.
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "framework/bus/NResponder.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
+#include "game/net/protocol/Newbie.h"
+#include "game/net/protocol/Player.h"
+#include "game/net/protocol/Quest.h"
+#include "platform/net/Http.h"
+#include "protocol/BookCodec.h"
+#include "server/Script.h"
+#include "server/Server.h"
+#include "support/Until.h"
+
+namespace {
+
+const Book& book() {
+  static const Book& book = *new Book(Book::read(SOURCE_FOLDER "/src/game/net/protocol"));
+  return book;
+}
+
+struct ServerTest : testing::Test {
+  void TearDown() override {
+    for (const auto& [name, fields] : heard)
+      MessageManager::instance().socket().unRegister(book().message(name)->id);
+    MessageManager::instance().close();
+  }
+
+  void hear(const std::string& name) {
+    const BookMessage* message = book().message(name);
+    heard[name] = nullptr;
+    MessageManager::instance().socket().registerHandler(
+        message->id, [this, message](std::string_view body) {
+          heard[message->name] = decodeMessage(book(), *message, body);
+        });
+  }
+  // The message that comes next, or null.
+  Json next(const std::string& name) {
+    until([&] { return !heard[name].is_null(); }, 1ms, 3s);
+    return std::exchange(heard[name], nullptr);
+  }
+  Json command(const std::string& line) { return Json::parse(server.command(line)); }
+
+  std::string ask(const std::string& script) {
+    std::optional<HttpResult> result;
+    const std::string web = "http://127.0.0.1:" + std::to_string(server.webPort()) + "/";
+    Http::get(scope, {.url = web + script}, [&](const HttpResult& r) { result = r; });
+    until([&] { return result.has_value(); });
+    return result->body;
+  }
+
+  void connect() {
+    bool isUp = false;
+    MessageManager::instance().initialize("127.0.0.1", {server.gamePort()}, [&] { isUp = true; });
+    ASSERT_TRUE(until([&] { return isUp; }));
+  }
+  void logIn(const std::string& name, const std::string& password) {
+    PlayerCGMessage::CG_PLAYER_LOGIN(name, password, "", 0, 1, "", "", "", "1.0.0", "en_US");
+  }
+  void play() {
+    for (const char* name : {"GC_ROLE_LIST", "GC_CREATE_ROLE_RESULT", "GC_ENTER_GAME",
+                             "GC_FAILED_MSG", "GC_QUEST_LIST", "GC_QUEST_FINISH",
+                             "GC_NEXT_NEWBIE_STEP", "GC_QUEST_BONUS_RECEIVE_SUCCESS"})
+      hear(name);
+    ask("client.reg.php?username=liubei&password=peach-garden");
+    connect();
+    logIn("liubei", "peach-garden");
+    ASSERT_EQ(next("GC_ROLE_LIST")["roles"], Json::array());
+    PlayerCGMessage::CG_CREATE_ROLE(2, 2, "Liu Bei");
+    ASSERT_EQ(next("GC_CREATE_ROLE_RESULT")["success"], 0) << "no blank in a name";
+    PlayerCGMessage::CG_CREATE_ROLE(2, 2, "LiuBei");
+    ASSERT_EQ(next("GC_CREATE_ROLE_RESULT")["success"], 1);
+    ASSERT_FALSE(next("GC_ENTER_GAME").is_null());
+  }
+
+  Server server{{.web = 0, .game = 0, .control = 0, .edition = {}, .state = {}}};
+  Scope scope;
+  std::map<std::string, Json> heard;
+};
+
+TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
+  play();
+  const PlayerModelLocator& player = PlayerModelLocator::instance();
+  EXPECT_EQ(player.name, "LiuBei");
+  EXPECT_EQ(player.country, 2);
+  EXPECT_GT(player.silver, 0);
+
+  QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
+  const Json quest = next("GC_QUEST_LIST")["quests"][0];
+  EXPECT_EQ(quest["title"], "A New Lord");
+  const int steps = static_cast<int>(quest["newbieSteps"].size());
+  for (int step = 1; step <= steps; ++step) {
+    if (step == 3) continue;  // a client may leave one out
+    NewbieCGMessage::CG_FINISH_NEWBIE_STEP(quest["newbieID"], step);
+    EXPECT_EQ(next("GC_NEXT_NEWBIE_STEP")["stepID"], step);
+  }
+  EXPECT_EQ(next("GC_QUEST_FINISH")["questID"], quest["questID"]);
+
+  // Whoever left before the claim is offered it again.
+  connect();
+  logIn("liubei", "peach-garden");
+  const Json role = next("GC_ROLE_LIST")["roles"][0];
+  PlayerCGMessage::CG_ROLE_ENTER(Long(std::stoull(role["roleUUID"].get<std::string>())));
+  ASSERT_FALSE(next("GC_ENTER_GAME").is_null());
+  QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
+  EXPECT_EQ(next("GC_QUEST_FINISH")["questID"], quest["questID"]);
+  const int silver = player.silver;
+  QuestCGMessage::CG_RECEIVE_QUEST_BONUS(quest["questID"]);
+  EXPECT_FALSE(next("GC_QUEST_BONUS_RECEIVE_SUCCESS").is_null());
+  EXPECT_GT(player.silver, silver);
+}
+
+TEST_F(ServerTest, TheConsoleSilencesAnswersAndDropsLinks) {
+  play();
+  std::string lost;
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, scope,
+                  [&](const std::string& why) { lost = why; });
+  command("silent CG_REQUEST_QUEST_LIST");
+  command("forget");
+  QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
+  NewbieCGMessage::CG_REQUEST_NEWBIE_BATTLE(1);
+  EXPECT_EQ(next("GC_FAILED_MSG")["msg"], "Not open yet");
+  EXPECT_TRUE(heard["GC_QUEST_LIST"].is_null());
+  EXPECT_EQ(command("received CG_REQUEST_QUEST_LIST")[0]["fields"]["questType"], 1);
+  EXPECT_EQ(command("unanswered").size(), 1u);
+
+  command("answer CG_REQUEST_QUEST_LIST [{\"GC_QUEST_LIST\": {\"questType\": 7}}]");
+  command("normal");
+  QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
+  EXPECT_EQ(next("GC_QUEST_LIST")["questType"], 1);
+  command(R"(send GC_FAILED_MSG {"msg": "[不|No]"})");
+  EXPECT_EQ(next("GC_FAILED_MSG")["msg"], "No");
+  EXPECT_TRUE(command("send GC_NOTHING").contains("error"));
+
+  command("drop");
+  EXPECT_TRUE(until([&] { return !lost.empty(); }));
+}
+
+TEST_F(ServerTest, NonsenseCostsOnlyWhoeverSendsIt) {
+  play();
+  for (const std::string& nonsense : {std::string("GET / HTTP/1.1\r\n\r\n"),
+                                      std::string("\0\1\0\0", 4), std::string("\0\4\1\xfe", 4)}) {
+    const auto stranger = make<Tcp>();
+    bool isGone = false;
+    stranger->onConnect = [&] { stranger->send(nonsense + std::string(30000, '\7')); };
+    stranger->onClose = [&] { isGone = true; };
+    stranger->connect("127.0.0.1", server.gamePort());
+    // The last one is a real handshake, with nonsense behind it.
+    if (nonsense.size() != 4 || nonsense[1] != 4) EXPECT_TRUE(until([&] { return isGone; }));
+  }
+  MessageManager::instance().socket().sendPackage(book().message("CG_CREATE_ROLE")->id, "short");
+  QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
+  EXPECT_FALSE(next("GC_QUEST_LIST").is_null());
+}
+
+TEST_F(ServerTest, TheAccountServiceKnowsItsPlayers) {
+  const std::string first = ask("client.quickreg.php?deviceudid=d1");
+  EXPECT_TRUE(first.starts_with("ok:1:10001:player10001:")) << first;
+  const std::pair<const char*, const char*> CASES[] = {
+      {"client.quickreg.php?deviceudid=d1", "ok:2:10001:player10001:0:0:0"},
+      {"client.quickreg.php", "fail:1"},
+      {"client.userverify.php?username=guanyu", "ok"},
+      {"client.reg.php?username=guanyu&password=green-dragon%26", "ok:10002"},
+      {"client.reg.php?username=guanyu&password=another-one", "fail:2"},
+      {"client.reg.php?username=a:b&password=another-one", "fail:1"},
+      {"client.userverify.php?username=guanyu", "fail:2"},
+      {"client.modpwd.php?username=guanyu&password=wrong&newpassword=crescent", "fail:-3"},
+      {"client.modpwd.php?username=guanyu&password=green-dragon%26&newpassword=crescent", "ok"},
+      {"client.starts.php?ip=127.0.0.1", "ok"},
+      {"client.nothing.php", "fail:1"}};
+  for (const auto& [script, answer] : CASES) EXPECT_EQ(ask(script), answer) << script;
+
+  hear("GC_LOGIN_FAILED");
+  hear("GC_ROLE_LIST");
+  connect();
+  logIn("guanyu", "green-dragon&");
+  EXPECT_FALSE(next("GC_LOGIN_FAILED").is_null());
+  logIn("guanyu", "crescent");
+  EXPECT_FALSE(next("GC_ROLE_LIST").is_null());
+  EXPECT_EQ(command("received").dump().find("crescent"), std::string::npos);
+}
+
+// Names that the book doesn't know would be left out in silence.
+void check(const std::vector<BookField>& fields, const Json& values, const std::string& where) {
+  for (const auto& [key, value] : values.items()) {
+    const auto field = std::find_if(fields.begin(), fields.end(),
+                                    [&](const BookField& f) { return f.name == key; });
+    ASSERT_NE(field, fields.end()) << where << " has no " << key;
+    const BookRecord* record = book().record(field->type);
+    if (!record || value.is_string()) continue;
+    for (const Json& item : field->isList ? value : Json{value})
+      check(record->fields, item, where + "." + key);
+  }
+}
+
+TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
+  const Script script(SOURCE_FOLDER "/tools/server/data");
+  int messages = 0;
+  const auto checkAll = [&](const Json& list) {
+    for (const Json& message : list) {
+      for (const auto& [name, fields] : message.items()) {
+        const BookMessage* known = book().message(name);
+        ASSERT_TRUE(known && known->hasBody && !known->isRequest()) << name;
+        check(known->fields, fields, name);
+        ++messages;
+      }
+    }
+  };
+  for (const char* table : {"answers-login", "answers-common", "answers-quests", "answers-world"}) {
+    for (const auto& [request, answer] : script.table(table).items()) {
+      ASSERT_TRUE(book().message(request)) << request;
+      if (answer.is_array()) checkAll(answer);
+      if (!answer.is_object()) continue;
+      for (const auto& [choice, list] : answer.items()) {
+        if (choice != "by") checkAll(list);
+      }
+    }
+  }
+  for (const auto& [name, show] : script.table("shows").items()) checkAll(show);
+  EXPECT_GT(messages, 50);
+}
+
+}  // namespace

@@ -1,0 +1,94 @@
+#include "Accounts.h"
+
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <algorithm>
+#include <cctype>
+#include <regex>
+#include <stdexcept>
+
+namespace {
+
+constexpr int ROUNDS = 10000;
+
+std::string hexadecimal(const unsigned char* bytes, std::size_t size) {
+  std::string text;
+  for (std::size_t i = 0; i < size; ++i) {
+    text += "0123456789abcdef"[bytes[i] >> 4];
+    text += "0123456789abcdef"[bytes[i] & 15];
+  }
+  return text;
+}
+
+std::string secret(int size) {
+  unsigned char bytes[32];
+  if (RAND_bytes(bytes, size) != 1) throw std::runtime_error("no random numbers");
+  return hexadecimal(bytes, static_cast<std::size_t>(size));
+}
+
+std::string digest(const std::string& password, const std::string& salt) {
+  unsigned char made[32];
+  PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()),
+                    reinterpret_cast<const unsigned char*>(salt.data()),
+                    static_cast<int>(salt.size()), ROUNDS, EVP_sha256(), sizeof made, made);
+  return hexadecimal(made, sizeof made);
+}
+
+}  // namespace
+
+bool Accounts::isName(const std::string& name) {
+  static const std::regex NAME("[A-Za-z0-9_]{4,20}");
+  return std::regex_match(name, NAME);
+}
+
+bool Accounts::isPassword(const std::string& password) {
+  return password.size() >= 6 && password.size() <= 64;
+}
+
+Json& Accounts::add(const std::string& name, const std::string& password) {
+  all_[name] = {{"id", 10001 + all_.size()}};
+  setPassword(name, password);
+  return all_[name];
+}
+
+std::pair<std::string, std::string> Accounts::addQuick() {
+  std::size_t number = 10001 + all_.size();
+  while (exists("player" + std::to_string(number))) ++number;
+  const std::string name = "player" + std::to_string(number), password = secret(6);
+  add(name, password);
+  return {name, password};
+}
+
+std::string Accounts::newToken(const std::string& name) {
+  const std::string token = secret(16);
+  all_.at(name)["token"] = token;
+  return token;
+}
+
+bool Accounts::isRight(const std::string& name, const std::string& password) const {
+  if (!exists(name)) return false;
+  const Json& account = all_.at(name);
+  return account.at("password") == digest(password, account.at("salt").get<std::string>());
+}
+
+void Accounts::setPassword(const std::string& name, const std::string& password) {
+  Json& account = all_.at(name);
+  const std::string salt = secret(8);
+  account["salt"] = salt;
+  account["password"] = digest(password, salt);
+}
+
+std::string Accounts::find(const std::string& key, const std::string& value) const {
+  if (value.empty()) return {};
+  for (const auto& [name, account] : all_.items()) {
+    if (account.value(key, std::string()) == value) return name;
+  }
+  return {};
+}
+
+bool Accounts::isRoleNameFree(const std::string& name) const {
+  return std::none_of(all_.begin(), all_.end(), [&](const Json& account) {
+    return account.contains("role") && account["role"]["character"]["name"] == name;
+  });
+}

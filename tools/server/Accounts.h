@@ -1,0 +1,34 @@
+// Who may play. Names, devices and tokens lead to an account; passwords are kept as digests.
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <string>
+
+using Json = nlohmann::json;
+
+class Accounts {
+ public:
+  static bool isName(const std::string& name);  // such as "liubei_184"
+  static bool isPassword(const std::string& password);
+
+  bool exists(const std::string& name) const { return all_.contains(name); }
+  Json& at(const std::string& name) { return all_.at(name); }
+
+  Json& add(const std::string& name, const std::string& password);
+  // An account that its owner did not name, with the password that was made for it.
+  std::pair<std::string, std::string> addQuick();
+  std::string newToken(const std::string& name);
+
+  bool isRight(const std::string& name, const std::string& password) const;
+  void setPassword(const std::string& name, const std::string& password);
+
+  // The name of the account whose value is so, such as its device; empty when there is none.
+  std::string find(const std::string& key, const std::string& value) const;
+  bool isRoleNameFree(const std::string& name) const;
+
+  const Json& all() const { return all_; }
+  void restore(Json all) { all_ = std::move(all); }
+
+ private:
+  Json all_ = Json::object();
+};

@@ -1,0 +1,103 @@
+#include "Game.h"
+
+#include <iostream>
+
+#include "protocol/BookCodec.h"
+
+namespace {
+
+constexpr std::size_t REMEMBERED = 1000;
+
+// What may be asked before there is a role.
+const std::set<std::string> FREE{"CG_PING",         "CG_PLAYER_LOGIN",      "CG_PLAYER_LOGIN_V2",
+                                 "CG_QUICKER_BIND", "CG_INITROLE_TEMPLATE", "CG_LOGIN_GET_NAME",
+                                 "CG_CREATE_ROLE",  "CG_ROLE_ENTER"};
+
+Json withoutSecrets(Json fields) {
+  for (const char* secret : {"password", "quickPassword", "cookieValue"}) {
+    if (fields.contains(secret) && fields[secret] != "") fields[secret] = "***";
+  }
+  return fields;
+}
+
+template <typename Map>
+auto spoilt(const Map& map, const std::string& name) {
+  const auto own = map.find(name);
+  return own == map.end() ? map.find("") : own;
+}
+
+}  // namespace
+
+Game::Game(const std::string& pages, const std::string& folder)
+    : book(Book::read(pages)), script(folder) {
+  for (const Rules* rules :
+       {&loginRules(), &questRules(), &heroRules(), &itemRules(), &worldRules(), &costRules()})
+    rules_.insert(rules->begin(), rules->end());
+}
+
+void Game::note(Json entry) {
+  received.push_back(std::move(entry));
+  if (received.size() > REMEMBERED) received.pop_front();
+}
+
+void Game::take(Visitor& player, int id, std::string_view body) {
+  const BookMessage* request = book.message(id);
+  if (!player.hasShakenHands && (!request || request->name != "CG_HANDSHAKE")) return player.drop();
+  if (!request || !request->hasBody || !request->isRequest()) {
+    std::cerr << "unknown request " << id << std::endl;
+    return note({{"id", id}, {"answered", false}});
+  }
+  Json asked;
+  try {
+    asked = decodeMessage(book, *request, body);
+  } catch (const std::exception& error) {
+    std::cerr << request->name << ": " << error.what() << std::endl;
+    return note({{"request", request->name}, {"error", error.what()}, {"answered", false}});
+  }
+  note({{"request", request->name},
+        {"fields", withoutSecrets(asked)},
+        {"answered", isAnswered(request->name, asked)}});
+  if (spoilt(spoils.silent, request->name) != spoils.silent.end()) return;
+  const auto delay = spoilt(spoils.delays, request->name);
+  if (delay == spoils.delays.end()) return answer(player, request->name, asked);
+  player.after(delay->second,
+               [this, &player, request, asked] { answer(player, request->name, asked); });
+}
+
+bool Game::isAnswered(const std::string& request, const Json& asked) const {
+  return request == "CG_HANDSHAKE" || rules_.contains(request) || script.answer(request, asked);
+}
+
+void Game::answer(Visitor& player, const std::string& request, const Json& asked) {
+  const auto instead = spoils.answers.find(request);
+  if (instead != spoils.answers.end()) return tellAll(player, instead->second, asked);
+  if (request == "CG_HANDSHAKE") {
+    player.hasShakenHands = true;
+    return player.say("GC_HANDSHAKE");
+  }
+  if (!player.hasRole() && !FREE.contains(request)) return player.refuse("[请先登录|Log in first]");
+  if (!isAnswered(request, asked)) {
+    std::cerr << "no answer to " << request << std::endl;
+    return player.refuse("[此功能尚未开放|Not open yet]");
+  }
+  const auto rule = rules_.find(request);
+  const std::string refusal = rule == rules_.end() ? "" : rule->second(player, asked);
+  if (!refusal.empty()) return player.refuse(refusal);
+  if (const Json* messages = script.answer(request, asked)) tellAll(player, *messages, asked);
+  if (player.hasRole()) finishQuests(player, request);
+}
+
+void Game::tellAll(Visitor& player, const Json& messages, const Json& asked) {
+  const Json none = Json::object();
+  for (const Json& message : messages) {
+    for (const auto& [name, form] : message.items())
+      tell(player, name, Script::fill(form, asked, player.hasRole() ? player.role() : none));
+  }
+}
+
+void Game::tell(Visitor& player, const std::string& name, const Json& fields) {
+  const BookMessage* message = book.message(name);
+  if (!message || !message->hasBody) throw std::runtime_error("no such message: " + name);
+  const Json words = Script::inLanguage(fields, player.isChinese, web);
+  player.send(message->id, encodeMessage(book, *message, words));
+}

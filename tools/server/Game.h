@@ -1,0 +1,67 @@
+// The game behind all links: takes requests, answers them by rule or script, and keeps in mind what
+// was asked. A console may spoil the answers.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Accounts.h"
+#include "Visitor.h"
+#include "Script.h"
+#include "protocol/Book.h"
+
+// What a request changes. Returns why it is refused, or an empty text.
+using Rule = std::function<std::string(Visitor& player, const Json& asked)>;
+using Rules = std::map<std::string, Rule>;
+
+class Game {
+ public:
+  Game(const std::string& pages, const std::string& script);
+
+  void enter(Visitor& player) { players_.push_back(&player); }
+  void leave(Visitor& player) { std::erase(players_, &player); }
+  void take(Visitor& player, int id, std::string_view body);
+  void tell(Visitor& player, const std::string& message, const Json& fields);
+  void tellAll(Visitor& player, const Json& messages, const Json& asked = Json::object());
+
+  const std::vector<Visitor*>& players() const { return players_; }
+  void note(Json entry);  // for the console's list of what was received
+
+  // What the console spoils, by the request's name; "" for all.
+  struct Spoils {
+    std::set<std::string> silent;
+    std::map<std::string, Json> answers;
+    std::map<std::string, Visitor::Time> delays;
+  } spoils;
+
+  const Book book;
+  const Script script;
+  Accounts accounts;
+  std::string web;  // the address of the web side
+  std::deque<Json> received;
+
+ private:
+  void answer(Visitor& player, const std::string& request, const Json& asked);
+  bool isAnswered(const std::string& request, const Json& asked) const;
+
+  std::vector<Visitor*> players_;
+  Rules rules_;
+};
+
+const Rules& loginRules();
+const Rules& questRules();
+const Rules& heroRules();
+const Rules& itemRules();
+const Rules& worldRules();
+const Rules& costRules();
+
+// What the rules of one matter do for those of others.
+void finishQuests(Visitor& player, const std::string& request);  // those that waited for it
+void finishDaily(Visitor& player, const Json& questID);
+void fillRanks(Visitor& player, Json& hero);
+void tellBags(Visitor& player);

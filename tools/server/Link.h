@@ -1,0 +1,30 @@
+// A client on the game port. It cuts the client's stream into requests.
+#pragma once
+
+#include <asio/ip/tcp.hpp>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+class Link : public std::enable_shared_from_this<Link> {
+ public:
+  explicit Link(asio::ip::tcp::socket socket) : socket_(std::move(socket)) {}
+
+  std::function<void(int id, std::string_view body)> onRequest;
+  std::function<void()> onEnd;  // once, whoever hung up
+
+  void start() { read(); }
+  void send(int id, std::string_view body);
+  void sendBytes(const std::string& bytes);
+  void drop();
+
+ private:
+  void read();
+  void take();
+  void write();
+
+  asio::ip::tcp::socket socket_;
+  std::string input_, output_, sending_;
+  char bytes_[16384];
+};

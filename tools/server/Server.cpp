@@ -1,0 +1,179 @@
+#include "Server.h"
+
+#include <asio.hpp>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <iostream>
+
+#include "AccountService.h"
+#include "Console.h"
+#include "Game.h"
+#include "Link.h"
+#include "Web.h"
+
+using asio::ip::tcp;
+
+namespace {
+
+const std::string FOLDER = SERVER_FOLDER;
+
+template <typename Act>
+void guarded(Act act) {
+  try {
+    act();
+  } catch (const std::exception& error) {
+    std::cerr << "error: " << error.what() << std::endl;
+  }
+}
+
+// A player and the link that leads to them.
+struct Guest : std::enable_shared_from_this<Guest> {
+  Guest(Game& game, tcp::socket socket)
+      : player(game), link(std::make_shared<Link>(std::move(socket))) {}
+
+  void welcome(asio::io_context& loop) {
+    const std::weak_ptr<Guest> weak = weak_from_this();
+    player.send = [this](int id, const std::string& body) { link->send(id, body); };
+    player.sendBytes = [this](const std::string& bytes) { link->sendBytes(bytes); };
+    player.drop = [this] { link->drop(); };
+    player.after = [&loop, weak](Visitor::Time time, std::function<void()> act) {
+      const auto timer = std::make_shared<asio::steady_timer>(loop, time);
+      timer->async_wait([timer, weak, act](asio::error_code) {
+        const auto self = weak.lock();
+        if (self && !self->isGone) guarded(act);
+      });
+    };
+    link->onRequest = [self = shared_from_this()](int id, std::string_view body) {
+      guarded([&] { self->player.game.take(self->player, id, body); });
+    };
+    link->onEnd = [self = shared_from_this()] {
+      self->isGone = true;
+      self->player.game.leave(self->player);
+    };
+    player.game.enter(player);
+    link->start();
+  }
+
+  Visitor player;
+  std::shared_ptr<Link> link;
+  bool isGone = false;
+};
+
+}  // namespace
+
+struct Server::Parts {
+  explicit Parts(const Options& options)
+      : state(options.state),
+        game(FOLDER + "/../../src/game/net/protocol", FOLDER + "/data"),
+        games(loop, place(options.game)),
+        controls(loop, place(options.control)) {
+    restore();
+    web = std::make_unique<Web>(
+        options.web, Web::Places{options.edition, FOLDER + "/pages", games.local_endpoint().port()},
+        [this](const std::string& script, const Json& query) {
+          return ask([&] { return accountService(game.accounts, script, query, web->address()); });
+        },
+        [this](Json entry) {
+          asio::post(loop, [this, entry = std::move(entry)] { game.note(entry); });
+        });
+    game.web = web->address();
+    acceptPlayers();
+    acceptControls();
+    keep();
+    thread = std::thread([this] { loop.run(); });
+  }
+
+  ~Parts() {
+    web.reset();
+    loop.stop();
+    thread.join();
+    for (Visitor* player : std::vector(game.players())) player->drop();
+    save();
+  }
+
+  static tcp::endpoint place(int port) {
+    return {asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port)};
+  }
+
+  // Runs in the game's thread and waits for the result.
+  template <typename Act>
+  std::string ask(Act act) {
+    return asio::post(loop, asio::use_future(act)).get();
+  }
+
+  void acceptPlayers() {
+    games.async_accept([this](asio::error_code error, tcp::socket socket) {
+      if (!error) std::make_shared<Guest>(game, std::move(socket))->welcome(loop);
+      acceptPlayers();
+    });
+  }
+
+  void acceptControls() {
+    controls.async_accept([this](asio::error_code error, tcp::socket socket) {
+      if (!error)
+        obey(std::make_shared<tcp::socket>(std::move(socket)), std::make_shared<std::string>());
+      acceptControls();
+    });
+  }
+
+  void obey(const std::shared_ptr<tcp::socket>& socket, const std::shared_ptr<std::string>& said) {
+    asio::async_read_until(
+        *socket, asio::dynamic_buffer(*said, 1 << 20), '\n',
+        [this, socket, said](asio::error_code error, std::size_t size) {
+          if (error) return;
+          const auto answer = std::make_shared<std::string>(
+              runCommand(game, *web, said->substr(0, size - 1)) + "\n");
+          said->erase(0, size);
+          asio::async_write(*socket, asio::buffer(*answer),
+                            [this, socket, said, answer](asio::error_code failed, std::size_t) {
+                              if (!failed) obey(socket, said);
+                            });
+        });
+  }
+
+  void restore() {
+    if (state.empty() || !std::filesystem::exists(state)) return;
+    std::ifstream file(state);
+    game.accounts.restore(Json::parse(file));
+    saved = game.accounts.all();
+  }
+
+  void keep() {
+    if (state.empty()) return;
+    clock.expires_after(std::chrono::seconds(5));
+    clock.async_wait([this](asio::error_code) {
+      save();
+      keep();
+    });
+  }
+
+  void save() {
+    if (state.empty() || saved == game.accounts.all()) return;
+    saved = game.accounts.all();
+    const std::string fresh = state + ".new";
+    std::ofstream(fresh) << saved.dump(1);
+    std::filesystem::permissions(fresh, std::filesystem::perms(0600));
+    std::filesystem::rename(fresh, state);
+  }
+
+  std::string state;
+  Json saved = Json::object();
+  asio::io_context loop;
+  Game game;
+  tcp::acceptor games, controls;
+  asio::steady_timer clock{loop};
+  std::unique_ptr<Web> web;
+  std::thread thread;
+};
+
+Server::Server(const Options& options) : parts_(std::make_unique<Parts>(options)) {}
+Server::~Server() = default;
+
+int Server::webPort() const { return parts_->web->port(); }
+int Server::gamePort() const { return parts_->games.local_endpoint().port(); }
+int Server::controlPort() const { return parts_->controls.local_endpoint().port(); }
+
+std::string Server::command(const std::string& line) {
+  return parts_->ask([&] { return runCommand(parts_->game, *parts_->web, line); });
+}

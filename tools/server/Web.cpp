@@ -1,0 +1,123 @@
+#include "Web.h"
+
+#include <httplib.h>
+
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+
+constexpr const char* HOST = "127.0.0.1";
+constexpr const char* PACKAGED = "http://127.0.0.1:8700/";  // what the edition's files name
+
+std::string read(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  std::ostringstream bytes;
+  bytes << file.rdbuf();
+  return bytes.str();
+}
+
+}  // namespace
+
+Web::Web(int port, Places places, std::function<std::string(const std::string&, const Json&)> ask,
+         std::function<void(Json)> note)
+    : places_(std::move(places)),
+      ask_(std::move(ask)),
+      note_(std::move(note)),
+      server_(std::make_unique<httplib::Server>()) {
+  server_->set_keep_alive_max_count(1);  // or the end would wait for idle clients
+  server_->set_mount_point("/", places_.pages);
+  server_->set_mount_point("/", places_.edition);
+  server_->set_pre_routing_handler(
+      [this](const httplib::Request& request, httplib::Response& response) {
+        return handle(request, response) ? httplib::Server::HandlerResponse::Handled
+                                         : httplib::Server::HandlerResponse::Unhandled;
+      });
+  port_ = port == 0                           ? server_->bind_to_any_port(HOST)
+          : server_->bind_to_port(HOST, port) ? port
+                                              : -1;
+  if (port_ < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+  thread_ = std::thread([this] { server_->listen_after_bind(); });
+  while (!server_->is_running()) std::this_thread::yield();
+}
+
+Web::~Web() {
+  isEnding_ = true;
+  server_->stop();
+  thread_.join();
+}
+
+void Web::spoil(const std::string& path, const Json& how) {
+  const std::lock_guard lock(guard_);
+  spoilt_.erase(path);
+  if (!how.is_null()) spoilt_[path] = how;
+}
+
+bool Web::handle(const httplib::Request& request, httplib::Response& response) {
+  note_({{"web", request.path},
+         {"method", request.method},
+         {"referer", request.get_header_value("Referer")}});
+  if (isSpoilt(request.path, response)) return true;
+  const std::string name = request.path.substr(request.path.rfind('/') + 1);
+  if (name.starts_with("client.") && name.ends_with(".php")) {
+    Json query = Json::object();
+    for (const auto& [key, value] : request.params) query[key] = value;
+    response.set_content(ask_(name, query), "text/plain");
+    return true;
+  }
+  if (request.path.ends_with("media/config.xml")) {
+    response.set_content(configuration(), "text/xml");
+    return true;
+  }
+  if (name == "service.xml") {
+    const std::string list = services(request.path);
+    if (list.empty()) return false;
+    response.set_content(list, "text/xml");
+    return true;
+  }
+  return false;
+}
+
+bool Web::isSpoilt(const std::string& path, httplib::Response& response) {
+  Json how;
+  {
+    const std::lock_guard lock(guard_);
+    const auto found = spoilt_.find(path);
+    if (found == spoilt_.end()) return false;
+    how = found->second;
+  }
+  if (how == "silent") {
+    const auto isStillSo = [&] {
+      const std::lock_guard lock(guard_);
+      return spoilt_.contains(path) && !isEnding_;
+    };
+    while (isStillSo()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  } else if (how == "half") {
+    response.set_content_provider(1000, "text/plain",
+                                  [](std::size_t at, std::size_t, httplib::DataSink& sink) {
+                                    return at == 0 && sink.write("half", 4);
+                                  });
+  } else if (how.is_number()) {
+    response.status = how;
+  } else {
+    response.set_content(how.is_string() ? how.get<std::string>() : how.dump(), "text/plain");
+  }
+  return true;
+}
+
+std::string Web::configuration() const {
+  const std::string port = std::to_string(places_.gamePort);
+  return "<config><ShowLog>0</ShowLog><LoginAddress>" + std::string(HOST) +
+         "</LoginAddress><LoginPort>" + port + "</LoginPort><LoginPorts>" + port +
+         "</LoginPorts><StrategyAddress>" + address() + "strategy/</StrategyAddress></config>";
+}
+
+std::string Web::services(const std::string& path) const {
+  std::string list = path.find("..") == path.npos ? read(places_.edition + path) : "";
+  if (list.empty()) list = read(places_.edition + "/media/zh_CN/config/service.xml");
+  const std::string own = address(), packaged = PACKAGED;
+  for (std::size_t at = 0; (at = list.find(packaged, at)) != list.npos; at += own.size())
+    list.replace(at, packaged.size(), own);
+  return list;
+}

@@ -1,0 +1,46 @@
+// server [--web PORT] [--game PORT] [--control PORT] [--port 0] [--edition FOLDER] [--state FILE]
+#include <csignal>
+#include <functional>
+#include <iostream>
+#include <map>
+
+#include "Server.h"
+
+int main(int count, char** words) {
+  // Before any thread starts, so that only the wait below hears them.
+  sigset_t endings;
+  sigemptyset(&endings);
+  sigaddset(&endings, SIGINT);
+  sigaddset(&endings, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+  Server::Options options;
+  options.edition = "build/edition";
+  const std::map<std::string, std::function<void(const std::string&)>> known{
+      {"--web", [&](const std::string& word) { options.web = std::stoi(word); }},
+      {"--game", [&](const std::string& word) { options.game = std::stoi(word); }},
+      {"--control", [&](const std::string& word) { options.control = std::stoi(word); }},
+      {"--port", [&](const std::string&) { options.web = options.game = options.control = 0; }},
+      {"--edition", [&](const std::string& word) { options.edition = word; }},
+      {"--state", [&](const std::string& word) { options.state = word; }}};
+  try {
+    for (int i = 1; i < count; i += 2) {
+      const auto option = known.find(words[i]);
+      if (option == known.end() || i + 1 == count) {
+        std::cerr << "usage: server [--web PORT] [--game PORT] [--control PORT] [--port 0] "
+                     "[--edition FOLDER] [--state FILE]\n";
+        return 2;
+      }
+      option->second(words[i + 1]);
+    }
+    const Server server(options);
+    std::cout << "web " << server.webPort() << " game " << server.gamePort() << " control "
+              << server.controlPort() << std::endl;
+    int ending = 0;
+    sigwait(&endings, &ending);
+    return 0;
+  } catch (const std::exception& error) {
+    std::cerr << "server: " << error.what() << std::endl;
+    return 1;
+  }
+}

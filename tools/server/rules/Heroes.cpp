@@ -1,0 +1,91 @@
+// Heroes: their troops, their places in the two rows, and their going.
+#include <algorithm>
+
+#include "../Game.h"
+
+namespace {
+
+constexpr int IDLE = 4, RECRUITING = 8, CAPTIVE = 32;
+constexpr const char* TROOP_TOKENS = "418";
+const std::string NO_HERO = "[没有这名武将|No such hero]";
+
+std::string dismiss(Visitor& player, const Json& asked) {
+  const Json* hero = player.hero("heroID", asked["heroID"]);
+  if (!hero) return NO_HERO;
+  Json& heroes = player.role()["heroes"];
+  heroes.erase(heroes.begin() + (hero - &heroes[0]));
+  player.say("GC_HERO_DELETE", {{"heroID", asked["heroID"]}});
+  return {};
+}
+
+std::string fillAtOnce(Visitor& player, const Json& asked) {
+  Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
+  if (!hero) return NO_HERO;
+  const int tokens = player.number(TROOP_TOKENS);
+  if (tokens < 1) {
+    player.say("GC_SPEED_RECRUIT", {{"gold", 5}, {"heroUUDID", asked["heroUUDID"]}});
+    return {};
+  }
+  player.setNumbers({{TROOP_TOKENS, tokens - 1}});
+  fillRanks(player, *hero);
+  return {};
+}
+
+std::string startFilling(Visitor& player, const Json& asked) {
+  Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
+  if (!hero) return NO_HERO;
+  player.setHero(*hero, {{"heroState", RECRUITING}});
+  player.after(30s, [&player, id = asked["heroUUDID"]] {
+    Json* later = player.hasRole() ? player.hero("heroUUID", id) : nullptr;
+    if (later && (*later)["heroState"] == RECRUITING) fillRanks(player, *later);
+  });
+  return {};
+}
+
+std::string stopFilling(Visitor& player, const Json& asked) {
+  Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
+  if (!hero) return NO_HERO;
+  player.setHero(*hero, {{"heroState", IDLE}});
+  return {};
+}
+
+std::string swap(Visitor& player, const Json& asked) {
+  Json* active = player.hero("heroID", asked["heroIDInBattle"]);
+  Json* waiting = player.hero("heroID", asked["heroIDInWait"]);
+  if (!active || !waiting) return NO_HERO;
+  player.setHero(*active, {{"isWaiting", 1}});
+  player.setHero(*waiting, {{"isWaiting", 0}});
+  return {};
+}
+
+std::string wake(Visitor& player, const Json& asked) {
+  Json* hero = player.hero("heroID", asked["heroID"]);
+  if (!hero) return NO_HERO;
+  const Json& heroes = player.role()["heroes"];
+  const auto active = std::count_if(heroes.begin(), heroes.end(),
+                                    [](const Json& each) { return each["isWaiting"] == 0; });
+  if (active >= player.number("424")) return "[出战武将已满|No free place for an active hero]";
+  player.setHero(*hero, {{"isWaiting", 0}});
+  return {};
+}
+
+std::string escape(Visitor& player, const Json& asked) {
+  Json* hero = player.hero("heroUUID", asked["heroId"]);
+  if (!hero || !((*hero)["heroState"].get<int>() & CAPTIVE)) return NO_HERO;
+  player.setHero(*hero, {{"heroState", IDLE}});
+  return {};
+}
+
+}  // namespace
+
+void fillRanks(Visitor& player, Json& hero) {
+  player.setHero(hero, {{"hp", hero["hpMax"]}, {"heroState", IDLE}});
+}
+
+const Rules& heroRules() {
+  static const Rules RULES{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT", fillAtOnce},
+                           {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
+                           {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
+                           {"CG_SLAVE_ESCAPE", escape}};
+  return RULES;
+}

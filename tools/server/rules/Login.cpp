@@ -1,0 +1,146 @@
+// From the login request into the game.
+#include <random>
+
+#include "../Game.h"
+
+namespace {
+
+// Opens the game to a role that was made or chosen.
+void enterGame(Visitor& player) {
+  Json& role = player.role();
+  player.say("GC_CHARACTER_DETAIL_INFO", {{"characterInfo", role["character"]}});
+  player.setNumbers(Json(role["numbers"]));
+  Json texts = Json::array();
+  for (const auto& [key, value] : role["texts"].items())
+    texts.push_back({{"key", std::stoi(key)}, {"value", value}});
+  player.say("GC_PROPERTY_CHANGED_STRING",
+             {{"roleType", 1}, {"roleUUID", role["character"]["roleUUID"]}, {"properties", texts}});
+  Json active = Json::array(), waiting = Json::array();
+  for (const Json& hero : role["heroes"])
+    (hero["isWaiting"] == 1 ? waiting : active).push_back(hero);
+  player.say("GC_OPEN_FUNC_LIST", {{"functions", role["functions"]}});
+  player.say("GC_CONDITION_CHAR_FUNC_STATES", {{"funcs", role["states"]}});
+  player.say("GC_HERO_LIST", {{"heros", active}});
+  player.say("GC_WAITING_HERO_LIST", {{"heros", waiting}});
+  tellBags(player);
+}
+
+std::string login(Visitor& player, const Json& asked) {
+  player.isChinese = asked["localeType"].get<std::string>().starts_with("zh");
+  Accounts& accounts = player.game.accounts;
+  std::string name = asked["account"];
+  const bool isRight = asked["cookieLogin"] == 1
+                           ? !(name = accounts.find("token", asked["cookieValue"])).empty()
+                           : accounts.isRight(name, asked["password"]);
+  if (!isRight) {
+    player.say("GC_LOGIN_FAILED", {{"errorMessage", "[账号或密码错误|Wrong account or password]"}});
+    return {};
+  }
+  const std::vector<Visitor*> others = player.game.players();
+  for (Visitor* other : others) {
+    if (other == &player || other->account != name) continue;
+    other->say("GC_ALERT_BOX",
+               {{"alertType", 3},
+                {"alertContent", "[您的账号已在别处登录|Your account logged in elsewhere]"}});
+    other->account.clear();
+    other->after(200ms, other->drop);
+  }
+  player.account = name;
+  player.say("GC_LOGIN_SUCCESS", {{"extraInfo", {{"userid", accounts.at(name)["id"].dump()}}}});
+  player.say("GC_ROLE_LIST",
+             {{"roles", player.hasRole() ? Json{player.role()["character"]} : Json::array()}});
+  return {};
+}
+
+std::string suggestName(Visitor& player, const Json& asked) {
+  static std::mt19937 chance(std::random_device{}());
+  const Json& names = player.game.script.table("names");
+  const auto pick = [](const Json& list) { return list[chance() % list.size()]; };
+  const char* given = asked["sex"] == 1 ? "men" : "women";
+  const char* language = player.isChinese ? "zh" : "en";
+  std::string name;
+  for (int tries = 0; tries < 20; ++tries) {
+    name = pick(names[language]["families"]).get<std::string>() +
+           pick(names[language][given]).get<std::string>();
+    if (player.game.accounts.isRoleNameFree(name)) break;
+  }
+  player.say("GC_LOGIN_GET_NAME", {{"name", name}});
+  return {};
+}
+
+std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
+  const std::string name = asked["name"];
+  const int country = asked["countryid"];
+  if (player.account.empty()) return "[请先登录|Log in first]";
+  if (player.hasRole()) return "[您已有角色|You have a role]";
+  if (!look || country < 1 || country > 3) return "[请重新选择|Choose again]";
+  if (name.empty() || name.size() > 30 || name.find_first_of("<>[]|\\\"\n\t ") != name.npos)
+    return "[名字不合规范|Choose another name]";
+  if (!player.game.accounts.isRoleNameFree(name)) return "[名字已被使用|This name is taken]";
+  return {};
+}
+
+std::string createRole(Visitor& player, const Json& asked) {
+  const Json& templates =
+      player.game.script.table("answers-login")["CG_INITROLE_TEMPLATE"][0]["GC_INITROLE_TEMPLATE"];
+  const Json* look = nullptr;
+  for (const Json& one : templates["templates"]) {
+    if (one["id"] == asked["id"]) look = &one;
+  }
+  const std::string refusal = whyNot(player, asked, look);
+  player.say("GC_CREATE_ROLE_RESULT", {{"success", refusal.empty()}});
+  if (!refusal.empty()) return refusal;
+
+  Json& account = player.game.accounts.at(player.account);
+  Json& role = account["role"] = player.game.script.table("role");
+  role["character"].update({{"roleUUID", std::to_string(1000000 + account["id"].get<int>())},
+                            {"name", asked["name"]},
+                            {"icon", (*look)["hairImg"]},
+                            {"hairImg", (*look)["hairImg"]},
+                            {"country", asked["countryid"]}});
+  role["numbers"].update(
+      {{"405", asked["countryid"]}, {"422", (*look)["sex"]}, {"439", (*look)["hairImg"]}});
+  role["texts"]["507"] = asked["name"];
+  if (asked["countryid"] == templates["recommendCountry"])
+    role["numbers"]["407"] = role["numbers"]["407"].get<int>() + templates["reward"].get<int>();
+  enterGame(player);
+  return {};
+}
+
+std::string enterRole(Visitor& player, const Json& asked) {
+  if (!player.hasRole() || player.role()["character"]["roleUUID"] != asked["roleUUID"])
+    return "[没有这个角色|No such role]";
+  enterGame(player);
+  return {};
+}
+
+// The role of a quick account goes over to the player's own one.
+std::string bind(Visitor& player, const Json& asked) {
+  Accounts& accounts = player.game.accounts;
+  const std::string from = asked["quickAccount"];
+  const bool byToken = asked["password"] == "";
+  const std::string to =
+      byToken ? accounts.find("token", asked["account"]) : asked["account"].get<std::string>();
+  const bool isRight =
+      accounts.isRight(from, asked["quickPassword"]) && from != to && accounts.exists(to) &&
+      (byToken || accounts.isRight(to, asked["password"])) && !accounts.at(to).contains("role");
+  if (isRight) {
+    for (const char* key : {"role", "device"}) {
+      if (!accounts.at(from).contains(key)) continue;
+      accounts.at(to)[key] = accounts.at(from)[key];
+      accounts.at(from).erase(key);
+    }
+    if (player.account == from) player.account = to;
+  }
+  player.say("GC_QUICKER_BIND_RESULT", {{"success", isRight}});
+  return {};
+}
+
+}  // namespace
+
+const Rules& loginRules() {
+  static const Rules RULES{{"CG_PLAYER_LOGIN", login},         {"CG_PLAYER_LOGIN_V2", login},
+                           {"CG_LOGIN_GET_NAME", suggestName}, {"CG_CREATE_ROLE", createRole},
+                           {"CG_ROLE_ENTER", enterRole},       {"CG_QUICKER_BIND", bind}};
+  return RULES;
+}
