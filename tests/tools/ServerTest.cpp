@@ -72,6 +72,7 @@ struct ServerTest : testing::Test {
     ASSERT_EQ(next("GC_ROLE_LIST")["roles"], Json::array());
     PlayerCGMessage::CG_CREATE_ROLE(2, 2, "Liu Bei");
     ASSERT_EQ(next("GC_CREATE_ROLE_RESULT")["success"], 0) << "no blank in a name";
+    ASSERT_EQ(next("GC_FAILED_MSG")["msg"], "Choose another name");
     PlayerCGMessage::CG_CREATE_ROLE(2, 2, "LiuBei");
     ASSERT_EQ(next("GC_CREATE_ROLE_RESULT")["success"], 1);
     ASSERT_FALSE(next("GC_ENTER_GAME").is_null());
@@ -103,8 +104,8 @@ TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   // Whoever left before the claim is offered it again.
   connect();
   logIn("liubei", "peach-garden");
-  const Json role = next("GC_ROLE_LIST")["roles"][0];
-  PlayerCGMessage::CG_ROLE_ENTER(Long(std::stoull(role["roleUUID"].get<std::string>())));
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["roleUUID"], player.roleUUID.toString());
+  PlayerCGMessage::CG_ROLE_ENTER(player.roleUUID);
   ASSERT_FALSE(next("GC_ENTER_GAME").is_null());
   QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
   EXPECT_EQ(next("GC_QUEST_FINISH")["questID"], quest["questID"]);
@@ -192,7 +193,7 @@ void check(const std::vector<BookField>& fields, const Json& values, const std::
     ASSERT_NE(field, fields.end()) << where << " has no " << key;
     const BookRecord* record = book().record(field->type);
     if (!record || value.is_string()) continue;
-    for (const Json& item : field->isList ? value : Json{value})
+    for (const Json& item : field->isList ? value : Json::array({value}))
       check(record->fields, item, where + "." + key);
   }
 }

@@ -62,7 +62,7 @@ std::pair<std::string, std::string> Accounts::addQuick() {
 
 std::string Accounts::newToken(const std::string& name) {
   const std::string token = secret(16);
-  all_.at(name)["token"] = token;
+  all_.at(name)["token"] = digest(token, {});
   return token;
 }
 
@@ -85,6 +85,10 @@ std::string Accounts::find(const std::string& key, const std::string& value) con
     if (account.value(key, std::string()) == value) return name;
   }
   return {};
+}
+
+std::string Accounts::findToken(const std::string& token) const {
+  return token.empty() ? "" : find("token", digest(token, {}));
 }
 
 bool Accounts::isRoleNameFree(const std::string& name) const {

@@ -1,4 +1,5 @@
-// Who may play. Names, devices and tokens lead to an account; passwords are kept as digests.
+// Who may play. Names, devices and tokens lead to an account; passwords and tokens are kept as
+// digests.
 #pragma once
 
 #include <nlohmann/json.hpp>
@@ -24,6 +25,7 @@ class Accounts {
 
   // The name of the account whose value is so, such as its device; empty when there is none.
   std::string find(const std::string& key, const std::string& value) const;
+  std::string findToken(const std::string& token) const;
   bool isRoleNameFree(const std::string& name) const;
 
   const Json& all() const { return all_; }

@@ -7,7 +7,7 @@
 namespace {
 
 struct Desk {
-  Game& game;
+  Realm& realm;
   Web& web;
 };
 
@@ -30,15 +30,15 @@ struct Line {
 std::string request(const Desk& desk, Line& line) {
   const std::string name = line.word();
   if (name == "all") return "";
-  const BookMessage* message = desk.game.book.message(name);
+  const BookMessage* message = desk.realm.book.message(name);
   if (!message || !message->isRequest()) throw std::runtime_error("no such request: " + name);
   return name;
 }
 
 // On a copy, since a link may end meanwhile.
 template <typename Do>
-Json each(Game& game, Do act) {
-  const std::vector<Visitor*> players = game.players();
+Json each(Realm& realm, Do act) {
+  const std::vector<Visitor*> players = realm.players();
   for (Visitor* player : players) act(*player);
   return players.size();
 }
@@ -46,24 +46,26 @@ Json each(Game& game, Do act) {
 Json send(Desk& desk, Line& line) {
   const std::string name = line.word();
   const Json fields = line.json(Json::object());
-  return each(desk.game, [&](Visitor& player) { desk.game.tellAll(player, {{{name, fields}}}); });
+  return each(desk.realm, [&](Visitor& player) {
+    desk.realm.tellAll(player, Json::array({Json::object({{name, fields}})}));
+  });
 }
 
 Json show(Desk& desk, Line& line) {
-  const Json& shows = desk.game.script.table("shows");
+  const Json& shows = desk.realm.script.table("shows");
   const std::string name = line.word();
   if (!shows.contains(name)) {
     Json names = Json::array();
     for (const auto& [key, value] : shows.items()) names.push_back(key);
     return names;
   }
-  return each(desk.game, [&](Visitor& player) { desk.game.tellAll(player, shows[name]); });
+  return each(desk.realm, [&](Visitor& player) { desk.realm.tellAll(player, shows[name]); });
 }
 
 Json received(Desk& desk, Line& line) {
   const std::string name = line.word();
   Json list = Json::array();
-  for (const Json& entry : desk.game.received) {
+  for (const Json& entry : desk.realm.received) {
     if (name.empty() || entry.value("request", entry.value("web", "")) == name)
       list.push_back(entry);
   }
@@ -72,41 +74,41 @@ Json received(Desk& desk, Line& line) {
 
 Json unanswered(Desk& desk, Line&) {
   Json list = Json::array();
-  for (const Json& entry : desk.game.received) {
+  for (const Json& entry : desk.realm.received) {
     if (!entry.value("answered", true)) list.push_back(entry);
   }
   return list;
 }
 
 Json forget(Desk& desk, Line&) {
-  desk.game.received.clear();
+  desk.realm.received.clear();
   return true;
 }
 
 Json silent(Desk& desk, Line& line) {
-  desk.game.spoils.silent.insert(request(desk, line));
+  desk.realm.spoils.silent.insert(request(desk, line));
   return true;
 }
 
 Json delay(Desk& desk, Line& line) {
   const auto time = Visitor::Time(std::stoi(line.word()));
-  desk.game.spoils.delays[request(desk, line)] = time;
+  desk.realm.spoils.delays[request(desk, line)] = time;
   return true;
 }
 
 Json answer(Desk& desk, Line& line) {
   const std::string name = request(desk, line);
-  desk.game.spoils.answers[name] = line.json(Json::array());
+  desk.realm.spoils.answers[name] = line.json(Json::array());
   return true;
 }
 
 Json normal(Desk& desk, Line&) {
-  desk.game.spoils = {};
+  desk.realm.spoils = {};
   return true;
 }
 
 Json drop(Desk& desk, Line&) {
-  return each(desk.game, [](Visitor& player) { player.drop(); });
+  return each(desk.realm, [](Visitor& player) { player.drop(); });
 }
 
 Json bytes(Desk& desk, Line& line) {
@@ -115,7 +117,7 @@ Json bytes(Desk& desk, Line& line) {
     for (std::size_t at = 0; at + 1 < word.size(); at += 2)
       raw += static_cast<char>(std::stoi(word.substr(at, 2), nullptr, 16));
   }
-  return each(desk.game, [&](Visitor& player) { player.sendBytes(raw); });
+  return each(desk.realm, [&](Visitor& player) { player.sendBytes(raw); });
 }
 
 Json spoilWeb(Desk& desk, Line& line) {
@@ -127,7 +129,7 @@ Json spoilWeb(Desk& desk, Line& line) {
 Json role(Desk& desk, Line& line) {
   const Json changes = line.json(Json::object());
   Json roles = Json::array();
-  each(desk.game, [&](Visitor& player) {
+  each(desk.realm, [&](Visitor& player) {
     if (!player.hasRole()) return;
     player.role().merge_patch(changes);
     if (changes.contains("numbers")) player.setNumbers(changes["numbers"]);
@@ -165,11 +167,11 @@ Json help() {
 
 }  // namespace
 
-std::string runCommand(Game& game, Web& web, const std::string& text) {
+std::string runCommand(Realm& realm, Web& web, const std::string& text) {
   Line line(text);
   const auto command = COMMANDS.find(line.word());
   try {
-    Desk desk{game, web};
+    Desk desk{realm, web};
     const Json result = command == COMMANDS.end() ? help() : command->second.run(desk, line);
     return result.dump(-1, ' ', false, Json::error_handler_t::replace);
   } catch (const std::exception& error) {

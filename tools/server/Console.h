@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "Game.h"
+#include "Realm.h"
 
 class Web;
 
-std::string runCommand(Game& game, Web& web, const std::string& line);
+std::string runCommand(Realm& realm, Web& web, const std::string& line);

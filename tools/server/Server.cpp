@@ -8,8 +8,8 @@
 
 #include "AccountService.h"
 #include "Console.h"
-#include "Game.h"
 #include "Link.h"
+#include "Realm.h"
 #include "Web.h"
 
 using asio::ip::tcp;
@@ -29,8 +29,8 @@ void guarded(Act act) {
 
 // A player and the link that leads to them.
 struct Guest : std::enable_shared_from_this<Guest> {
-  Guest(Game& game, tcp::socket socket)
-      : player(game), link(std::make_shared<Link>(std::move(socket))) {}
+  Guest(Realm& realm, tcp::socket socket)
+      : player(realm), link(std::make_shared<Link>(std::move(socket))) {}
 
   void welcome(asio::io_context& loop) {
     const std::weak_ptr<Guest> weak = weak_from_this();
@@ -45,13 +45,13 @@ struct Guest : std::enable_shared_from_this<Guest> {
       });
     };
     link->onRequest = [self = shared_from_this()](int id, std::string_view body) {
-      guarded([&] { self->player.game.take(self->player, id, body); });
+      guarded([&] { self->player.realm.take(self->player, id, body); });
     };
     link->onEnd = [self = shared_from_this()] {
       self->isGone = true;
-      self->player.game.leave(self->player);
+      self->player.realm.leave(self->player);
     };
-    player.game.enter(player);
+    player.realm.enter(player);
     link->start();
   }
 
@@ -65,19 +65,19 @@ struct Guest : std::enable_shared_from_this<Guest> {
 struct Server::Parts {
   explicit Parts(const Options& options)
       : state(options.state),
-        game(FOLDER + "/../../src/game/net/protocol", FOLDER + "/data"),
+        realm(FOLDER + "/../../src/game/net/protocol", FOLDER + "/data"),
         games(loop, place(options.game)),
         controls(loop, place(options.control)) {
     restore();
     web = std::make_unique<Web>(
         options.web, Web::Places{options.edition, FOLDER + "/pages", games.local_endpoint().port()},
         [this](const std::string& script, const Json& query) {
-          return ask([&] { return accountService(game.accounts, script, query, web->address()); });
+          return ask([&] { return accountService(realm.accounts, script, query, web->address()); });
         },
         [this](Json entry) {
-          asio::post(loop, [this, entry = std::move(entry)] { game.note(entry); });
+          asio::post(loop, [this, entry = std::move(entry)] { realm.note(entry); });
         });
-    game.web = web->address();
+    realm.web = web->address();
     acceptPlayers();
     acceptControls();
     keep();
@@ -88,7 +88,7 @@ struct Server::Parts {
     web.reset();
     loop.stop();
     thread.join();
-    for (Visitor* player : std::vector(game.players())) player->drop();
+    for (Visitor* player : std::vector(realm.players())) player->drop();
     save();
   }
 
@@ -96,7 +96,7 @@ struct Server::Parts {
     return {asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port)};
   }
 
-  // Runs in the game's thread and waits for the result.
+  // Runs in the one thread and waits for the result.
   template <typename Act>
   std::string ask(Act act) {
     return asio::post(loop, asio::use_future(act)).get();
@@ -104,7 +104,7 @@ struct Server::Parts {
 
   void acceptPlayers() {
     games.async_accept([this](asio::error_code error, tcp::socket socket) {
-      if (!error) std::make_shared<Guest>(game, std::move(socket))->welcome(loop);
+      if (!error) std::make_shared<Guest>(realm, std::move(socket))->welcome(loop);
       acceptPlayers();
     });
   }
@@ -123,7 +123,7 @@ struct Server::Parts {
         [this, socket, said](asio::error_code error, std::size_t size) {
           if (error) return;
           const auto answer = std::make_shared<std::string>(
-              runCommand(game, *web, said->substr(0, size - 1)) + "\n");
+              runCommand(realm, *web, said->substr(0, size - 1)) + "\n");
           said->erase(0, size);
           asio::async_write(*socket, asio::buffer(*answer),
                             [this, socket, said, answer](asio::error_code failed, std::size_t) {
@@ -135,8 +135,8 @@ struct Server::Parts {
   void restore() {
     if (state.empty() || !std::filesystem::exists(state)) return;
     std::ifstream file(state);
-    game.accounts.restore(Json::parse(file));
-    saved = game.accounts.all();
+    realm.accounts.restore(Json::parse(file));
+    saved = realm.accounts.all();
   }
 
   void keep() {
@@ -149,18 +149,20 @@ struct Server::Parts {
   }
 
   void save() {
-    if (state.empty() || saved == game.accounts.all()) return;
-    saved = game.accounts.all();
+    if (state.empty() || saved == realm.accounts.all()) return;
+    saved = realm.accounts.all();
     const std::string fresh = state + ".new";
-    std::ofstream(fresh) << saved.dump(1);
+    std::ofstream file(fresh);
     std::filesystem::permissions(fresh, std::filesystem::perms(0600));
+    file << saved.dump(1);
+    file.close();
     std::filesystem::rename(fresh, state);
   }
 
   std::string state;
   Json saved = Json::object();
   asio::io_context loop;
-  Game game;
+  Realm realm;
   tcp::acceptor games, controls;
   asio::steady_timer clock{loop};
   std::unique_ptr<Web> web;
@@ -175,5 +177,5 @@ int Server::gamePort() const { return parts_->games.local_endpoint().port(); }
 int Server::controlPort() const { return parts_->controls.local_endpoint().port(); }
 
 std::string Server::command(const std::string& line) {
-  return parts_->ask([&] { return runCommand(parts_->game, *parts_->web, line); });
+  return parts_->ask([&] { return runCommand(parts_->realm, *parts_->web, line); });
 }

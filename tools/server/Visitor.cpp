@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game.h"
+#include "Realm.h"
 
 namespace {
 
@@ -40,16 +40,16 @@ Json pairs(const Json& values) {
 }  // namespace
 
 void Visitor::say(const std::string& message, const Json& fields) {
-  game.tell(*this, message, fields);
+  realm.tell(*this, message, fields);
 }
 
 void Visitor::refuse(const std::string& why) { say("GC_FAILED_MSG", {{"msg", why}}); }
 
 bool Visitor::hasRole() const {
-  return !account.empty() && game.accounts.at(account).contains("role");
+  return !account.empty() && realm.accounts.at(account).contains("role");
 }
 
-Json& Visitor::role() { return game.accounts.at(account).at("role"); }
+Json& Visitor::role() { return realm.accounts.at(account).at("role"); }
 
 int Visitor::number(const std::string& key) { return role()["numbers"].value(key, 0); }
 
@@ -119,7 +119,7 @@ void Visitor::gainExperience(int amount) {
   if (level == before) return;
   role()["character"]["level"] = level;
   setNumbers({{LEVEL, level}});
-  const Json reward = {{{"bonusType", 3}, {"bonusValue", 500 * level}}};
+  const Json reward = Json::array({{{"bonusType", 3}, {"bonusValue", 500 * level}}});
   say("GC_LEVEL_UP",
       {{"newLevel", level}, {"bonuses", reward}, {"extraBonusLevelTip", level / 5 * 5 + 5}});
   gain(reward);

@@ -9,13 +9,13 @@
 using Json = nlohmann::json;
 using namespace std::chrono_literals;
 
-class Game;
+class Realm;
 
 class Visitor {
  public:
   using Time = std::chrono::milliseconds;
 
-  explicit Visitor(Game& itsGame) : game(itsGame) {}
+  explicit Visitor(Realm& itsRealm) : realm(itsRealm) {}
 
   // What the link does. Whatever waits ends with it.
   std::function<void(int id, const std::string& body)> send;
@@ -40,7 +40,7 @@ class Visitor {
   void gain(const Json& bonuses);
   bool payGold(int cost);
 
-  Game& game;
+  Realm& realm;
   std::string account;  // its name; empty before the login
   bool isChinese = true;
   bool hasShakenHands = false;

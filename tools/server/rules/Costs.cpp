@@ -1,5 +1,5 @@
 // What costs gold: the price, and what the player gets for it.
-#include "../Game.h"
+#include "../Realm.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ const std::map<int, Effect> EFFECTS{
 };
 
 int costOf(Visitor& player, const Json& kind) {
-  const Json& costs = player.game.script.table("costs");
+  const Json& costs = player.realm.script.table("costs");
   return costs.value(kind.dump(), costs["else"].get<int>());
 }
 

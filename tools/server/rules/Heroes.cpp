@@ -1,7 +1,7 @@
 // Heroes: their troops, their places in the two rows, and their going.
 #include <algorithm>
 
-#include "../Game.h"
+#include "../Realm.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Bags: what lies in them, is worn, sold and bought back.
 #include <algorithm>
 
-#include "../Game.h"
+#include "../Realm.h"
 
 namespace {
 

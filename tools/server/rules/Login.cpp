@@ -1,7 +1,7 @@
 // From the login request into the game.
 #include <random>
 
-#include "../Game.h"
+#include "../Realm.h"
 
 namespace {
 
@@ -27,16 +27,16 @@ void enterGame(Visitor& player) {
 
 std::string login(Visitor& player, const Json& asked) {
   player.isChinese = asked["localeType"].get<std::string>().starts_with("zh");
-  Accounts& accounts = player.game.accounts;
+  Accounts& accounts = player.realm.accounts;
   std::string name = asked["account"];
   const bool isRight = asked["cookieLogin"] == 1
-                           ? !(name = accounts.find("token", asked["cookieValue"])).empty()
+                           ? !(name = accounts.findToken(asked["cookieValue"])).empty()
                            : accounts.isRight(name, asked["password"]);
   if (!isRight) {
     player.say("GC_LOGIN_FAILED", {{"errorMessage", "[账号或密码错误|Wrong account or password]"}});
     return {};
   }
-  const std::vector<Visitor*> others = player.game.players();
+  const std::vector<Visitor*> others = player.realm.players();
   for (Visitor* other : others) {
     if (other == &player || other->account != name) continue;
     other->say("GC_ALERT_BOX",
@@ -47,14 +47,14 @@ std::string login(Visitor& player, const Json& asked) {
   }
   player.account = name;
   player.say("GC_LOGIN_SUCCESS", {{"extraInfo", {{"userid", accounts.at(name)["id"].dump()}}}});
-  player.say("GC_ROLE_LIST",
-             {{"roles", player.hasRole() ? Json{player.role()["character"]} : Json::array()}});
+  player.say("GC_ROLE_LIST", {{"roles", player.hasRole() ? Json::array({player.role()["character"]})
+                                                         : Json::array()}});
   return {};
 }
 
 std::string suggestName(Visitor& player, const Json& asked) {
   static std::mt19937 chance(std::random_device{}());
-  const Json& names = player.game.script.table("names");
+  const Json& names = player.realm.script.table("names");
   const auto pick = [](const Json& list) { return list[chance() % list.size()]; };
   const char* given = asked["sex"] == 1 ? "men" : "women";
   const char* language = player.isChinese ? "zh" : "en";
@@ -62,7 +62,7 @@ std::string suggestName(Visitor& player, const Json& asked) {
   for (int tries = 0; tries < 20; ++tries) {
     name = pick(names[language]["families"]).get<std::string>() +
            pick(names[language][given]).get<std::string>();
-    if (player.game.accounts.isRoleNameFree(name)) break;
+    if (player.realm.accounts.isRoleNameFree(name)) break;
   }
   player.say("GC_LOGIN_GET_NAME", {{"name", name}});
   return {};
@@ -76,13 +76,13 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
   if (!look || country < 1 || country > 3) return "[请重新选择|Choose again]";
   if (name.empty() || name.size() > 30 || name.find_first_of("<>[]|\\\"\n\t ") != name.npos)
     return "[名字不合规范|Choose another name]";
-  if (!player.game.accounts.isRoleNameFree(name)) return "[名字已被使用|This name is taken]";
+  if (!player.realm.accounts.isRoleNameFree(name)) return "[名字已被使用|This name is taken]";
   return {};
 }
 
 std::string createRole(Visitor& player, const Json& asked) {
   const Json& templates =
-      player.game.script.table("answers-login")["CG_INITROLE_TEMPLATE"][0]["GC_INITROLE_TEMPLATE"];
+      player.realm.script.table("answers-login")["CG_INITROLE_TEMPLATE"][0]["GC_INITROLE_TEMPLATE"];
   const Json* look = nullptr;
   for (const Json& one : templates["templates"]) {
     if (one["id"] == asked["id"]) look = &one;
@@ -91,8 +91,8 @@ std::string createRole(Visitor& player, const Json& asked) {
   player.say("GC_CREATE_ROLE_RESULT", {{"success", refusal.empty()}});
   if (!refusal.empty()) return refusal;
 
-  Json& account = player.game.accounts.at(player.account);
-  Json& role = account["role"] = player.game.script.table("role");
+  Json& account = player.realm.accounts.at(player.account);
+  Json& role = account["role"] = player.realm.script.table("role");
   role["character"].update({{"roleUUID", std::to_string(1000000 + account["id"].get<int>())},
                             {"name", asked["name"]},
                             {"icon", (*look)["hairImg"]},
@@ -116,11 +116,11 @@ std::string enterRole(Visitor& player, const Json& asked) {
 
 // The role of a quick account goes over to the player's own one.
 std::string bind(Visitor& player, const Json& asked) {
-  Accounts& accounts = player.game.accounts;
+  Accounts& accounts = player.realm.accounts;
   const std::string from = asked["quickAccount"];
   const bool byToken = asked["password"] == "";
   const std::string to =
-      byToken ? accounts.find("token", asked["account"]) : asked["account"].get<std::string>();
+      byToken ? accounts.findToken(asked["account"]) : asked["account"].get<std::string>();
   const bool isRight =
       accounts.isRight(from, asked["quickPassword"]) && from != to && accounts.exists(to) &&
       (byToken || accounts.isRight(to, asked["password"])) && !accounts.at(to).contains("role");

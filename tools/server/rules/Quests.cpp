@@ -1,7 +1,7 @@
 // Quests, the tutorial that they carry, daily quests and aims.
 #include <algorithm>
 
-#include "../Game.h"
+#include "../Realm.h"
 
 namespace {
 
@@ -36,7 +36,7 @@ void openFunction(Visitor& player, int id) {
   Json& open = player.role()["functions"];
   if (std::find(open.begin(), open.end(), id) != open.end()) return;
   open.push_back(id);
-  player.say("GC_OPEN_NEW_FUNC_LIST", {{"functions", {id}}});
+  player.say("GC_OPEN_NEW_FUNC_LIST", {{"functions", Json::array({id})}});
 }
 
 // The client may have left out steps before this one.
@@ -120,7 +120,7 @@ void finishDaily(Visitor& player, const Json& id) {
   Json* quest = find(player.role()["dailyQuests"], "questID", id);
   if (!quest || (*quest)["isFinished"] == 1) return;
   quest->update({{"isAccept", 1}, {"isFinished", 1}, {"curCount", (*quest)["requestCount"]}});
-  player.game.tellAll(player, *player.game.script.answer("CG_REQUEST_DAILY_QUEST_LIST", {}));
+  player.realm.tellAll(player, *player.realm.script.answer("CG_REQUEST_DAILY_QUEST_LIST", {}));
 }
 
 void finishQuests(Visitor& player, const std::string& request) {

@@ -1,5 +1,5 @@
 // Heroes on the roads of the world map.
-#include "../Game.h"
+#include "../Realm.h"
 
 namespace {
 

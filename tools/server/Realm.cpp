@@ -1,4 +1,4 @@
-#include "Game.h"
+#include "Realm.h"
 
 #include <iostream>
 
@@ -28,19 +28,19 @@ auto spoilt(const Map& map, const std::string& name) {
 
 }  // namespace
 
-Game::Game(const std::string& pages, const std::string& folder)
+Realm::Realm(const std::string& pages, const std::string& folder)
     : book(Book::read(pages)), script(folder) {
   for (const Rules* rules :
        {&loginRules(), &questRules(), &heroRules(), &itemRules(), &worldRules(), &costRules()})
     rules_.insert(rules->begin(), rules->end());
 }
 
-void Game::note(Json entry) {
+void Realm::note(Json entry) {
   received.push_back(std::move(entry));
   if (received.size() > REMEMBERED) received.pop_front();
 }
 
-void Game::take(Visitor& player, int id, std::string_view body) {
+void Realm::take(Visitor& player, int id, std::string_view body) {
   const BookMessage* request = book.message(id);
   if (!player.hasShakenHands && (!request || request->name != "CG_HANDSHAKE")) return player.drop();
   if (!request || !request->hasBody || !request->isRequest()) {
@@ -64,11 +64,11 @@ void Game::take(Visitor& player, int id, std::string_view body) {
                [this, &player, request, asked] { answer(player, request->name, asked); });
 }
 
-bool Game::isAnswered(const std::string& request, const Json& asked) const {
+bool Realm::isAnswered(const std::string& request, const Json& asked) const {
   return request == "CG_HANDSHAKE" || rules_.contains(request) || script.answer(request, asked);
 }
 
-void Game::answer(Visitor& player, const std::string& request, const Json& asked) {
+void Realm::answer(Visitor& player, const std::string& request, const Json& asked) {
   const auto instead = spoils.answers.find(request);
   if (instead != spoils.answers.end()) return tellAll(player, instead->second, asked);
   if (request == "CG_HANDSHAKE") {
@@ -87,7 +87,7 @@ void Game::answer(Visitor& player, const std::string& request, const Json& asked
   if (player.hasRole()) finishQuests(player, request);
 }
 
-void Game::tellAll(Visitor& player, const Json& messages, const Json& asked) {
+void Realm::tellAll(Visitor& player, const Json& messages, const Json& asked) {
   const Json none = Json::object();
   for (const Json& message : messages) {
     for (const auto& [name, form] : message.items())
@@ -95,7 +95,7 @@ void Game::tellAll(Visitor& player, const Json& messages, const Json& asked) {
   }
 }
 
-void Game::tell(Visitor& player, const std::string& name, const Json& fields) {
+void Realm::tell(Visitor& player, const std::string& name, const Json& fields) {
   const BookMessage* message = book.message(name);
   if (!message || !message->hasBody) throw std::runtime_error("no such message: " + name);
   const Json words = Script::inLanguage(fields, player.isChinese, web);

@@ -11,17 +11,17 @@
 #include <vector>
 
 #include "Accounts.h"
-#include "Visitor.h"
 #include "Script.h"
+#include "Visitor.h"
 #include "protocol/Book.h"
 
 // What a request changes. Returns why it is refused, or an empty text.
 using Rule = std::function<std::string(Visitor& player, const Json& asked)>;
 using Rules = std::map<std::string, Rule>;
 
-class Game {
+class Realm {
  public:
-  Game(const std::string& pages, const std::string& script);
+  Realm(const std::string& pages, const std::string& script);
 
   void enter(Visitor& player) { players_.push_back(&player); }
   void leave(Visitor& player) { std::erase(players_, &player); }
