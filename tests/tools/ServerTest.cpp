@@ -223,6 +223,18 @@ TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
   }
   for (const auto& [name, show] : script.table("shows").items()) checkAll(show);
   EXPECT_GT(messages, 50);
+
+  const std::set<std::string> OWN{"isWaiting", "gives", "finishedBy"};  // never sent
+  const std::pair<const char*, const char*> LISTS[] = {
+      {"heroes", "HeroData"},      {"items", "CommonItem"},
+      {"quests", "QuestInfoData"}, {"dailyQuests", "DailyQuestInfoData"},
+      {"signAims", "AimInfoData"}, {"levelAims", "AimInfoData"}};
+  for (const auto& [list, record] : LISTS) {
+    for (Json entry : script.table("role")[list]) {
+      for (const std::string& own : OWN) entry.erase(own);
+      check(book().record(record)->fields, entry, record);
+    }
+  }
 }
 
 }  // namespace

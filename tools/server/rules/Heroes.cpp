@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int IDLE = 4, RECRUITING = 8, CAPTIVE = 32;
+constexpr int IDLE = 4, RECRUITING = 8, IN_LEGION = 16, CAPTIVE = 32;
 constexpr const char* TROOP_TOKENS = "418";
 const std::string NO_HERO = "[没有这名武将|No such hero]";
 
@@ -69,9 +69,10 @@ std::string wake(Visitor& player, const Json& asked) {
   return {};
 }
 
-std::string escape(Visitor& player, const Json& asked) {
+// Ends a captivity or the service in a legion.
+std::string comeHome(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroId"]);
-  if (!hero || !((*hero)["heroState"].get<int>() & CAPTIVE)) return NO_HERO;
+  if (!hero || !((*hero)["heroState"].get<int>() & (IN_LEGION | CAPTIVE))) return NO_HERO;
   player.setHero(*hero, {{"heroState", IDLE}});
   return {};
 }
@@ -86,6 +87,6 @@ const Rules& heroRules() {
   static const Rules RULES{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT", fillAtOnce},
                            {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
                            {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
-                           {"CG_SLAVE_ESCAPE", escape}};
+                           {"CG_SLAVE_ESCAPE", comeHome},      {"CG_QUIT_BLOC", comeHome}};
   return RULES;
 }

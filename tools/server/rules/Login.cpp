@@ -25,12 +25,23 @@ void enterGame(Visitor& player) {
   tellBags(player);
 }
 
+// A channel vouches for its players; here the name in the token is enough, such as "channel-lu".
+std::string channelAccount(Accounts& accounts, const std::string& token) {
+  if (!token.starts_with("channel-")) return accounts.findToken(token);
+  std::string name = accounts.find("channel", token);
+  if (name.empty()) {
+    name = accounts.addQuick().first;
+    accounts.at(name)["channel"] = token;
+  }
+  return name;
+}
+
 std::string login(Visitor& player, const Json& asked) {
   player.isChinese = asked["localeType"].get<std::string>().starts_with("zh");
   Accounts& accounts = player.realm.accounts;
   std::string name = asked["account"];
   const bool isRight = asked["cookieLogin"] == 1
-                           ? !(name = accounts.findToken(asked["cookieValue"])).empty()
+                           ? !(name = channelAccount(accounts, asked["cookieValue"])).empty()
                            : accounts.isRight(name, asked["password"]);
   if (!isRight) {
     player.say("GC_LOGIN_FAILED", {{"errorMessage", "[账号或密码错误|Wrong account or password]"}});

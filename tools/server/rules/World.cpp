@@ -1,4 +1,4 @@
-// Heroes on the roads of the world map.
+// The world map: heroes on its roads, and its supplies.
 #include "../Realm.h"
 
 namespace {
@@ -49,9 +49,20 @@ std::string stopMove(Visitor& player, const Json& asked) {
   return {};
 }
 
+std::string takeSupplies(Visitor& player, const Json&) {
+  Json& supplies = player.role()["provision"];
+  const int left = supplies["leftProvisions"];
+  if (left < 1) return "[军资已领完|No supplies left]";
+  supplies["leftProvisions"] = left - 1;
+  player.gain(supplies["bonuses"]);
+  return {};
+}
+
 }  // namespace
 
 const Rules& worldRules() {
-  static const Rules RULES{{"CG_REQUEST_MOVE", requestMove}, {"CG_STOP_MOVE", stopMove}};
+  static const Rules RULES{{"CG_REQUEST_MOVE", requestMove},
+                           {"CG_STOP_MOVE", stopMove},
+                           {"CG_GET_PROVISION_BONUS", takeSupplies}};
   return RULES;
 }
