@@ -1,0 +1,27 @@
+#include "game/component/window/Dialog.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/StyleManager.h"
+
+void Dialog::initialize() {
+  background = add(image("dialogBg", size_));
+  add(image("top_bg", {size_.x - 20, 44}), {10, 8});
+  titleLabel_ = add(label("black-22", title_,
+                          {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = size_.x}),
+                    {0, 17});
+  closeBtn = StyleManager::createButton("close");
+  closeBtn->on(TRIGGERED, this, &Dialog::closeDialog);
+  add(closeBtn, {size_.x - closeBtn->width() + 8, -8});
+  setViewPort(Rect{0, 0, size_.x, size_.y});
+}
+
+void Dialog::onOpen() { setTitle(title_); }
+
+void Dialog::setTitle(const std::string& title) {
+  title_ = title;
+  if (titleLabel_) titleLabel_->setText(title);
+}
+
+void Dialog::setCloseEnabled(bool enabled) {
+  if (closeBtn) closeBtn->setEnabled(enabled);
+}

@@ -1,0 +1,40 @@
+// A framed dialog with a title and a close button: the base of most small windows.
+#pragma once
+
+#include "game/component/window/TextureWindow.h"
+
+class GButton;
+class GLabel;
+class Picture;
+
+class Dialog : public TextureWindow {
+ public:
+  explicit Dialog(std::string title = {}, float width = 544, float height = 377)
+      : title_(std::move(title)), size_{width, height} {}
+
+  void setTitle(const std::string& title);
+  void setCloseEnabled(bool enabled);
+
+ protected:
+  void initialize() override;
+  void onOpen() override;
+  virtual void closeDialog() { hide(); }
+
+  Ptr<Picture> background;
+  Ptr<GButton> closeBtn;
+  float dialogWidth() const { return size_.x; }
+  float dialogHeight() const { return size_.y; }
+
+ private:
+  std::string title_;
+  Point size_;
+  Ptr<GLabel> titleLabel_;
+};
+
+// A page of a group: it has no frame of its own.
+class TabWindow : public TextureWindow {
+ protected:
+  void initialize() override { setX(x() + offsetX); }
+
+  float offsetX = 0;
+};
