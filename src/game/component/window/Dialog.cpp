@@ -5,10 +5,12 @@
 
 void Dialog::initialize() {
   background = add(image("dialogBg", size_));
-  add(image("top_bg", {size_.x - 20, 44}), {10, 8});
-  titleLabel_ = add(label("black-22", title_,
-                          {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = size_.x}),
-                    {0, 17});
+  const auto banner = add(image("top_bg"));
+  if (banner) banner->setPosition({(size_.x - banner->width()) / 2, -28});
+  titleLabel_ =
+      add(label("lishugrow-24", title_,
+                {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = size_.x}),
+          {0, -10});
   closeBtn = StyleManager::createButton("close");
   closeBtn->on(TRIGGERED, this, &Dialog::closeDialog);
   add(closeBtn, {size_.x - closeBtn->width() + 8, -8});

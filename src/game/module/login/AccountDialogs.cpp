@@ -46,18 +46,21 @@ void LoginDialog::initialize() {
   };
   login_ = greenButton(loginText("login"), [this] { login(); });
   guest_ = greenButton(loginText("guest"), [this] {
-    LoginManager::createGuest(opening(), [this](const std::string& name, const std::string& password) {
-      name_.input->setText(name);
-      password_.input->setText(password);
-      login();
-    });
+    LoginManager::createGuest(opening(),
+                              [this](const std::string& name, const std::string& password) {
+                                name_.input->setText(name);
+                                password_.input->setText(password);
+                                login();
+                              });
   });
   facebook_ = add(StyleManager::createButton("facebook"));
   facebook_->on(TRIGGERED, this, SDKManager::loginFacebook);
   add(image("dl-kuang1", {640, 70}), {37, 316});
   add(label("black-20", loginText("tipCreate"), {.color = rgb(0xf0e1b6)}), {70, 338});
-  const auto create = add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {505, 326});
-  create->on(TRIGGERED, this, [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); });
+  const auto create =
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {505, 326});
+  create->on(TRIGGERED, this,
+             [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); });
   always(ApplicationCMD::HIDE_LOGIN_DIALOG, &LoginDialog::hide);
 }
 
@@ -108,7 +111,8 @@ void CreateAccountDialog::initialize() {
   password_ = form->addRow("password", AccountForm::Shows::Dots);
   repeated_ = form->addRow("confirmPW", AccountForm::Shows::Dots);
   name_.input->on(FOCUS_OUT, this, &CreateAccountDialog::checkName);
-  const auto create = add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("createAccount")), {282, 316});
+  const auto create =
+      add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("createAccount")), {282, 316});
   create->on(TRIGGERED, this, &CreateAccountDialog::create);
 }
 

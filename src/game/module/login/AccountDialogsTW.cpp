@@ -39,21 +39,24 @@ bool AccountDialogTW::passwordPasses(const AccountForm::Row& password) {
        {!fits(password.text(), "passWordRegex"), loginText("tipPWError"), &password}});
 }
 
-bool AccountDialogTW::passwordPasses(const AccountForm::Row& password, const AccountForm::Row& repeated) {
+bool AccountDialogTW::passwordPasses(const AccountForm::Row& password,
+                                     const AccountForm::Row& repeated) {
   if (!AccountForm::passes({{password.text().empty(), loginText("nullPW"), &password},
                             {repeated.text().empty(), loginText("nullPW"), &repeated}}) ||
       !passwordPasses(password)) {
     return false;
   }
   password.mark(true);
-  if (!AccountForm::passes({{repeated.text() != password.text(), loginText("tipConfirmPW"), &repeated}})) {
+  if (!AccountForm::passes(
+          {{repeated.text() != password.text(), loginText("tipConfirmPW"), &repeated}})) {
     return false;
   }
   repeated.mark(true);
   return true;
 }
 
-QuickRegistDialogTW::QuickRegistDialogTW() : AccountDialogTW(loginText("quickRegister"), 715, 460) {}
+QuickRegistDialogTW::QuickRegistDialogTW()
+    : AccountDialogTW(loginText("quickRegister"), 715, 460) {}
 
 void QuickRegistDialogTW::initialize() {
   Dialog::initialize();
@@ -72,7 +75,8 @@ void QuickRegistDialogTW::initialize() {
     password_.input->setText("");
     password_.input->focus();
   });
-  finish_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "finish", {552, 172}, [this] { changePassword(); });
+  finish_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "finish", {552, 172},
+                      [this] { changePassword(); });
   addButton(StyleManager::STYLE_BUTTON_GREEN, "login", {282, 280}, [this] { login(); });
   add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {200, 370});
   always(ApplicationCMD::TW_GET_QUICK_USER_SUCCESS, &QuickRegistDialogTW::received);
@@ -181,7 +185,8 @@ void ChangePasswordTW::initialize() {
   name_.input->setEditable(false);
   password_ = form->addRow("newPW", AccountForm::Shows::Dots);
   repeated_ = form->addRow("confirmPW", AccountForm::Shows::Dots);
-  add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("common.confirm.@text")), {282, 316})
+  add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("common.confirm.@text")),
+      {282, 316})
       ->on(TRIGGERED, this, &ChangePasswordTW::change);
 }
 

@@ -30,7 +30,8 @@ void AccountForm::Row::mark(bool good) const {
 
 AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
   const float y = std::exchange(next_, next_ + PITCH);
-  add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 130}), {0, y + 15});
+  add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 130}),
+      {0, y + 15});
   add(image("dl-shurukuang"), {145, y});
   Row row{make<TextInput>(), make<Picture>()};
   row.input->setFormat({.font = "Arial", .size = 22, .color = rgb(0xffffff)});

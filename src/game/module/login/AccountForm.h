@@ -32,6 +32,6 @@ class AccountForm : public Container {
   float next_ = 0;
 };
 
-std::string loginText(const std::string& key);  // "login.KEY.@text"
-void refuse(const std::string& text);           // a bubble for what can't go on
+std::string loginText(const std::string& key);                      // "login.KEY.@text"
+void refuse(const std::string& text);                               // a bubble for what can't go on
 bool fits(const std::string& text, const std::string& patternKey);  // by the service list's pattern

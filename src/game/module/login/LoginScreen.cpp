@@ -26,7 +26,9 @@ namespace {
 
 ServiceModelLocator& service() { return ServiceModelLocator::instance(); }
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
-std::string text(const std::string& key) { return LocaleManager::getString("login." + key + ".@text"); }
+std::string text(const std::string& key) {
+  return LocaleManager::getString("login." + key + ".@text");
+}
 
 void openUpdate() {
   std::string url = service().appData ? service().appData->text("updateUrl") : "";
@@ -48,7 +50,8 @@ void LoginScreen::initialize() {
     logo->setPosition({(960 - logo->width()) / 2, 30});
   }
   const auto server = addBox({300, 372}, [this] { openServers(); });
-  serverLabel_ = server->add(label("black-24", "", {.align = Align::Center, .maxWidth = 220}), {10, 14});
+  serverLabel_ =
+      server->add(label("black-24", "", {.align = Align::Center, .maxWidth = 220}), {10, 14});
   server->add(label("black-20", text("clickService"), {.color = rgb(0x9fd8a8)}), {236, 17});
   build();
   LoginManager::initLoginData();
@@ -90,9 +93,10 @@ void LoginScreen::settingsLoaded(const std::string& bytes) {
     account().userServer = model.checkData->text("checkServerUrl", account().userServer);
     account().userServerId.clear();
   }
-  model.serverData = ServiceManager::getServerDataByUrl(account().userServer, account().userServerId);
-  model.isQuickLogin = !model.isCheckVersion &&
-                       ServiceManager::getGlobalValueByName("vamtoLoginOffen") != "0";
+  model.serverData =
+      ServiceManager::getServerDataByUrl(account().userServer, account().userServerId);
+  model.isQuickLogin =
+      !model.isCheckVersion && ServiceManager::getGlobalValueByName("vamtoLoginOffen") != "0";
   showServer();
   showAccount();
   if (!offerUpdate()) return;
@@ -105,15 +109,17 @@ void LoginScreen::settingsLoaded(const std::string& bytes) {
 bool LoginScreen::offerUpdate() {
   auto& model = service();
   if (!model.appData) return true;
-  if (model.appData->has("rechargeType")) model.rechargeType = model.appData->integer("rechargeType");
+  if (model.appData->has("rechargeType"))
+    model.rechargeType = model.appData->integer("rechargeType");
   const int latest = ApplicationManager::getVersionValue(model.appData->text("version"));
   if (latest <= ApplicationManager::appVersion) return true;
   const bool forced = model.appData->text("forceUpdate") != "0";
   TipManager::alert(AlertType::ALERT_ERROR, ServiceManager::getGlobalValueByName("updateInfo"),
-                    {.callBack = [this, forced] {
-                      openUpdate();
-                      if (forced) offerUpdate();  // where the system doesn't end the game
-                    }},
+                    {.callBack =
+                         [this, forced] {
+                           openUpdate();
+                           if (forced) offerUpdate();  // where the system doesn't end the game
+                         }},
                     {}, forced ? TipManager::Refuse::None : TipManager::Refuse::Offered);
   return !forced;
 }

@@ -19,13 +19,16 @@ enum class Channel { Own, Tencent, Kakao, Other };
 
 Channel channel() {
   const std::string& key = GameConfig::loginSdk;
-  if (key == "public" || key == "facebook" || key == "publicvn" || key == "publicth") return Channel::Own;
+  if (key == "public" || key == "facebook" || key == "publicvn" || key == "publicth")
+    return Channel::Own;
   if (key.starts_with("tencent") || key == "iosmsdk") return Channel::Tencent;
   return key.starts_with("kakao") ? Channel::Kakao : Channel::Other;
 }
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
-std::string text(const std::string& key) { return LocaleManager::getString("login." + key + ".@text"); }
+std::string text(const std::string& key) {
+  return LocaleManager::getString("login." + key + ".@text");
+}
 
 bool offersFacebook() {
   return !ServiceModelLocator::instance().isCheckVersion &&
@@ -36,7 +39,8 @@ bool offersFacebook() {
 
 void QuickLoginScreen::build() {
   accountBox_ = addBox({300, 296}, [this] { accountTapped(); });
-  accountLabel_ = accountBox_->add(label("black-24", "", {.align = Align::Center, .maxWidth = 340}), {10, 14});
+  accountLabel_ =
+      accountBox_->add(label("black-24", "", {.align = Align::Center, .maxWidth = 340}), {10, 14});
   const auto enterButton = [&](const char* picture) {
     const auto made = StyleManager::createButton(picture);
     made->on(TRIGGERED, this, &QuickLoginScreen::enter);
@@ -48,7 +52,8 @@ void QuickLoginScreen::build() {
   terms_->setPosition({(960 - terms_->width()) / 2, 556});
 
   const Channel kind = channel();
-  accountBox_->setVisible(kind == Channel::Own || (kind == Channel::Other && GameConfig::loginSdk != "iosky"));
+  accountBox_->setVisible(kind == Channel::Own ||
+                          (kind == Channel::Other && GameConfig::loginSdk != "iosky"));
   terms_->setVisible(kind != Channel::Kakao);
   if (kind == Channel::Tencent) {
     addChannelButton("VJtencentQQ", {270, 462}, SDKManager::login);
@@ -67,7 +72,8 @@ void QuickLoginScreen::addChannelButton(const std::string& picture, Point positi
 
 void QuickLoginScreen::settled() {
   for (const auto& made : channelButtons_) {
-    made->setVisible(channel() == Channel::Kakao || !ServiceModelLocator::instance().isCheckVersion);
+    made->setVisible(channel() == Channel::Kakao ||
+                     !ServiceModelLocator::instance().isCheckVersion);
   }
   if (offersFacebook()) {
     addChannelButton("facebook", {740, 462}, [this] {
@@ -114,7 +120,7 @@ void QuickLoginScreen::enter() {
   if (account().userServer.empty()) {
     return TipManager::bubble(text("tipNoSelectService"), nullptr, {.size = 25});
   }
-  channel() != Channel::Own && LoginManager::haveUserPlatform ? SDKManager::login() : login();
+  channel() != Channel::Own&& LoginManager::haveUserPlatform ? SDKManager::login() : login();
 }
 
 void QuickLoginScreen::login() {

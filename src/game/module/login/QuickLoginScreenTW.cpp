@@ -28,7 +28,8 @@ void QuickLoginScreenTW::build() {
   const auto addButton = [&](Ptr<GButton> made, Point position, std::function<void()> action) {
     panel->add(made, position)->on(TRIGGERED, this, std::move(action));
   };
-  addButton(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {675, 300}, [this] { login(); });
+  addButton(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {675, 300},
+            [this] { login(); });
   addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("regist")), {310, 444},
             [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT_TW); });
   addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("changePw")), {500, 444}, [] {

@@ -14,7 +14,7 @@ class ServerItem final : public GListItemRenderer<Data> {
     badge_ = add(make<Picture>(), {188, 16});
   }
 
-  void show(const Data* server) override {
+  void show(Data* server) override {
     if (!server) return;
     const std::string state = server->text("serverState");
     name_->setText(server->text("serverName"));
@@ -29,6 +29,16 @@ class ServerItem final : public GListItemRenderer<Data> {
   Ptr<Picture> badge_;
 };
 
+namespace {
+
+std::vector<Ptr<Data>> shared(const std::vector<Data>& servers) {
+  std::vector<Ptr<Data>> all;
+  for (const Data& server : servers) all.push_back(std::make_shared<Data>(server));
+  return all;
+}
+
+}  // namespace
+
 ServerDialog::ServerDialog()
     : Dialog(LocaleManager::getString("login.serviceTitle.@text"), 840, 520) {
   setTextures("quickLogin", "2", Memory::GivenBack);
@@ -38,18 +48,20 @@ void ServerDialog::initialize() {
   Dialog::initialize();
   recent_ = addServers("login.latestServices.@text", 74, 70);
   all_ = addServers("login.allServices.@text", 206, 240);
-  all_->fill(ServiceManager::getAllServers(), Select::None);
+  all_->fill(shared(ServiceManager::getAllServers()), Select::None);
 }
 
 Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, float y, float height) {
   add(image("dl-huawen1"), {150, y + 10});
   add(image("dl-huawen2"), {490, y + 10});
-  add(label("black-22", LocaleManager::getString(heading), {.align = Align::Center, .maxWidth = 840}), {0, y});
+  add(label("black-22", LocaleManager::getString(heading),
+            {.align = Align::Center, .maxWidth = 840}),
+      {0, y});
   const auto servers = add(list<ServerItem>({725, height}, tiled(5)), {58, y + 40});
   servers->on(PICKED, this, [this, servers = servers.get()] {
-    const Data server = servers->selected();
+    const auto server = servers->selected();
     servers->setSelectedIndex(-1);  // so that it can be picked again
-    NResponder::dispatch(SELECT_SERVER, server);
+    NResponder::dispatch(SELECT_SERVER, *server);
     hide();
   });
   return servers;
@@ -57,5 +69,5 @@ Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, floa
 
 void ServerDialog::onOpen() {
   Dialog::onOpen();
-  recent_->fill(ServiceManager::getHaveLoginedServers(), Select::None);
+  recent_->fill(shared(ServiceManager::getHaveLoginedServers()), Select::None);
 }
