@@ -4,7 +4,14 @@
 #include "game/component/GList.h"
 #include "game/component/GPickerList.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Capital.h"
+#include "game/component/common/GHerosSelector.h"
+#include "game/component/common/Menu.h"
+#include "game/component/common/Panels.h"
+#include "game/component/common/SimpleLabel.h"
 #include "game/component/core/StyleWather.h"
+#include "game/component/item/ItemDescor.h"
+#include "game/constant/CapitalType.h"
 #include "platform/control/CheckBox.h"
 #include "platform/control/TabBar.h"
 #include "support/Packs.h"
@@ -85,11 +92,94 @@ struct Page : Container {
   }
 };
 
+// What the game shows of heroes, items and goods.
+struct GoodsPage : Container {
+  std::vector<Ptr<UserHeroData>> heros;
+
+  void initialize() override {
+    add(image("windowBg", {960, 640}));
+    add(image("windowBox", {940, 526}), {10, 64});
+    auto& player = PlayerModelLocator::instance();
+    player.goldOfCharge = 1280, player.silver = player.silverMax = 1234567, player.wood = 60999;
+    player.woodMax = player.foodMax = player.steelMax = 900000;
+    player.food = 89000, player.steel = 0;
+    add(make<Capital>(), {130, 24});
+    add(make<CapitalCostor>(), {40, 90})->updateCost({.silver = 5000, .food = 120000, .gold = 30});
+
+    List<BonusInfoData> bonuses;
+    const std::pair<int, const char*> rewards[] = {
+        {CapitalType::TYPE_SILVER, ""}, {CapitalType::TYPE_FOOD, ""}, {0, R"({"icon":"1"})"}};
+    for (const auto& [type, extra] : rewards) {
+      const auto bonus = std::make_shared<BonusInfoData>();
+      bonus->bonusType = static_cast<std::int16_t>(type);
+      bonus->bonusValue = 150000;
+      bonus->extraInfo = extra;
+      bonuses.push_back(bonus);
+    }
+    add(make<Bonus>(), {30, 150})->setData(bonuses);
+    const auto stars = add(make<Star>(), {400, 90});
+    stars->maxStar = 5;
+    stars->setStar(3);
+
+    List<UserHeroData> all;
+    const std::pair<const char*, int> names[] = {{"关羽", 5}, {"Zhuge Liang", 4}, {"赵云", 3}};
+    int id = 1;
+    for (const auto& [name, quality] : names) {
+      const auto hero = std::make_shared<UserHeroData>();
+      hero->heroID = id++;
+      hero->name = name;
+      hero->quality = static_cast<std::int16_t>(quality);
+      hero->headIconID = id;
+      all.push_back(hero);
+    }
+    player.setHeros(all);
+    const auto selector = add(make<GHerosSelector>(GHerosSelector::Kind::Fighting), {40, 320});
+    selector->setValidPredicate([](const UserHeroData& hero) { return hero.heroID != 2; });
+
+    const auto item = std::make_shared<CommonItem>();
+    item->icon = "1", item->itemType = 1, item->count = 1;
+    for (int i = 0; i < 2; ++i) {
+      item->specAttrs.push_back(std::make_shared<AttrDescSpecData>());
+      item->specAttrs.back()->name = i ? "破甲" : "连击";
+      item->specAttrs.back()->level = 3;
+      item->specAttrs.back()->value = "+12%";
+    }
+    add(make<ItemIcon>(Point{160, 160}, ItemIcon::Stars::Large, ItemIcon::Count), {560, 80})
+        ->setItem(item.get());
+    add(make<ItemDescor>(), {560, 250})->setItem(item.get());
+
+    const auto level =
+        add(make<SimpleLabel>(LocaleManager::getString("common.silver.@text")), {40, 460});
+    level->setText("5000");
+    level->setIcon(StyleManager::texture("capital_3"));
+    const auto lines = add(make<SimpleLabelContainer>("Lines"), {230, 460});
+    lines->setLines({{"one"}, {"two", StyleManager::texture("capital_4")}, {"three"}});
+
+    const auto city = add(make<SpecialCity>(), {430, 440});
+    city->setCityData(LocaleManager::getString("common.specialCity.@text") + "{0}", 5, "许昌");
+    city->setOccupy(true);
+
+    const auto menus = add(make<MenuGroup>(), {760, 100});
+    const auto menu = make<Menu>(StyleManager::createButton("btn_help"));
+    menu->setCount(3);
+    menu->setShowtip(true);
+    menus->addMenu(0, menu);
+  }
+};
+
 struct WidgetPictureTest : testing::Test {
   const std::string app = Files::folder(Folder::App);
   void TearDown() override {
     Files::setFolder(Folder::App, app);
     Stage::open(960, 640);
+    PlayerModelLocator::instance().clear();
+  }
+
+  template <typename Shown>
+  static void draw(const std::string& name) {
+    const auto page = Stage::game().add(make<Shown>());
+    savePicture(name);
+    page->removeFromParent();
   }
 };
 
@@ -103,9 +193,8 @@ TEST_F(WidgetPictureTest, EveryControlIsDrawn) {
     StageManager::prepare(960, 640);
     StageManager::startup();
     Stage::open(width, height);
-    const auto page = Stage::game().add(make<Page>());
-    savePicture(std::string("controls-") + language);
-    page->removeFromParent();
+    draw<Page>(std::string("controls-") + language);
+    draw<GoodsPage>(std::string("goods-") + language);
   }
 }
 

@@ -8,13 +8,14 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/VersionManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/common/GLvUp.h"
+#include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/NetworkManager.h"
 #include "platform/core/Loop.h"
@@ -169,8 +170,9 @@ void Game::start(const std::function<void()>& registViews) {
 void LoadingScreen::onAllInit() {
   State& game = state();
   StyleManager::initialize();
+  WindowManager::registWindow<EmbedWebPage>(WindowType::WINDOW_WEB_PAGE);
+  GLvUp::listen();
   NetworkManager::initializeOnce();
-  StyleManager::initialize();
   game.wave = make<Movie>(ResourceManager::getTextures("EffectWave"), 40.f);
   game.wave->setPivot({22, 22});
   game.wave->setTouchable(false);

@@ -85,10 +85,7 @@ void Startup::setupStage() {
 
 void Startup::enterGame() {
   Log::log(nullptr, "start game");
-  if (art->textureAtlas) {
-    ResourceManager::addTexture("Logo", art->textureAtlas->texture("Logo"));
-    ResourceManager::addTexture("backGround", art->textureAtlas->texture("background"));
-  }
+  if (art->textureAtlas) ResourceManager::addTexture("Logo", art->textureAtlas->texture("Logo"));
   art = nullptr;
   Game::start(options.registViews);
   loadLang(nullptr);  // an update may have brought new ones

@@ -22,7 +22,8 @@ void GLabel::setPosition(Point position) {
 
 void GLabel::setMaxWidth(float width) {
   if (std::exchange(boxWidth_, width) == width) return;
-  setWrap(width);
+  setWrap(shrinks_ ? 0 : width);
+  relaid();
 }
 
 void GLabel::setMaxHeight(float height) {
@@ -33,10 +34,19 @@ void GLabel::setVAlign(VAlign align) {
   if (std::exchange(vAlign_, align) != align) relaid();
 }
 
+void GLabel::setShrinks(bool shrinks) {
+  shrinks_ = shrinks;
+  setWrap(shrinks ? 0 : boxWidth_);
+  relaid();
+}
+
 void GLabel::relaid() {
   Point offset;
-  if (boxWidth_ > 0) offset.x = aligned(static_cast<int>(hAlign()), boxWidth_, content().width);
-  if (boxHeight_ > 0) offset.y = aligned(static_cast<int>(vAlign_), boxHeight_, content().height);
+  if (shrinks_ && boxWidth_ > 0) {
+    setScale(std::min(1.f, (boxWidth_ - 2 * MARGIN) / std::max(1.f, content().width)));
+  }
+  if (boxWidth_ > 0) offset.x = aligned(static_cast<int>(hAlign()), boxWidth_, width());
+  if (boxHeight_ > 0) offset.y = aligned(static_cast<int>(vAlign_), boxHeight_, height());
   Label::setPosition(corner_ + offset);
 }
 

@@ -2,6 +2,7 @@
 // which it wraps when it is too wide.
 #pragma once
 
+#include "platform/display/Container.h"
 #include "platform/text/Label.h"
 
 enum class VAlign { Top, Center, Bottom };
@@ -23,6 +24,7 @@ class GLabel : public Label {
   Align hAlign() const { return format().align; }
   void setHAlign(Align align) { setFormat(&TextFormat::align, align); }
   void setVAlign(VAlign align);
+  void setShrinks(bool shrinks);  // rather than wrap: one line, however long
 
   Color color() const { return format().color; }
   void setColor(Color color) { setFormat(&TextFormat::color, color); }
@@ -37,6 +39,7 @@ class GLabel : public Label {
   Point corner_;
   float boxWidth_ = 0, boxHeight_ = 0;
   VAlign vAlign_ = VAlign::Center;
+  bool shrinks_ = false;
 };
 
 // Shows whole numbers as players of the language write large ones.

@@ -1,5 +1,9 @@
 #include "platform/control/Button.h"
 
+namespace {
+constexpr float TEXT_MARGIN = 6;
+}
+
 void Button::initialize() {
   label_ = add(make<Label>());
   setUnit(true);
@@ -134,7 +138,7 @@ Point Button::naturalSize(const Node* skin, const Node* icon) const {
                   : Point{std::max(icon->width(), text.x), icon->height() + text.y};
 }
 
-// The icon at its side, the label in the middle of what is left.
+// The icon at its side, the label in the middle of what is left, smaller if it must be.
 void Button::arrangeContent(Point size, Node* icon) {
   Rect rest{0, 0, size.x, size.y};
   if (icon) {
@@ -147,8 +151,10 @@ void Button::arrangeContent(Point size, Node* icon) {
     if (!isAlone && iconSide_ == Side::Bottom) at.y = size.y - height, rest.height -= height;
     icon->setPosition(at + iconOffset_);
   }
-  const Point free{rest.width - label_->width(), rest.height - label_->height()};
   const bool isTight = !skins_[0];  // then the offsets are part of the size
+  const float room = rest.width - 2 * TEXT_MARGIN, text = label_->content().width;
+  label_->setScale(!isTight && text > room && room > 0 ? room / text : 1);
+  const Point free{rest.width - label_->width(), rest.height - label_->height()};
   label_->setPosition({rest.x + (isTight ? free.x - labelOffset_.x : free.x) / 2 + labelOffset_.x,
                        rest.y + free.y / 2 + labelOffset_.y});
 }

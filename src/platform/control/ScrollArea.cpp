@@ -49,17 +49,23 @@ bool ScrollArea::scrollsDown() const {
          (allowsDown_ == Scrolls::WhenLarger && down_.limit() > 0);
 }
 
-Point ScrollArea::scrollLimit() const {
+// What is inside may have grown without a word.
+void ScrollArea::refresh() {
+  if (contentSize() != content_) invalidate();
   validate();
+}
+
+Point ScrollArea::scrollLimit() const {
+  const_cast<ScrollArea*>(this)->refresh();
   return {across_.limit(), down_.limit()};
 }
 
 Point ScrollArea::arrange(Point wish) {
-  const Point content = contentSize();
-  size_ = {wish.x < 0 ? content.x : wish.x, wish.y < 0 ? content.y : wish.y};
+  content_ = contentSize();
+  size_ = {wish.x < 0 ? content_.x : wish.x, wish.y < 0 ? content_.y : wish.y};
   setClip(Rect{0, 0, size_.x, size_.y});
-  across_.setLimit(allowsAcross_ == Scrolls::Never ? 0 : content.x - size_.x);
-  down_.setLimit(allowsDown_ == Scrolls::Never ? 0 : content.y - size_.y);
+  across_.setLimit(allowsAcross_ == Scrolls::Never ? 0 : content_.x - size_.x);
+  down_.setLimit(allowsDown_ == Scrolls::Never ? 0 : content_.y - size_.y);
   moveContent();
   placeThumb();
   return size_;
@@ -68,7 +74,7 @@ Point ScrollArea::arrange(Point wish) {
 void ScrollArea::setScrollPosition(Point position) { scrollTo(position, {}); }
 
 void ScrollArea::scrollTo(Point position, Time duration) {
-  validate();
+  refresh();
   across_.glideTo(position.x, duration);
   down_.glideTo(position.y, duration);
   setAnimated(true);
@@ -112,6 +118,7 @@ void ScrollArea::placeThumb() {
 
 void ScrollArea::touched(Touch& touch) {
   if (touch.phase() == Phase::Began && isEnabled()) {
+    refresh();
     across_.press();
     down_.press();
     pressed_ = touch.in(*this);

@@ -38,6 +38,7 @@ class ScrollArea : public Control {
  private:
   bool scrollsAcross() const;
   bool scrollsDown() const;
+  void refresh();
   void touched(Touch& touch);
   void drag(Touch& touch);
   void sample();
@@ -50,7 +51,7 @@ class ScrollArea : public Control {
   Scroller across_, down_;
   Scrolls allowsAcross_ = Scrolls::WhenLarger, allowsDown_ = Scrolls::WhenLarger;
   Bar bar_ = Bar::Floating;
-  Point pressed_, size_, told_;
+  Point pressed_, size_, content_, told_;
   Time sampled_{};
   bool dragging_ = false;
 };

@@ -63,7 +63,7 @@ void dressColoured(GButton& button, const char* texture) {
 void dressCheck(Button& box) {
   box.setIcon(image("check_up"));
   box.setIcon(image("check_selected"), Button::Form::Selected);
-  box.setLabelOffset({10, 5});
+  box.setLabelOffset({10, 0});
   box.setTextFormat(StyleManager::getTextStyle("black-22"));
 }
 

@@ -1,0 +1,63 @@
+#include "game/component/ChatTextArea.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/JumpManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/protocol/Common.h"
+#include "platform/data/Text.h"
+
+void ChatTextArea::initialize() {
+  ScrollArea::initialize();
+  setSize(box_.x, box_.y);
+  setScrolling(Scrolls::Never, Scrolls::WhenLarger);
+  text_ = inside().add(make<Label>(TextFormat{.font = FontManager::FONT_NAME_BLACK30(),
+                                              .size = 30,
+                                              .color = ColorUtil::LABEL_NORMAL,
+                                              .leading = 10}));
+  text_->setMarkup(true);
+  if (most_ > 1) text_->setWidth(box_.x);
+  on(LINK, this, &ChatTextArea::follow);
+}
+
+void ChatTextArea::appendMsg(const std::string& msg) {
+  msgs_.push_back(msg);
+  if (msgs_.size() > most_) msgs_.erase(msgs_.begin());
+  if (isOnStage()) updateMsgView();
+}
+
+void ChatTextArea::updateMsgView() {
+  std::string all;
+  for (const auto& msg : msgs_) all += (all.empty() ? "" : "\n") + msg;
+  text_->setText(all);
+  setScrollPosition(scrollLimit());
+}
+
+void ChatTextArea::clearMessage() {
+  msgs_.clear();
+  updateMsgView();
+}
+
+void ChatTextArea::follow(const std::string& link) {
+  const std::string target = unescapedAddress(link);
+  auto parts = split(target, '|');
+  if (parts.front() == "privatechat") {
+    const auto name = target.find('|');
+    NResponder::dispatch(ApplicationCMD::TEXT_LINK_ACTION, "privatechat",
+                         name == std::string::npos ? "" : target.substr(name + 1));
+  } else if (parts.front() == "battle" && parts.size() >= 3) {
+    NResponder::dispatch(ApplicationCMD::BATTLE_RETURN);
+    parts.resize(std::max<std::size_t>(parts.size(), 4));
+    CommonCGMessage::CG_JOIN_BATTLE(integerOf(parts[1]), integerOf(parts[3]), integerOf(parts[2]));
+    if (onTextLink_) onTextLink_();
+    NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, false);
+  } else if (parts.front() == "jump") {
+    if (WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN)) {
+      WindowManager::hideWindow(WindowType::WINDOW_BATTLE_BEGIN);
+    }
+    parts.erase(parts.begin());
+    JumpManager::jump(parts);
+    NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, false);
+  }
+}

@@ -1,0 +1,28 @@
+// The last lines of a chat, the newest at the bottom. Links in them lead into battles, private talk
+// and other windows.
+#pragma once
+
+#include "game/component/GLabel.h"
+#include "platform/control/ScrollArea.h"
+
+class ChatTextArea : public ScrollArea {
+ public:
+  ChatTextArea(Point size, std::size_t maxMsgCount = 1, std::function<void()> onTextLink = nullptr)
+      : box_(size), most_(maxMsgCount), onTextLink_(std::move(onTextLink)) {}
+
+  void appendMsg(const std::string& msg);  // with markup; seen at once while it is on the stage
+  void updateMsgView();
+  void clearMessage();
+
+ protected:
+  void initialize() override;
+
+ private:
+  void follow(const std::string& link);
+
+  Point box_;
+  std::size_t most_;
+  std::function<void()> onTextLink_;
+  std::vector<std::string> msgs_;
+  Ptr<Label> text_;
+};

@@ -1,0 +1,25 @@
+// A field to type into that knows how high it must be for its lines, in a border if it has one.
+#pragma once
+
+#include "platform/text/TextInput.h"
+
+class NativeText : public TextInput {
+ public:
+  explicit NativeText(int numberOfLines = 1)
+      : TextInput(numberOfLines > 1 ? Lines::Several : Lines::One), lines_(numberOfLines) {}
+
+  void setHeight(float) override {}  // follows from the font and the number of lines
+  void setBorder(float thickness, Color color = {}, float cornerSize = 0);
+
+  // A still picture takes its place, as under a dialog that asks something first.
+  void freeze();
+  void unfreeze();
+
+ protected:
+  Point arrange(Point wish) override;
+
+ private:
+  int lines_;
+  float thickness_ = 0;
+  Ptr<Picture> border_, still_;
+};

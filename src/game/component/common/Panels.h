@@ -1,0 +1,98 @@
+// Backgrounds and boxes that many windows share.
+#pragma once
+
+#include "game/component/GLabel.h"
+#include "game/component/GList.h"
+
+class GIcon;
+class ScrollArea;
+
+// A row that looks like a box. A size of 0 is the box's own.
+template <typename Record>
+class SimpleListItem : public GListItemRenderer<Record> {
+ public:
+  explicit SimpleListItem(Point size = {}) : size_(size) {}
+
+ protected:
+  void initialize() override;
+
+ private:
+  Point size_;
+};
+
+void dressAsItem(Button& row, Point size);
+
+template <typename Record>
+void SimpleListItem<Record>::initialize() {
+  GListItemRenderer<Record>::initialize();
+  dressAsItem(*this, size_);
+}
+
+class BackgroundCurtain : public Container {
+ public:
+  explicit BackgroundCurtain(Point size = {670, 380}) : size_(size) {}
+
+ protected:
+  void initialize() override;
+
+ private:
+  Point size_;
+};
+
+class WindowTile : public Container {
+ public:
+  explicit WindowTile(Point size) : size_(size) {}
+
+ protected:
+  void initialize() override;
+
+ private:
+  Point size_;
+};
+
+// The adviser, who says something.
+class NpcTalker : public Container {
+ public:
+  void talk(const std::string& words) { words_->setText(words); }
+
+ protected:
+  void initialize() override;
+
+ private:
+  Ptr<GLabel> words_;
+};
+
+class HelpBox : public Container {
+ public:
+  void showDesc(const std::string& title, const std::vector<std::string>& lines);  // with markup
+
+ protected:
+  void initialize() override;
+
+ private:
+  Ptr<ScrollArea> area_;
+  Ptr<GLabel> title_, text_;
+};
+
+inline constexpr Event<> CITY_ENTERED{"cityEntered"};  // the player goes there
+
+// A city on the world map whose occupation matters here, and a button that leads to it.
+class SpecialCity : public Container {
+ public:
+  enum class Form { Panel, Line };
+  explicit SpecialCity(Form form = Form::Panel) : form_(form) {}
+
+  // The description may name the city as "{0}", and more as "{1}".
+  void setCityData(const std::string& desc, int cityID, const std::string& cityName,
+                   const std::string& cityDesc = {});
+  void setOccupy(bool occupied);
+
+ protected:
+  void initialize() override;
+
+ private:
+  Form form_;
+  int cityID_ = 0;
+  std::string cityName_;
+  Ptr<GLabel> desc_, city_;
+};

@@ -1,0 +1,85 @@
+#include "game/component/item/ItemDescor.h"
+
+#include "framework/model/ModelData.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/ItemModelLocator.h"
+#include "platform/control/ScrollArea.h"
+#include "platform/text/Markup.h"
+
+namespace {
+
+std::string treasure() { return LocaleManager::getString("common.itemTreasureDesc.@text"); }
+
+// Up to four properties, then the skill.
+std::string adornLines(const CommonItem& item) {
+  const Data extra = Data::parse(item.extraInfo), properties = extra["AdornProperty"];
+  const Color color = ColorUtil::getColorByQuality(item.rarity);
+  std::string lines;
+  const auto addRow = [&](const nlohmann::json& row) {
+    if (!row.is_array() || row.size() < 2) return;
+    const std::string name =
+        LocaleManager::getString("EquipmentAttrs.a" + Data(row[0]).text() + ".@text");
+    lines +=
+        ColorUtil::addHtmlColor(color, name + ":" + escapeMarkup(Data(row[1]).text())) + "<br>";
+  };
+  for (std::size_t i = 0; i < 4; ++i) {
+    const auto& rows = properties.json();
+    if (rows.is_array() && i < rows.size()) addRow(rows[i]);
+    if (properties.has(textOf(i))) addRow(properties[textOf(i)].json());
+  }
+  if (extra.has("AdornSkillName") && extra.has("AdornShowDesc")) {
+    lines += escapeMarkup(extra.text("AdornSkillName") + ":" + extra.text("AdornShowDesc"));
+  }
+  return lines;
+}
+
+}  // namespace
+
+std::string UtilsItemModel::showAdornItemInDescor(const CommonItem* item) {
+  if (!item) return {};
+  const std::string lines = adornLines(*item);
+  return lines.empty() ? treasure() : lines;
+}
+
+std::string UtilsItemModel::getAttrString(const CommonItem* item) {
+  if (!item) return {};
+  const bool isAdorn = ItemModelLocator::getItemType(item->itemType) == ItemType::TYPE_ADORN;
+  return isAdorn ? showAdornItemInDescor(item) : item->desc;
+}
+
+void ItemDescor::initialize() {
+  add(image("item_adorn_bg", {372, 141}, {68, 4, 1, 133}));
+  const auto area = add(make<ScrollArea>(), {0, 7});
+  area->setSize(395, 150);
+  area->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
+  name_ = area->inside().add(label("black-22"), {40, 0});
+  effect_ = area->inside().add(label("black-22"), {203, 0});
+  plain_ = area->inside().add(label("black-22", "", {.align = Align::Center, .maxWidth = 395}));
+  plain_->setMaxHeight(130);
+  for (const auto& text : {name_, effect_, plain_}) text->setMarkup(true);
+}
+
+void ItemDescor::setItem(const CommonItem* item) {
+  std::string names, effects, plain;
+  const std::string type = item ? ItemModelLocator::getItemType(item->itemType) : "";
+  if (type == ItemType::TYPE_EQUIP) {
+    for (const auto& skill : item->specAttrs) {
+      names += escapeMarkup(skill->name) +
+               ColorUtil::addHtmlColor("#ffffff", " Lv." + textOf(skill->level)) + "<br>";
+      effects += escapeMarkup(skill->value) + "<br>";
+    }
+    if (names.empty()) plain = LocaleManager::getString("common.itemWithSkill.@text");
+  } else if (type == ItemType::TYPE_ADORN) {
+    names = adornLines(*item);
+    if (names.empty()) plain = treasure();
+  } else if (type == ItemType::TYPE_SUIT && suits_ == Suits::WithExtra) {
+    plain = escapeMarkup(Data::parse(item->extraInfo).text("extraProperty"));
+  } else if (!type.empty()) {
+    plain = item->desc;
+  }
+  name_->setText(names);
+  effect_->setText(effects);
+  plain_->setText(plain);
+}

@@ -1,0 +1,48 @@
+// An item's picture in its frame, with a star for each of its special attributes.
+#pragma once
+
+#include "game/component/GIcon.h"
+#include "game/component/GLabel.h"
+
+class Star;
+
+class ItemIcon : public Container {
+ public:
+  enum class Stars { None, Small, Large };
+  enum Extras { Plain = 0, EmptyPicture = 1, Count = 2 };  // what it shows beside
+
+  explicit ItemIcon(Point size = {160, 160}, Stars stars = Stars::Large, int extras = Plain)
+      : size_(size), style_(stars), extras_(extras) {}
+
+  void setSource(const std::string& url);  // a picture's address; empty: none
+  void setSource(Ptr<const Texture> texture);
+
+  // Any record that has an icon: of bags, shops and rewards.
+  template <typename Item>
+  void setItem(const Item* item) {
+    item ? showItem(item->icon, item->itemType, static_cast<int>(item->specAttrs.size()),
+                    item->count)
+         : showItem("", 0, 0, 0);
+  }
+
+ protected:
+  void initialize() override;
+  GIcon& picture() { return *picture_; }
+
+ private:
+  void showItem(const std::string& icon, int itemType, int stars, int count);
+  void showStars(int stars);
+
+  Point size_;
+  Stars style_;
+  int extras_;
+  Ptr<GIcon> picture_;
+  Ptr<Star> stars_;
+  Ptr<GLabel> count_;
+};
+
+class WeaponIcon : public ItemIcon {
+ public:
+  explicit WeaponIcon(Point size = {168, 168}) : ItemIcon(size, Stars::None) {}
+  void setWeapon(const std::string& icon);  // its id; empty: none
+};

@@ -1,0 +1,57 @@
+#include "game/component/window/EmbedWebPage.h"
+
+#include "framework/logger/Log.h"
+#include "game/common/Openings.h"
+#include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "platform/device/Device.h"
+#include "platform/net/Http.h"
+#include "platform/text/TextInput.h"
+
+EmbedWebPage::EmbedWebPage()
+    : Dialog(ApplicationManager::appFileName,
+             {static_cast<float>(StageManager::stageLayoutWidth),
+              static_cast<float>(StageManager::stageLayoutHeight)}) {}
+
+void EmbedWebPage::initialize() {
+  Dialog::initialize();
+  const Point middle{size().x / 2, size().y / 2};
+  address_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = size().x - 120}),
+                 {60, middle.y - 110});
+  const auto browse = add(button(StyleManager::STYLE_BUTTON_GREEN,
+                                 LocaleManager::getString("common.openBrowser.@text")),
+                          {middle.x - 76, middle.y});
+  browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
+  add(image("itemBox", {size().x - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
+  location_ = add(make<TextInput>(), {72, middle.y + 98});
+  location_->setFormat(StyleManager::getTextStyle("black-20"));
+  location_->setWidth(size().x - 144);
+  location_->on(KEY_DOWN, this, [this](const KeyPress& press) {
+    if (press.key == Key::Enter) follow(location_->text());
+  });
+}
+
+void EmbedWebPage::onOpen() {
+  Dialog::onOpen();
+  const auto* page = data<WebPageOpening>();
+  url_ = page && Http::isWebAddress(page->url) ? page->url : "";
+  closeBtn->setVisible(!page || page->showCloseBtn);
+  address_->setText(url_);
+  location_->setText(url_);
+  Log::log(this, "openURL:" + url_);
+}
+
+void EmbedWebPage::follow(const std::string& url) {
+  const auto* page = data<WebPageOpening>();
+  if (!page || !page->onLocationChange || !Http::isWebAddress(url)) return;
+  const auto tell = page->onLocationChange;  // it may close this window
+  tell(url);
+}
+
+void EmbedWebPage::onClose() {
+  Dialog::onClose();
+  const auto* page = data<WebPageOpening>();
+  if (page && page->onClose) page->onClose();
+}

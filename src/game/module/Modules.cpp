@@ -1,5 +1,0 @@
-#include "game/module/Modules.h"
-
-#include "game/module/login/Login.h"
-
-void registModules() { registLogin(); }

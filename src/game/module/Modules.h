@@ -1,4 +1,0 @@
-// Names the screens and windows of all features.
-#pragma once
-
-void registModules();
