@@ -4,7 +4,8 @@
 //
 // An album is a text. Its lines describe one picture each; a line that begins with a colon starts a
 // file: its path below the texture folder, the pixels for each layout unit, and for a bitmap font
-// its name and size.
+// its name and size. After a line that begins with an equals sign, each picture is a file of its
+// own, with its name in the path in place of {0}.
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -34,13 +35,27 @@ std::vector<File> readAlbums(const fs::path& folder) {
   for (const auto& entry : fs::directory_iterator(folder)) {
     if (entry.path().extension() != ".txt") continue;
     std::ifstream album(entry.path());
+    std::string single;
+    double singleScale = 2;
     for (std::string line; std::getline(album, line);) {
       if (line.find_first_not_of(' ') == std::string::npos || line[0] == '#') continue;
-      if (line[0] == ':') {
+      if (line[0] == '=') {
+        std::istringstream words(line.substr(1));
+        words >> single >> singleScale;
+      } else if (line[0] == ':') {
+        single.clear();
         File file;
         file.album = entry.path().stem();
         std::istringstream words(line.substr(1));
         words >> file.path >> file.scale >> file.face >> file.size;
+        files.push_back(file);
+      } else if (!single.empty()) {
+        File file;
+        file.album = entry.path().stem();
+        file.scale = singleScale;
+        file.path = single;
+        file.path.replace(single.find("{0}"), 3, line.substr(0, line.find(' ')));
+        file.lines = {line};
         files.push_back(file);
       } else if (line[0] == '<') {
         files.back().more += line;

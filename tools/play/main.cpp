@@ -6,6 +6,7 @@
 #include "Player.h"
 #include "game/common/Options.h"
 #include "game/common/Startup.h"
+#include "game/module/Modules.h"
 #include "platform/device/DeviceWindow.h"
 
 int main(int count, char** arguments) {
@@ -13,10 +14,11 @@ int main(int count, char** arguments) {
   namespace fs = std::filesystem;
   const std::string script = fs::absolute(arguments[1]), pictures = fs::absolute(arguments[2]);
   fs::create_directories(pictures);
-  const auto options = Options::read({arguments + 3, arguments + count});
+  auto options = Options::read({arguments + 3, arguments + count});
   if (!options) return 2;
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   if (!DeviceWindow::open("play", options->width, options->height)) return 1;
+  options->startup.registViews = &registModules;
   Startup::begin(options->startup);
   const bool done = Player(pictures).play(script);
   DeviceWindow::close();

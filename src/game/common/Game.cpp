@@ -8,6 +8,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/VersionManager.h"
@@ -173,6 +174,7 @@ void LoadingScreen::onAllInit() {
   WindowManager::registWindow<EmbedWebPage>(WindowType::WINDOW_WEB_PAGE);
   GLvUp::listen();
   NetworkManager::initializeOnce();
+  StyleManager::initialize();
   game.wave = make<Movie>(ResourceManager::getTextures("EffectWave"), 40.f);
   game.wave->setPivot({22, 22});
   game.wave->setTouchable(false);

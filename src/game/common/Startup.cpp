@@ -85,7 +85,10 @@ void Startup::setupStage() {
 
 void Startup::enterGame() {
   Log::log(nullptr, "start game");
-  if (art->textureAtlas) ResourceManager::addTexture("Logo", art->textureAtlas->texture("Logo"));
+  if (art->textureAtlas) {
+    ResourceManager::addTexture("Logo", art->textureAtlas->texture("Logo"));
+    ResourceManager::addTexture("backGround", art->textureAtlas->texture("background"));
+  }
   art = nullptr;
   Game::start(options.registViews);
   loadLang(nullptr);  // an update may have brought new ones

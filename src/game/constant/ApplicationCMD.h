@@ -53,8 +53,7 @@ inline constexpr Event<std::string, std::string, std::string> TW_GET_QUICK_USER_
     "ApplicationCMD_TW_GET_QUICK_USER_SUCCESS"};
 inline constexpr Event<> TW_CREATE_ACCOUNT_SUCCESS{"ApplicationCMD_TW_CREATE_ACCOUNT_SUCCESS"};
 inline constexpr Event<> TW_CHANGE_PW_SUCCESS{"ApplicationCMD_TW_CHANGE_PW_SUCCESS"};
-inline constexpr Event<> TW_QUICK_LOGIN_SET_INPUT{"ApplicationCMD_TW_QUICK_LOGIN_SET_INPUT"};
-inline constexpr Event<> SELECT_SERVER{"ApplicationCMD_SELECT_SERVER"};
+inline constexpr Event<bool> TW_QUICK_LOGIN_SET_INPUT{"ApplicationCMD_TW_QUICK_LOGIN_SET_INPUT"};
 inline constexpr Event<> HIDE_LOGIN_DIALOG{"ApplicationCMD_HIDE_LOGIN_DIALOG"};
 inline constexpr Event<> GC_LOGIN_RESULT{"ApplicationCMD_GC_LOGIN_RESULT"};
 

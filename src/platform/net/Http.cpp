@@ -70,7 +70,7 @@ int takeProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_of
 }
 
 std::string hostOf(const std::string& url) {
-  const std::size_t begin = url.find("://") + 3;
+  const std::size_t scheme = url.find("://"), begin = scheme == url.npos ? 0 : scheme + 3;
   return url.substr(begin, url.find('/', begin) - begin);
 }
 
@@ -156,8 +156,9 @@ class Transfers {
     curl_easy_cleanup(handle);
     curl_slist_free_all(std::exchange(load->headers, nullptr));
 
-    const bool mayFollow = !load->request.staysOnHost || hostOf(next) == hostOf(load->url);
-    if (code == CURLE_OK && !next.empty() && mayFollow && ++load->redirects <= MOST_REDIRECTS) {
+    const bool mayFollow =
+        !next.empty() && (!load->request.staysOnHost || hostOf(next) == hostOf(load->url));
+    if (code == CURLE_OK && mayFollow && ++load->redirects <= MOST_REDIRECTS) {
       load->url = next;
       load->body.clear();
       return begin(load);

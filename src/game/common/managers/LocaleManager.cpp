@@ -5,6 +5,7 @@
 
 #include "game/common/GameConfig.h"
 #include "platform/data/Xml.h"
+#include "platform/files/Files.h"
 #include "platform/text/Fonts.h"
 #include "platform/text/Typesetter.h"
 
@@ -42,7 +43,15 @@ std::string LocaleManager::getString(const std::string& key, Missing missing) {
 
 void FontManager::initialize() {
   embedFont = GameConfig::language == "th_TH" || GameConfig::language == "ko_KR";
+  Fonts::addFolder("/usr/share/fonts");
+  Fonts::addFolder(Files::in(Folder::App, "media/fonts"));
   Typesetter::setLanguage(GameConfig::language);
+  const std::string plain = Fonts::find(FONT_NAME_BLACK30()).families;
+  const std::string brush = "Ma Shan Zheng, LXGW WenKai, " + plain;
+  const TextEdge edge{Coat::Outline, 2.2f, rgb(0x2a1206)};
+  Fonts::add(FONT_NAME_BLACK30_BF, {plain, {}, nullptr});
+  Fonts::add(FONT_NAME_BLACK30_GLOW, {plain, edge, nullptr});
+  Fonts::add(FONT_NAME_LISHU30_GLOW, {brush, edge, nullptr});
 }
 
 std::string FontManager::FONT_NAME_BLACK30() {

@@ -1,27 +1,29 @@
-// A framed box with a title and a close button: the base of most small windows.
+// A framed dialog with a title and a close button: the base of most small windows.
 #pragma once
 
 #include "game/component/window/TextureWindow.h"
 
 class GButton;
 class GLabel;
+class Picture;
 
 class Dialog : public TextureWindow {
  public:
-  explicit Dialog(std::string title = {}, Point size = {544, 377})
-      : title_(std::move(title)), size_(size) {}
+  explicit Dialog(std::string title = {}, float width = 544, float height = 377)
+      : title_(std::move(title)), size_{width, height} {}
 
   void setTitle(const std::string& title);
-  const std::string& title() const { return title_; }
+  void setCloseEnabled(bool enabled);
 
  protected:
   void initialize() override;
   void onOpen() override;
-  virtual void closeDialog() { hide(); }  // what the close button does
+  virtual void closeDialog() { hide(); }
 
-  Point size() const { return size_; }
-  Ptr<Node> background;
+  Ptr<Picture> background;
   Ptr<GButton> closeBtn;
+  float dialogWidth() const { return size_.x; }
+  float dialogHeight() const { return size_.y; }
 
  private:
   std::string title_;
@@ -29,18 +31,10 @@ class Dialog : public TextureWindow {
   Ptr<GLabel> titleLabel_;
 };
 
-// A page of a window group, or a panel.
+// A page of a group: it has no frame of its own.
 class TabWindow : public TextureWindow {
  protected:
-  void initialize() override;
+  void initialize() override { setX(x() + offsetX); }
 
-  float offsetX = 0;  // set before the first showing
-};
-
-// A page of the material windows, with what the player has at its top.
-class MaterialWindow : public TabWindow {
- protected:
-  void made() override { setTextures(std::vector<std::string>{}, "1000"); }
-  void initialize() override;
-  virtual void initHead();
+  float offsetX = 0;
 };

@@ -12,22 +12,22 @@
 
 EmbedWebPage::EmbedWebPage()
     : Dialog(ApplicationManager::appFileName,
-             {static_cast<float>(StageManager::stageLayoutWidth),
-              static_cast<float>(StageManager::stageLayoutHeight)}) {}
+             static_cast<float>(StageManager::stageLayoutWidth),
+             static_cast<float>(StageManager::stageLayoutHeight)) {}
 
 void EmbedWebPage::initialize() {
   Dialog::initialize();
-  const Point middle{size().x / 2, size().y / 2};
-  address_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = size().x - 120}),
+  const Point middle{dialogWidth() / 2, dialogHeight() / 2};
+  address_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = dialogWidth() - 120}),
                  {60, middle.y - 110});
   const auto browse = add(button(StyleManager::STYLE_BUTTON_GREEN,
                                  LocaleManager::getString("common.openBrowser.@text")),
                           {middle.x - 76, middle.y});
   browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
-  add(image("itemBox", {size().x - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
+  add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
   location_ = add(make<TextInput>(), {72, middle.y + 98});
   location_->setFormat(StyleManager::getTextStyle("black-20"));
-  location_->setWidth(size().x - 144);
+  location_->setWidth(dialogWidth() - 144);
   location_->on(KEY_DOWN, this, [this](const KeyPress& press) {
     if (press.key == Key::Enter) follow(location_->text());
   });

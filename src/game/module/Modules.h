@@ -1,0 +1,4 @@
+// Names the screens and windows of all features.
+#pragma once
+
+void registModules();

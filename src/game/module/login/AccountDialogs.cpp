@@ -1,0 +1,163 @@
+#include "game/module/login/AccountDialogs.h"
+
+#include "game/common/managers/AccountService.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/SDKManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
+#include "platform/data/Utf8.h"
+
+namespace {
+
+LoginModelLocator& account() { return LoginModelLocator::instance(); }
+
+bool isReview() {
+  return ServiceModelLocator::instance().isCheckVersion &&
+         ScreenManager::currentScreen() == ScreenType::QUICK_LOGIN_SCREEN;
+}
+
+bool offersFacebook() {
+  return !ServiceModelLocator::instance().isCheckVersion &&
+         ServiceManager::getGlobalValueByName("hasfb") == "1";
+}
+
+}  // namespace
+
+LoginDialog::LoginDialog() : Dialog(loginText("loginTitle"), 715, 410) {
+  setTextures("quickLogin", "2", Memory::GivenBack);
+}
+
+void LoginDialog::initialize() {
+  Dialog::initialize();
+  device_ = add(label("black-16", "", {.align = Align::Center, .maxWidth = 715}), {0, 62});
+  form_ = add(make<AccountForm>(), {60, 88});
+  name_ = form_->addRow("account");
+  password_ = form_->addRow("password", AccountForm::Shows::Dots);
+  const auto greenButton = [&](const std::string& text, std::function<void()> action) {
+    const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, text));
+    made->on(TRIGGERED, this, std::move(action));
+    return made;
+  };
+  login_ = greenButton(loginText("login"), [this] { login(); });
+  guest_ = greenButton(loginText("guest"), [this] {
+    LoginManager::createGuest(opening(),
+                              [this](const std::string& name, const std::string& password) {
+                                name_.input->setText(name);
+                                password_.input->setText(password);
+                                login();
+                              });
+  });
+  facebook_ = add(StyleManager::createButton("facebook"));
+  facebook_->on(TRIGGERED, this, SDKManager::loginFacebook);
+  add(image("dl-kuang1", {640, 70}), {37, 316});
+  add(label("black-20", loginText("tipCreate"), {.color = rgb(0xf0e1b6)}), {70, 338});
+  const auto create =
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {505, 326});
+  create->on(TRIGGERED, this,
+             [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); });
+  always(ApplicationCMD::HIDE_LOGIN_DIALOG, &LoginDialog::hide);
+}
+
+bool LoginDialog::binds() const {
+  return account().isQuickUser && MessageManager::instance().connected();
+}
+
+void LoginDialog::onOpen() {
+  Dialog::onOpen();
+  const auto& me = account();
+  const bool own = !me.userName.empty() && me.userName != me.quickUserName;
+  name_.input->setText(own ? me.userName : "");
+  password_.input->setText(own ? me.userPassword : "");
+  login_->setText(loginText(binds() ? "bindAccount" : "login"));
+  device_->setVisible(binds());
+  device_->setText(loginText("deviceID") + ":" + LoginManager::identity().deviceUdid);
+  closeBtn->setVisible(!isReview());
+  guest_->setVisible(isReview());
+  facebook_->setVisible(offersFacebook());
+  const bool alone = !isReview() && !offersFacebook();
+  login_->setPosition({alone ? 282.f : isReview() ? 390.f : 170.f, 244});
+  guest_->setPosition({175, 244});
+  facebook_->setPosition({350, 240});
+}
+
+void LoginDialog::login() {
+  const std::string name = name_.trimmedText(), password = password_.trimmedText();
+  if (name.empty()) return refuse(loginText("nullAccount"));
+  if (password.empty()) return refuse(loginText("nullPW"));
+  if (binds()) {
+    LoginManager::bindAccount(name, password);
+  } else {
+    account().userName = name;
+    account().userPassword = password;
+    LoginManager::doLogin();
+  }
+  hide();
+}
+
+CreateAccountDialog::CreateAccountDialog() : Dialog(loginText("titleCreateAccount"), 715, 410) {
+  setTextures("quickLogin", "2", Memory::GivenBack);
+}
+
+void CreateAccountDialog::initialize() {
+  Dialog::initialize();
+  const auto form = add(make<AccountForm>(), {60, 84});
+  name_ = form->addRow("account");
+  password_ = form->addRow("password", AccountForm::Shows::Dots);
+  repeated_ = form->addRow("confirmPW", AccountForm::Shows::Dots);
+  name_.input->on(FOCUS_OUT, this, &CreateAccountDialog::checkName);
+  const auto create =
+      add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("createAccount")), {282, 316});
+  create->on(TRIGGERED, this, &CreateAccountDialog::create);
+}
+
+void CreateAccountDialog::onOpen() {
+  Dialog::onOpen();
+  created_ = false;
+}
+
+void CreateAccountDialog::checkName() {
+  const std::string name = name_.trimmedText();
+  if (!fits(name, "userNameRegex")) {
+    name_.mark(false);
+    return refuse(ServiceManager::getGlobalValueByName("userNameInfo"));
+  }
+  AccountService::checkUserName(name, [this, name](const std::string& why) {
+    if (!isOpen() || name_.trimmedText() != name) return;  // another one by now
+    refusal_ = why;
+    name_.mark(why.empty());
+    refuse(why.empty() ? loginText("accountOK") : why);
+  });
+}
+
+void CreateAccountDialog::create() {
+  if (!refusal_.empty()) return refuse(refusal_);
+  const std::size_t length = utf16Length(password_.text());
+  if (!AccountForm::passes({{name_.text().empty(), loginText("nullAccount"), &name_},
+                            {!fits(name_.trimmedText(), "userNameRegex"),
+                             ServiceManager::getGlobalValueByName("userNameInfo"), &name_},
+                            {password_.text().empty(), loginText("nullPW"), &password_},
+                            {repeated_.text().empty(), loginText("nullPW"), &repeated_},
+                            {length < 6 || length > 20, loginText("tipPW"), &password_}})) {
+    return;
+  }
+  password_.mark(true);
+  if (!AccountForm::passes(
+          {{repeated_.text() != password_.text(), loginText("tipConfirmPW"), &repeated_}})) {
+    return;
+  }
+  repeated_.mark(true);
+  created_ = true;
+  AccountService::createAccount(name_.trimmedText(), password_.text());
+  hide();
+}
+
+void CreateAccountDialog::onClose() {
+  Dialog::onClose();
+  if (isReview() && !created_) WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
+}

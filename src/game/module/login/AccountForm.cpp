@@ -1,0 +1,55 @@
+#include "game/module/login/AccountForm.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "platform/data/Text.h"
+
+namespace {
+constexpr float PITCH = 70;
+}
+
+std::string loginText(const std::string& key) {
+  return LocaleManager::getString("login." + key + ".@text");
+}
+
+void refuse(const std::string& text) { TipManager::bubble(text, nullptr, {.size = 25}); }
+
+bool fits(const std::string& text, const std::string& patternKey) {
+  const std::string pattern = ServiceManager::getGlobalValueByName(patternKey);
+  return !pattern.empty() && matches(pattern, text);
+}
+
+std::string AccountForm::Row::trimmedText() const { return std::string(trimmed(input->text())); }
+
+void AccountForm::Row::mark(bool good) const {
+  flag->setTexture(StyleManager::texture(good ? "name_available" : "name_error"));
+  flag->setVisible(true);
+}
+
+AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
+  const float y = std::exchange(next_, next_ + PITCH);
+  add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 130}),
+      {0, y + 15});
+  add(image("dl-shurukuang"), {145, y});
+  Row row{make<TextInput>(), make<Picture>()};
+  row.input->setFormat({.font = "Arial", .size = 22, .color = rgb(0xffffff)});
+  row.input->setSize(320, 32);
+  row.input->setPassword(shows == Shows::Dots);
+  add(row.input, {165, y + 13});
+  add(image("dl-xinghao"), {512, y + 12});
+  add(row.flag, {540, y + 12})->setVisible(false);
+  return row;
+}
+
+bool AccountForm::passes(std::initializer_list<Check> checks, bool takesFocus) {
+  for (const Check& check : checks) {
+    if (!check.wrong) continue;
+    refuse(check.bubble);
+    check.row->mark(false);
+    if (takesFocus) check.row->input->focus();
+    return false;
+  }
+  return true;
+}

@@ -1,0 +1,34 @@
+#include "game/module/login/CreateRoleScreen.h"
+
+#include "game/common/GameConfig.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/resource/ResourceManager.h"
+#include "game/module/login/OpeningVideo.h"
+#include "game/module/login/RoleViews.h"
+
+CreateRoleScreen::CreateRoleScreen() { setTextures("quickLogin", "2", Memory::GivenBack); }
+
+void CreateRoleScreen::initialize() {
+  backdrop_ = add(make<Picture>(ResourceManager::getTexture("backGround")));
+  backdrop_->setTint(rgb(0x8c7c74));
+  registView<SelectForceWindow>(VIEW_SELECT_FORCE);
+  registView<CreateRoleWindow>(VIEW_CREATE_ROLE);
+  registView<SelectRoleWindow>(VIEW_SELECT_ROLE);
+}
+
+void CreateRoleScreen::onResize() {
+  const auto width = static_cast<float>(StageManager::stageLayoutWidth);
+  const auto height = static_cast<float>(StageManager::stageLayoutHeight);
+  const auto& picture = backdrop_->texture();
+  if (!picture) return;
+  const float scale = std::max(width / picture->width(), height / picture->height());
+  backdrop_->setSize(picture->width() * scale, picture->height() * scale);
+}
+
+void CreateRoleScreen::onData() {
+  const auto* roles = data<RoleOpening>();
+  if (!roles) return;
+  if (!roles->roles.empty()) return views().showView(VIEW_SELECT_ROLE, *roles);
+  const auto choose = [this, opening = *roles] { views().showView(VIEW_SELECT_FORCE, opening); };
+  GameConfig::containVideo ? OpeningVideo::play(opening(), "startup", choose) : choose();
+}

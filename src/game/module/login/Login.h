@@ -1,0 +1,4 @@
+// Accounts, servers and roles: everything before the city.
+#pragma once
+
+void registLogin();

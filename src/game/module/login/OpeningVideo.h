@@ -1,0 +1,12 @@
+// A film before the game goes on; whatever goes wrong with it, the game does go on.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/core/Scope.h"
+
+class OpeningVideo {
+ public:
+  static void play(Scope& scope, const std::string& name, std::function<void()> onComplete);
+};

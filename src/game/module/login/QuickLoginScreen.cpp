@@ -1,0 +1,147 @@
+#include "game/module/login/QuickLoginScreen.h"
+
+#include "game/common/GameConfig.h"
+#include "game/common/managers/AccountService.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/SDKManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/module/login/ServiceTerms.h"
+
+namespace {
+
+enum class Channel { Own, Tencent, Kakao, Other };
+
+Channel channel() {
+  const std::string& key = GameConfig::loginSdk;
+  if (key == "public" || key == "facebook" || key == "publicvn" || key == "publicth")
+    return Channel::Own;
+  if (key.starts_with("tencent") || key == "iosmsdk") return Channel::Tencent;
+  return key.starts_with("kakao") ? Channel::Kakao : Channel::Other;
+}
+
+LoginModelLocator& account() { return LoginModelLocator::instance(); }
+std::string text(const std::string& key) {
+  return LocaleManager::getString("login." + key + ".@text");
+}
+
+bool offersFacebook() {
+  return !ServiceModelLocator::instance().isCheckVersion &&
+         ServiceManager::getGlobalValueByName("hasfb") == "1";
+}
+
+}  // namespace
+
+void QuickLoginScreen::build() {
+  accountBox_ = addBox({300, 296}, [this] { accountTapped(); });
+  accountLabel_ =
+      accountBox_->add(label("black-24", "", {.align = Align::Center, .maxWidth = 340}), {10, 14});
+  const auto enterButton = [&](const char* picture) {
+    const auto made = StyleManager::createButton(picture);
+    made->on(TRIGGERED, this, &QuickLoginScreen::enter);
+    return panel->add(made, {(960 - made->width()) / 2, 456});
+  };
+  enter_ = enterButton("dl-jinru");
+  quickEnter_ = enterButton("quick-dl-jinru");
+  terms_ = panel->add(make<ServiceTerms>());
+  terms_->setPosition({(960 - terms_->width()) / 2, 556});
+
+  const Channel kind = channel();
+  accountBox_->setVisible(kind == Channel::Own ||
+                          (kind == Channel::Other && GameConfig::loginSdk != "iosky"));
+  terms_->setVisible(kind != Channel::Kakao);
+  if (kind == Channel::Tencent) {
+    addChannelButton("VJtencentQQ", {270, 462}, SDKManager::login);
+    addChannelButton("VJtencentWX", {500, 462}, SDKManager::login);
+  } else if (kind == Channel::Kakao) {
+    addChannelButton("btn_kakao_login", {350, 462}, SDKManager::login);
+  }
+}
+
+void QuickLoginScreen::addChannelButton(const std::string& picture, Point position,
+                                        std::function<void()> login) {
+  const auto made = panel->add(StyleManager::createButton(picture), position);
+  made->on(TRIGGERED, this, std::move(login));
+  channelButtons_.push_back(made);
+}
+
+void QuickLoginScreen::settled() {
+  for (const auto& made : channelButtons_) {
+    made->setVisible(channel() == Channel::Kakao ||
+                     !ServiceModelLocator::instance().isCheckVersion);
+  }
+  if (offersFacebook()) {
+    addChannelButton("facebook", {740, 462}, [this] {
+      if (!terms_->checkIsAgree()) return;
+      if (LoginManager::isQuickUser()) return TipManager::bubble(text("tipCannotClick"));
+      SDKManager::loginFacebook();
+    });
+  }
+  openForReview();
+}
+
+void QuickLoginScreen::onOpen() {
+  LoginScreen::onOpen();
+  const bool quick = LoginManager::isQuickUser();
+  const bool own = channel() == Channel::Own || channel() == Channel::Other;
+  quickEnter_->setVisible(own && quick);
+  enter_->setVisible(own && !quick);
+  if (isSettled) openForReview();
+}
+
+void QuickLoginScreen::openForReview() {
+  if (ServiceModelLocator::instance().isCheckVersion && GameConfig::language != "ko_KR") {
+    WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
+  }
+}
+
+void QuickLoginScreen::showAccount() {
+  const auto& me = account();
+  std::string shown = me.userName;
+  if (me.isFacebook) {
+    shown = text("facebook");
+  } else if (me.userName.empty() || me.userPassword.empty()) {
+    shown = text("tipAccount");
+  } else if (me.isThirdLogin) {
+    shown = text("and" + GameConfig::loginSdk);
+  } else if (me.isQuickUser) {
+    shown = channel() == Channel::Own ? text("localAccount") : accountLabel_->text();
+  }
+  accountLabel_->setText(shown);
+}
+
+void QuickLoginScreen::enter() {
+  if (!terms_->checkIsAgree()) return;
+  if (account().userServer.empty()) {
+    return TipManager::bubble(text("tipNoSelectService"), nullptr, {.size = 25});
+  }
+  channel() != Channel::Own&& LoginManager::haveUserPlatform ? SDKManager::login() : login();
+}
+
+void QuickLoginScreen::login() {
+  if (account().isFacebook) {
+    LoginManager::cookie_token = account().fbToken;
+    LoginManager::doLogin(LoginManager::Road::Cookie);
+  } else if (!account().userName.empty() && !account().userPassword.empty()) {
+    LoginManager::doLogin();
+  } else if (ServiceModelLocator::instance().isQuickLogin) {
+    AccountService::quickUserRegister();
+  } else {
+    WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
+  }
+}
+
+void QuickLoginScreen::accountTapped() {
+  if (!terms_->checkIsAgree()) return;
+  if (LoginManager::isQuickUser()) return LoginManager::checkQuickUser(text("quickUserTip"));
+  if (channel() != Channel::Own) {
+    if (LoginManager::haveUserPlatform) return SDKManager::login();
+    if (LoginManager::isNoAccountQuickUser()) return TipManager::bubble(text("tipCannotClick"));
+  }
+  WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
+}

@@ -1,0 +1,72 @@
+#include "game/module/login/QuickLoginScreenTW.h"
+
+#include "game/common/managers/AccountService.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/module/login/AccountForm.h"
+#include "platform/data/Text.h"
+
+namespace {
+LoginModelLocator& account() { return LoginModelLocator::instance(); }
+}  // namespace
+
+void QuickLoginScreenTW::build() {
+  const auto field = [&](float y, const std::string& prompt) {
+    panel->add(image("dl-shurukuang"), {300, y});
+    const auto input = panel->add(make<TextInput>(), {320, y + 13});
+    input->setFormat({.font = "Arial", .size = 22, .color = rgb(0xffffff), .align = Align::Center});
+    input->setSize(320, 32);
+    input->setPrompt(loginText(prompt));
+    return input;
+  };
+  name_ = field(226, "tipAccount");
+  password_ = field(296, "tipPassword");
+  password_->setPassword(true);
+  const auto addButton = [&](Ptr<GButton> made, Point position, std::function<void()> action) {
+    panel->add(made, position)->on(TRIGGERED, this, std::move(action));
+  };
+  addButton(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {675, 300},
+            [this] { login(); });
+  addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("regist")), {310, 444},
+            [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT_TW); });
+  addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("changePw")), {500, 444}, [] {
+    if (account().userName.empty()) return refuse(loginText("haveNoAccount"));
+    WindowManager::setCurrentWindow(WindowType::DIALOG_CHANGE_PASSWORD_TW);
+  });
+  addButton(StyleManager::createButton("dl-jinru"), {350, 520},
+            [] { WindowManager::setCurrentWindow(WindowType::DIALOG_QUICK_REGIST_TW); });
+  always(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS, &QuickLoginScreenTW::showAccount);
+  always(ApplicationCMD::TW_CHANGE_PW_SUCCESS, &QuickLoginScreenTW::passwordChanged);
+  always(ApplicationCMD::TW_QUICK_LOGIN_SET_INPUT, &QuickLoginScreenTW::showInputs);
+}
+
+void QuickLoginScreenTW::showAccount() {
+  const bool known = !account().userName.empty() && !account().userPassword.empty();
+  name_->setText(known ? account().userName : "");
+  password_->setText(known ? account().userPassword : "");
+}
+
+void QuickLoginScreenTW::showInputs(bool shown) {
+  name_->setVisible(shown);
+  password_->setVisible(shown);
+}
+
+void QuickLoginScreenTW::passwordChanged() {
+  WindowManager::hideWindow(WindowType::DIALOG_CHANGE_PASSWORD_TW);
+  if (AccountService::changedUserName != account().userName) return;
+  account().userPassword = AccountService::changedPassword;
+  SystemManager::saveModel(account());
+  if (name_->text() == account().userName) password_->setText(account().userPassword);
+}
+
+void QuickLoginScreenTW::login() {
+  const std::string name(trimmed(name_->text())), password(trimmed(password_->text()));
+  if (name.empty()) return refuse(loginText("nullAccount"));
+  if (password.empty()) return refuse(loginText("nullPW"));
+  account().userName = name;
+  account().userPassword = password;
+  LoginManager::doLogin();
+}

@@ -1,0 +1,230 @@
+#include "game/module/login/RoleViews.h"
+
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/module/login/CreateRoleScreen.h"
+#include "platform/data/Text.h"
+#include "platform/data/Utf8.h"
+#include "platform/text/TextInput.h"
+
+namespace {
+
+constexpr Rect VIEW{0, 0, 1280, 800};
+constexpr std::size_t WIDEST_NAME = 10;  // a Chinese character is two wide
+
+struct Force {
+  const char *land, *words;
+  int hero;
+};
+constexpr Force FORCES[] = {{"wei_up", "dl_wen_wei", 20000},
+                            {"shu_up", "dl_wen_shu", 20053},
+                            {"wu_up", "dl_wen_wu", 20079}};
+constexpr Point LANDS{60, 150}, MIDDLES[] = {{376, 146}, {188, 336}, {474, 352}};
+
+std::string fittingName(const std::string& name) {
+  std::size_t width = 0, at = 0, end = 0;
+  while (at < name.size()) {
+    const char32_t character = nextCharacter(name, at);
+    width += character > 0xffff ? 4 : character > 0xff ? 2 : 1;
+    if (width > WIDEST_NAME) break;
+    end = at;
+  }
+  return name.substr(0, end);
+}
+
+}  // namespace
+
+void SelectForceWindow::initialize() {
+  setViewPort(VIEW);
+  add(image("dl_xuanzeshili"), {430, 40});
+  const auto map = add(image("sl_juz"), LANDS);
+  map->on(TOUCHED, this, [this, map = map.get()](Touch& touch) {
+    if (touch.phase() != Phase::Ended) return;
+    const auto distance = [at = touch.in(*map)](Point middle) { return std::hypot(at.x - middle.x, at.y - middle.y); };
+    const auto nearest = std::ranges::min_element(MIDDLES, {}, distance);
+    choose(static_cast<int>(nearest - std::begin(MIDDLES)) + 1);
+  });
+  for (int i = 0; i < 3; ++i) {
+    const auto land = add(image(FORCES[i].land), LANDS);
+    land->setTouchable(false);
+    lands_[static_cast<std::size_t>(i)] = land;
+  }
+  add(image("dl_di"), {810, 620})->setTouchable(false);
+  hero_ = add(make<GIcon>(), {820, 110});
+  hero_->setTouchable(false);
+  words_ = add(make<Picture>(), {830, 560});
+  words_->setTouchable(false);
+  badge_ = add(image("dl_tuijiantubiao"));
+  badge_->setTouchable(false);
+  reward_ = add(label("black-24", "", {.align = Align::Center, .maxWidth = 700}), {60, 664});
+  const auto start = add(StyleManager::createButton("dl_kaishiyouxi"), {525, 706});
+  start->on(TRIGGERED, this, [this] {
+    const auto* roles = data<RoleOpening>();
+    const auto screen = std::dynamic_pointer_cast<Screen>(
+        std::static_pointer_cast<Node>(parent()->shared_from_this()));
+    if (!roles || !screen || chosen_ == 0) return;
+    screen->views().showView(CreateRoleScreen::VIEW_CREATE_ROLE,
+                             NewRole{chosen_, roles->templates});
+  });
+}
+
+void SelectForceWindow::onData() {
+  const auto* roles = data<RoleOpening>();
+  if (!roles) return;
+  const int country = roles->recommendCountry;
+  choose(country == 1 || country == 2 ? country : 3);
+}
+
+void SelectForceWindow::choose(int country) {
+  const auto* roles = data<RoleOpening>();
+  chosen_ = country;
+  for (int i = 0; i < 3; ++i)
+    lands_[static_cast<std::size_t>(i)]->setAlpha(i + 1 == country ? 1 : 0.01f);
+  const Force& force = FORCES[country - 1];
+  hero_->setSource(ResourcePath::getHeroHalfImage(force.hero));
+  words_->setTexture(StyleManager::texture(force.words));
+  const int wanted = roles ? roles->recommendCountry : 0;
+  const bool known = wanted >= 1 && wanted <= 3;
+  if (known) badge_->setPosition(LANDS + MIDDLES[wanted - 1] + Point{-60, 50});
+  badge_->setVisible(known && country != wanted);
+  reward_->setVisible(known && country == wanted);
+  if (!roles) return;
+  reward_->setText(LocaleManager::getString("login.rewardOfCountry.@text") + textOf(roles->reward) +
+                   LocaleManager::getString("CapitalType.TYPE_GOLD.@text"));
+}
+
+class CreateRoleItem final : public GListItemRenderer<InitRoleTemplateData> {
+ protected:
+  void initialize() override {
+    GListItemRenderer::initialize();
+    setSkin(State::Up, image("dl_renwudikuang", {170, 170}));
+    head_ = add(make<GIcon>(Point{134, 134}), {18, 18});
+    glow_ = add(image("dl_renwudikuang_2", {170, 170}));
+    glow_->setVisible(false);
+    on(CHANGED, this, [this] { glow_->setVisible(isSelected()); });
+  }
+  void show(InitRoleTemplateData* role) override {
+    if (role) head_->setSource(ResourcePath::getCharacterHeadImage(role->hairImg));
+    glow_->setVisible(isSelected());
+  }
+
+ private:
+  Ptr<GIcon> head_;
+  Ptr<Picture> glow_;
+};
+
+void CreateRoleWindow::initialize() {
+  setViewPort(VIEW);
+  add(image("dl_chuangjianjuese"), {430, 40});
+  role_ = add(make<GIcon>(), {180, 150});
+  templates_ = add(list<CreateRoleItem>({540, 350}, tiled(10)), {620, 160});
+  templates_->on(CHANGED, this, &CreateRoleWindow::selected);
+  add(image("dl_shurumingzi"), {650, 544});
+  name_ = add(make<TextInput>(), {670, 558});
+  name_->setFormat({.size = 25, .color = rgb(0xffffff), .align = Align::Center});
+  name_->setSize(340, 36);
+  name_->on(CHANGED, this, &CreateRoleWindow::limitName);
+  if (GameConfig::language != "ko_KR" && GameConfig::language != "ja_JP") {
+    add(StyleManager::createButton("dl_suijitubiao"), {1046, 544})->on(TRIGGERED, this, [this] {
+      if (const auto role = templates_->selected()) PlayerCGMessage::CG_LOGIN_GET_NAME(role->sex);
+    });
+  }
+  create_ = add(StyleManager::createButton("btnCreate"), {730, 640});
+  create_->on(TRIGGERED, this, &CreateRoleWindow::create);
+  NResponder::add(ApplicationCMD::GC_CREATE_ROLE_RESULT, scope(),
+                  [this] { create_->setEnabled(true); });
+}
+
+void CreateRoleWindow::onOpen() {
+  BattleModelLocator::getInstance().isAutoBattle = false;
+  create_->setEnabled(true);  // a lost answer doesn't keep it off
+}
+
+void CreateRoleWindow::onData() {
+  if (const auto* suggested = data<RoleNameOpening>()) return name_->setText(suggested->name);
+  const auto* role = data<NewRole>();
+  if (!role) return;
+  country_ = role->country;
+  templates_->fill(role->templates);
+  const auto count = static_cast<double>(role->templates.size());
+  templates_->setSelectedIndex(static_cast<int>(count * randomPart()));
+  const auto chosen = templates_->selected();
+  if (chosen && GameConfig::language != "ko_KR") PlayerCGMessage::CG_LOGIN_GET_NAME(chosen->sex);
+}
+
+void CreateRoleWindow::selected() {
+  const auto role = templates_->selected();
+  if (!role) return;
+  if (sex_ >= 0 && sex_ != role->sex) PlayerCGMessage::CG_LOGIN_GET_NAME(role->sex);
+  sex_ = role->sex;
+  role_->setSource(ResourcePath::getCharacterHalfImage(role->hairImg));
+}
+
+void CreateRoleWindow::limitName() {
+  const std::string fitting = fittingName(name_->text());
+  if (fitting != name_->text()) name_->setText(fitting);
+}
+
+void CreateRoleWindow::create() {
+  const auto role = templates_->selected();
+  if (!role) return;
+  create_->setEnabled(!PlayerCGMessage::CG_CREATE_ROLE(role->id, country_, name_->text()));
+}
+
+class SelectRoleItem final : public GListItemRenderer<RoleInfoData> {
+ protected:
+  void initialize() override {
+    GListItemRenderer::initialize();
+    setSkin(State::Up, image("select_role_item", {231, 412}));
+    const auto window = add(make<Container>(), {15, 16});
+    window->setClip(Rect{0, 0, 200, 380});
+    person_ = window->add(make<GIcon>(), {-50, 10});
+    add(image("select_role_bar", {211, 84}), {10, 314});
+    country_ = add(make<Picture>(), {18, 334});
+    name_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {64, 324});
+    level_ = add(label("black-20"), {64, 356});
+    glow_ = add(image("select_role_item_glow", {231, 412}));
+    glow_->setTouchable(false);
+    on(CHANGED, this, [this] { glow_->setVisible(isSelected()); });
+  }
+  void show(RoleInfoData* role) override {
+    glow_->setVisible(isSelected());
+    if (!role) return;
+    person_->setSource(ResourcePath::getCharacterHalfImage(role->hairImg));
+    country_->setTexture(StyleManager::texture("countryType_" + textOf(role->country)));
+    name_->setText(role->name);
+    level_->setText(LocaleManager::getString("pub.HeroLv.@text") + ":" + textOf(role->level));
+  }
+
+ private:
+  Ptr<GIcon> person_;
+  Ptr<Picture> country_, glow_;
+  Ptr<GLabel> name_, level_;
+};
+
+void SelectRoleWindow::initialize() {
+  setViewPort(VIEW);
+  add(image("img_select_role"), {430, 50});
+  left_ = add(image("qk_left_up"), {210, 340});
+  right_ = add(image("qk_right_up"), {1010, 340});
+  roles_ = add(list<SelectRoleItem>({715, 420}, horizontal(10)));
+  add(StyleManager::createButton("dl_kaishiyouxi"), {525, 660})->on(TRIGGERED, this, [this] {
+    const auto role = roles_->selected();
+    if (role && role->roleUUID != Long()) PlayerCGMessage::CG_ROLE_ENTER(role->roleUUID);
+  });
+}
+
+void SelectRoleWindow::onData() {
+  BattleModelLocator::getInstance().isAutoBattle = false;
+  const auto* opening = data<RoleOpening>();
+  if (!opening || opening->roles.empty()) return;
+  const std::size_t shown = std::min<std::size_t>(opening->roles.size(), 3);
+  const float width = static_cast<float>(shown) * 241 - 10;
+  roles_->setPosition({(1280 - width) / 2, 180});
+  roles_->fill(opening->roles);
+  for (const auto& arrow : {left_, right_}) arrow->setVisible(opening->roles.size() > 3);
+}

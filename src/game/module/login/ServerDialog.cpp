@@ -1,0 +1,73 @@
+#include "game/module/login/ServerDialog.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/module/login/LoginScreen.h"
+
+class ServerItem final : public GListItemRenderer<Data> {
+ protected:
+  void initialize() override {
+    GListItemRenderer::initialize();
+    setSkin(State::Up, image("dl-fuwuqi"));
+    name_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = 190}), {10, 20});
+    badge_ = add(make<Picture>(), {188, 16});
+  }
+
+  void show(Data* server) override {
+    if (!server) return;
+    const std::string state = server->text("serverState");
+    name_->setText(server->text("serverName"));
+    badge_->setTexture(StyleManager::texture(state == "1"   ? "dl-tuijian"
+                                             : state == "2" ? "dl-new"
+                                             : state == "3" ? "dl-changtong"
+                                                            : "dl-baoman"));
+  }
+
+ private:
+  Ptr<GLabel> name_;
+  Ptr<Picture> badge_;
+};
+
+namespace {
+
+std::vector<Ptr<Data>> shared(const std::vector<Data>& servers) {
+  std::vector<Ptr<Data>> all;
+  for (const Data& server : servers) all.push_back(std::make_shared<Data>(server));
+  return all;
+}
+
+}  // namespace
+
+ServerDialog::ServerDialog()
+    : Dialog(LocaleManager::getString("login.serviceTitle.@text"), 840, 520) {
+  setTextures("quickLogin", "2", Memory::GivenBack);
+}
+
+void ServerDialog::initialize() {
+  Dialog::initialize();
+  recent_ = addServers("login.latestServices.@text", 74, 70);
+  all_ = addServers("login.allServices.@text", 206, 240);
+  all_->fill(shared(ServiceManager::getAllServers()), Select::None);
+}
+
+Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, float y, float height) {
+  add(image("dl-huawen1"), {150, y + 10});
+  add(image("dl-huawen2"), {490, y + 10});
+  add(label("black-22", LocaleManager::getString(heading),
+            {.align = Align::Center, .maxWidth = 840}),
+      {0, y});
+  const auto servers = add(list<ServerItem>({725, height}, tiled(5)), {58, y + 40});
+  servers->on(PICKED, this, [this, servers = servers.get()] {
+    const auto server = servers->selected();
+    servers->setSelectedIndex(-1);  // so that it can be picked again
+    NResponder::dispatch(SELECT_SERVER, *server);
+    hide();
+  });
+  return servers;
+}
+
+void ServerDialog::onOpen() {
+  Dialog::onOpen();
+  recent_->fill(shared(ServiceManager::getHaveLoginedServers()), Select::None);
+}

@@ -1,0 +1,40 @@
+#include "game/module/login/ServiceTerms.h"
+
+#include "game/common/managers/AccountService.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "platform/control/CheckBox.h"
+#include "platform/data/Text.h"
+#include "platform/device/Device.h"
+
+void ServiceTerms::initialize() {
+  box_ = add(make<CheckBox>());
+  box_->setSelected(true);
+  box_->setEnabled(kind_ == Kind::Optional);
+  const auto terms = label("black-20", LocaleManager::getString("system.serviceTerms.@text"),
+                           {.color = rgb(0xffffff)});
+  terms->setMarkup(true);
+  terms->on(TOUCHED, this, [this](Touch& touch) {
+    if (touch.phase() == Phase::Ended) openPage();
+  });
+  add(terms, {42, 4});
+}
+
+bool ServiceTerms::checkIsAgree() const {
+  if (box_->isSelected()) return true;
+  TipManager::bubble(LocaleManager::getString("system.serviceTermsTip.@text"));
+  return false;
+}
+
+void ServiceTerms::openPage() const {
+  if (kind_ == Kind::Fixed) return AccountService::openTerms();
+  std::string page = ServiceManager::getGlobalValueByName("userTerms");
+  if (page.empty()) {
+    page = ServiceManager::getGlobalValueByName("platformDomain");
+    if (const auto api = page.find("api."); api != std::string::npos) page.erase(api, 4);
+    page += "notice.html";
+  }
+  Device::browse(page);
+}
