@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "framework/logger/Log.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
@@ -11,6 +12,8 @@
 #include "platform/control/CheckBox.h"
 #include "platform/control/Picker.h"
 #include "platform/control/TabBar.h"
+
+using namespace std::string_literals;
 
 namespace {
 
@@ -160,14 +163,21 @@ Ptr<GButton> StyleManager::createButtonByStyle(const std::string& styleName,
 }
 
 Ptr<const Texture> StyleManager::texture(const std::string& textureName) {
-  const auto global = ResourceManager::getTextureResource("global");
-  const auto found = global ? global->getTexture(textureName) : nullptr;
-  return found ? found : ResourceManager::getTexture(textureName);
+  const auto slash = textureName.find('/');
+  const bool hasPack = slash != std::string::npos;
+  const std::string name = hasPack ? textureName.substr(slash + 1) : textureName;
+  for (const std::string& id : {hasPack ? textureName.substr(0, slash) : "global", "global"s}) {
+    const auto pack = ResourceManager::getTextureResource(id);
+    if (const auto found = pack ? pack->getTexture(name) : nullptr) return found;
+  }
+  return ResourceManager::getTexture(name);
 }
 
 Ptr<Picture> StyleManager::createImage(const std::string& textureName, Point size,
                                        const Rect& grid) {
-  return StyleWather::createImage(texture(textureName), size, grid);
+  const auto found = texture(textureName);
+  if (!found) Log::error(nullptr, "createImage not found resource :  " + textureName);
+  return StyleWather::createImage(found, size, grid);
 }
 
 Ptr<GButton> StyleManager::createButton(const std::string& textureName) {

@@ -49,8 +49,9 @@ class StyleManager {
     return made;
   }
 
-  // By a texture's name, from the pack "global", else from any other that has it. None when no pack
-  // does. A size of 0 is the texture's own.
+  // By a texture's name, from the pack "global", else from any other that has it; "4/zy_xian" is
+  // looked for in pack 4 first. None, and a log line, when no pack has it. A size of 0 is the
+  // texture's own.
   static Ptr<Picture> createImage(const std::string& textureName, Point size = {},
                                   const Rect& grid = {});
   static Ptr<GButton> createButton(const std::string& textureName);

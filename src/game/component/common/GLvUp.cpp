@@ -39,8 +39,8 @@ void GLvUp::listen() {
 
 void GLvUp::initialize() {
   setTouchable(false);
-  add(image("sz_di", {960, 240}, {121, 5, 1, 230}));
-  add(image("sz_wem_1"), {139, 50});
+  add(image("4/sz_di", {960, 240}, {121, 5, 1, 230}));
+  add(image("4/sz_wem_1"), {139, 50});
   level_ = add(label("artNumber-60", "", {.align = Align::Center, .maxWidth = 150, .size = 35}),
                {GameConfig::language == "ko_KR" ? 245.f : 505.f, 25});
   float y = 103;

@@ -41,13 +41,13 @@ void NpcTalker::initialize() {
 
 void HelpBox::initialize() {
   constexpr float WIDTH = 367;
-  add(image("shop_bg_open"));
+  add(image("4/shop_bg_open"));
   area_ = add(make<ScrollArea>(), {10, 10});
   area_->setSize(WIDTH, 369);
   area_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
   Container& inside = area_->inside();
   title_ = inside.add(label("black-22", "", {.align = Align::Center, .maxWidth = WIDTH}), {0, 20});
-  inside.add(image("zy_xian", {WIDTH, 0}), {0, 52});
+  inside.add(image("4/zy_xian", {WIDTH, 0}), {0, 52});
   text_ = inside.add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = WIDTH}), {0, 65});
   text_->setMarkup(true);
 }

@@ -50,7 +50,7 @@ std::string UtilsItemModel::getAttrString(const CommonItem* item) {
 }
 
 void ItemDescor::initialize() {
-  add(image("item_adorn_bg", {372, 141}, {68, 4, 1, 133}));
+  add(image("4/item_adorn_bg", {372, 141}, {68, 4, 1, 133}));
   const auto area = add(make<ScrollArea>(), {0, 7});
   area->setSize(395, 150);
   area->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);

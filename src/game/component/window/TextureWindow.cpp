@@ -1,7 +1,9 @@
 #include "game/component/window/TextureWindow.h"
 
+#include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/core/StyleWather.h"
 
 void TextureWindow::setTextures(const std::string& pack, const std::string& id, Memory memory) {
   setTextures(ResourcePath::getTextureDictionary(pack), id, memory);
@@ -40,6 +42,13 @@ void TextureWindow::loaded(const std::function<void(bool)>& onComplete) {
   }
   resource->useTextureAtlases(this);
   resource->reLoadTextureAtlases([=, this] { onComplete(resource->isLoaded()); });
+}
+
+Ptr<Picture> TextureWindow::image(const std::string& textureName, Point size,
+                                  const Rect& grid) const {
+  const auto own = resource ? resource->getTexture(textureName) : nullptr;
+  return own ? StyleWather::createImage(own, size, grid)
+             : StyleManager::createImage(textureName, size, grid);
 }
 
 void TextureWindow::onClose() {

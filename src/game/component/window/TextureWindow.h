@@ -26,6 +26,9 @@ class TextureWindow : public Window {
  protected:
   void onClose() override;
 
+  // As everywhere, but from the view's own pack if that has it.
+  Ptr<Picture> image(const std::string& textureName, Point size = {}, const Rect& grid = {}) const;
+
   Ptr<TextureResource> resource;
 
  private:
