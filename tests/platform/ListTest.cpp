@@ -189,6 +189,15 @@ TEST_F(ListTest, AListenerMayReplaceOrFreeTheListThatTellsIt) {
   DeviceWindow::step();
 }
 
+TEST_F(ListTest, ARowCanBePickedAgainAndAgainWhereNothingStaysSelected) {
+  fill(20);
+  list->setSelects(ListView::Selects::Moment);
+  tap({120, 150});
+  tap({120, 150});
+  EXPECT_EQ(told(), "p1p1");
+  EXPECT_EQ(list->selectedIndex(), -1);
+}
+
 TEST_F(ListTest, RowsStandInLinesOrSideBySide) {
   struct {
     ListLayout layout;

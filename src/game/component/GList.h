@@ -64,6 +64,15 @@ class GList : public ListView {
   void fill(std::vector<Entry> entries, Select select = Select::First) {
     setEntries(make<Collection<Entry>>(std::move(entries)), select);
   }
+  // Plain values are shared here.
+  template <typename Record>
+    requires(!std::is_same_v<Record, Entry>)
+  void fill(const std::vector<Record>& records, Select select = Select::First) {
+    std::vector<Entry> entries;
+    for (const Record& record : records) entries.push_back(std::make_shared<Record>(record));
+    fill(std::move(entries), select);
+  }
+
   Collection<Entry>& all() const { return static_cast<Collection<Entry>&>(*entries()); }
 
   // The first that is chosen, or an empty one.

@@ -114,6 +114,11 @@ bool ListView::select(std::vector<int> indices) {
 
 void ListView::tapped(int index) {
   if (selects_ == Selects::Nothing || !isEnabled()) return;
+  if (selects_ == Selects::Moment) {
+    selected_ = {index};
+    raise(PICKED);
+    return selected_.clear();
+  }
   auto wanted = selects_ == Selects::Several ? selected_ : std::vector<int>{};
   if (selects_ == Selects::One || std::erase(wanted, index) == 0) wanted.push_back(index);
   if (select(std::move(wanted))) raise(PICKED);

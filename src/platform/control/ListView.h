@@ -18,7 +18,9 @@ constexpr ListLayout tiled(float gap = 0) { return {ListLayout::Way::Tiled, gap}
 
 class ListView : public ScrollArea {
  public:
-  enum class Selects { Nothing, One, Several };  // by the player's taps
+  // By the player's taps. With Moment, a row is only selected while PICKED tells of it, so that it
+  // can be picked again.
+  enum class Selects { Nothing, One, Several, Moment };
 
   template <typename Row>
   static Ptr<ListView> of(ListLayout layout = vertical()) {

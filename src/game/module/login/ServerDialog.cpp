@@ -29,16 +29,6 @@ class ServerItem final : public GListItemRenderer<Data> {
   Ptr<Picture> badge_;
 };
 
-namespace {
-
-std::vector<Ptr<Data>> shared(const std::vector<Data>& servers) {
-  std::vector<Ptr<Data>> all;
-  for (const Data& server : servers) all.push_back(std::make_shared<Data>(server));
-  return all;
-}
-
-}  // namespace
-
 ServerDialog::ServerDialog()
     : Dialog(LocaleManager::getString("login.serviceTitle.@text"), 840, 520) {
   setTextures("quickLogin", "2", Memory::GivenBack);
@@ -48,7 +38,7 @@ void ServerDialog::initialize() {
   Dialog::initialize();
   recent_ = addServers("login.latestServices.@text", 74, 70);
   all_ = addServers("login.allServices.@text", 206, 240);
-  all_->fill(shared(ServiceManager::getAllServers()), Select::None);
+  all_->fill(ServiceManager::getAllServers(), Select::None);
 }
 
 Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, float y, float height) {
@@ -58,10 +48,9 @@ Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, floa
             {.align = Align::Center, .maxWidth = 840}),
       {0, y});
   const auto servers = add(list<ServerItem>({725, height}, tiled(5)), {58, y + 40});
+  servers->setSelects(ListView::Selects::Moment);
   servers->on(PICKED, this, [this, servers = servers.get()] {
-    const auto server = servers->selected();
-    servers->setSelectedIndex(-1);  // so that it can be picked again
-    NResponder::dispatch(SELECT_SERVER, *server);
+    NResponder::dispatch(SELECT_SERVER, *servers->selected());
     hide();
   });
   return servers;
@@ -69,5 +58,5 @@ Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, floa
 
 void ServerDialog::onOpen() {
   Dialog::onOpen();
-  recent_->fill(shared(ServiceManager::getHaveLoginedServers()), Select::None);
+  recent_->fill(ServiceManager::getHaveLoginedServers(), Select::None);
 }
