@@ -15,6 +15,7 @@
 #include "game/component/item/ItemDescor.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "platform/data/Xml.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Stage.h"
 
@@ -226,6 +227,28 @@ TEST_F(GoodsTest, TheChatKeepsItsLastLinesAndFollowsTheirLinks) {
   }
   chat->clearMessage();
   EXPECT_EQ(chat->scrollPosition().y, 0);
+}
+
+TEST_F(GoodsTest, PicturesStandWhereTheirCodesAre) {
+  const auto area = scene->add(make<RichTextArea>(Point{300, 200}));
+  area->setConfigXML(
+      *Xml::read("<icons><icon iconStr='' iconUrl='x' iconType='jpg'/>"
+                 "<icon iconStr=':)' iconUrl='unknown' iconType='movieClip'/>"
+                 "<icon iconStr=':))' iconUrl='' iconType='jpg'/></icons>"));
+  const std::string text = "ab:)<font color='#ff0000'>:))</font>\u3000";
+  area->setRichText(text);
+  DeviceWindow::step();
+  EXPECT_EQ(area->richText(), text);
+  const auto& pictures = static_cast<Container&>(*area->inside().children()[1]).children();
+  ASSERT_EQ(pictures.size(), 2u);
+  EXPECT_GT(pictures[0]->x(), 10);
+  EXPECT_GE(pictures[1]->x(), pictures[0]->x() + 10);
+  area->appendRichText("<br>:)");
+  ASSERT_EQ(pictures.size(), 3u);
+  EXPECT_LT(pictures[2]->x(), 5);
+  EXPECT_GT(pictures[2]->y(), pictures[0]->y() + 10);
+  area->clear();
+  EXPECT_TRUE(pictures.empty());
 }
 
 TEST_F(GoodsTest, AFieldIsAsHighAsItsLines) {

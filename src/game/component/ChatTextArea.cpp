@@ -9,15 +9,12 @@
 #include "platform/data/Text.h"
 
 void ChatTextArea::initialize() {
-  ScrollArea::initialize();
-  setSize(box_.x, box_.y);
-  setScrolling(Scrolls::Never, Scrolls::WhenLarger);
-  text_ = inside().add(make<Label>(TextFormat{.font = FontManager::FONT_NAME_BLACK30(),
-                                              .size = 30,
-                                              .color = ColorUtil::LABEL_NORMAL,
-                                              .leading = 10}));
-  text_->setMarkup(true);
-  if (most_ > 1) text_->setWidth(box_.x);
+  RichTextArea::initialize();
+  setDefaultTextFormat({.font = FontManager::FONT_NAME_BLACK30(),
+                        .size = 30,
+                        .color = ColorUtil::LABEL_NORMAL,
+                        .leading = 10});
+  setMultiline(most_ > 1);
   on(LINK, this, &ChatTextArea::follow);
 }
 
@@ -30,8 +27,8 @@ void ChatTextArea::appendMsg(const std::string& msg) {
 void ChatTextArea::updateMsgView() {
   std::string all;
   for (const auto& msg : msgs_) all += (all.empty() ? "" : "\n") + msg;
-  text_->setText(all);
-  setScrollPosition(scrollLimit());
+  setRichText(all);
+  showEnd();
 }
 
 void ChatTextArea::clearMessage() {

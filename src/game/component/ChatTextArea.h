@@ -2,13 +2,12 @@
 // and other windows.
 #pragma once
 
-#include "game/component/GLabel.h"
-#include "platform/control/ScrollArea.h"
+#include "game/component/RichTextArea.h"
 
-class ChatTextArea : public ScrollArea {
+class ChatTextArea : public RichTextArea {
  public:
   ChatTextArea(Point size, std::size_t maxMsgCount = 1, std::function<void()> onTextLink = nullptr)
-      : box_(size), most_(maxMsgCount), onTextLink_(std::move(onTextLink)) {}
+      : RichTextArea(size), most_(maxMsgCount), onTextLink_(std::move(onTextLink)) {}
 
   void appendMsg(const std::string& msg);  // with markup; seen at once while it is on the stage
   void updateMsgView();
@@ -20,9 +19,7 @@ class ChatTextArea : public ScrollArea {
  private:
   void follow(const std::string& link);
 
-  Point box_;
   std::size_t most_;
   std::function<void()> onTextLink_;
   std::vector<std::string> msgs_;
-  Ptr<Label> text_;
 };
