@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/HelpManager.h"
+#include "game/component/ChatTextArea.h"
 #include "game/component/GList.h"
 #include "game/component/GPickerList.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/NativeText.h"
 #include "game/component/common/Capital.h"
 #include "game/component/common/GHerosSelector.h"
+#include "game/component/common/GLvUp.h"
+#include "game/component/common/HelpButton.h"
 #include "game/component/common/Menu.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
@@ -167,6 +172,45 @@ struct GoodsPage : Container {
   }
 };
 
+// Larger boxes, and texts that are longer than anybody planned.
+struct PanelsPage : Container {
+  void initialize() override {
+    add(make<WindowTile>(Point{960, 640}));
+    const auto help = add(make<HelpBox>(), {20, 20});
+    help->showDesc(LocaleManager::getString("common.confirm.@text"),
+                   {"第一条：每日可以领取一次奖励，过期不候。",
+                    "The second rule is much longer than the "
+                    "first, so that it takes several lines of the box.",
+                    ColorUtil::addHtmlColor("#53bbe3", "third")});
+    add(make<NpcTalker>(), {420, 10})
+        ->talk("主公，粮草已经备齐，可以出征了！Ready to march, my lord!");
+    add(make<HelpButton>(HelpType::ZHANXING, "?"), {900, 20});
+    const auto chat = add(make<ChatTextArea>(Point{500, 150}, 15), {430, 200});
+    for (const char* line :
+         {"<font color='#53bbe3'>[世界]</font> <a "
+          "href='event:privatechat|x'><u>云长</u></a>：有人吗？",
+          "[国家] A long line that has to wrap because it doesn't fit into the chat at all.",
+          "[系统] 恭喜玩家获得青龙偃月刀！"}) {
+      chat->appendMsg(line);
+    }
+    chat->updateMsgView();
+    const auto field = add(make<NativeText>(2), {430, 380});
+    field->setBorder(2, ColorUtil::LABEL_TITLE, 16);
+    field->setFormat(StyleManager::getTextStyle("black-22"));
+    field->setWidth(300);
+    field->setText("两行\nTwo lines");
+    const auto wide =
+        add(button(StyleManager::STYLE_BUTTON_GREEN, "Confirm the purchase of all"), {760, 380});
+    static_cast<void>(wide);
+    const auto city = add(make<SpecialCity>(SpecialCity::Form::Line), {430, 480});
+    city->setCityData("{0}", 5, "许昌");
+    city->setOccupy(false);
+    const auto banner = add(make<GLvUp>());
+    banner->updateView(42, {}, 45, "");
+    banner->setPosition({0, 440});
+  }
+};
+
 struct WidgetPictureTest : testing::Test {
   const std::string app = Files::folder(Folder::App);
   void TearDown() override {
@@ -195,6 +239,7 @@ TEST_F(WidgetPictureTest, EveryControlIsDrawn) {
     Stage::open(width, height);
     draw<Page>(std::string("controls-") + language);
     draw<GoodsPage>(std::string("goods-") + language);
+    draw<PanelsPage>(std::string("panels-") + language);
   }
 }
 

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
-
 #include "platform/control/ListView.h"
 #include "platform/core/Loop.h"
 #include "platform/device/DeviceWindow.h"
@@ -10,7 +8,7 @@
 
 namespace {
 
-int rowsMade = 0;
+int rowsMade = 0, rowsShown = 0;
 
 struct NumberRow : RowOf<int> {
   Ptr<Button> inner;
@@ -23,7 +21,10 @@ struct NumberRow : RowOf<int> {
     inner = add(make<Button>(), {150, 5});
     inner->setSkin(State::Up, make<ColorBox>(40.f, 30.f, rgb(0xaa7733)));
   }
-  void show(const int* number) override { shown.push_back(number ? *number : -1); }
+  void show(const int* number) override {
+    ++rowsShown;
+    shown.push_back(number ? *number : -1);
+  }
 };
 
 struct ListTest : testing::Test {
@@ -198,6 +199,35 @@ TEST_F(ListTest, ARowCanBePickedAgainAndAgainWhereNothingStaysSelected) {
   EXPECT_EQ(list->selectedIndex(), -1);
 }
 
+TEST_F(ListTest, APagedListRestsAtWholePages) {
+  EXPECT_EQ(list->page(), -1);
+  const auto back = scene->add(make<Button>()), on = scene->add(make<Button>());
+  list->setRows([] { return make<NumberRow>(); }, vertical(10));
+  list->setSize(200, 190);  // four rows with their gaps
+  list->setPaged(true);
+  list->setArrows(back, on);
+  fill(10);
+  EXPECT_EQ(list->pageCount(), 3);
+  EXPECT_EQ(list->page(), 0);
+  EXPECT_FALSE(back->visible());
+  const auto settle = [] {
+    for (int i = 0; i < 30; ++i) Loop::step();
+  };
+  drag({200, 250}, {200, 200});
+  Stage::touches().release({200, 200});
+  settle();
+  EXPECT_EQ(list->scrollPosition().y, 200);
+  EXPECT_EQ(list->page(), 1);
+  on->raise(TRIGGERED);
+  settle();
+  EXPECT_EQ(list->page(), 2);
+  EXPECT_EQ(list->scrollPosition().y, list->scrollLimit().y);
+  EXPECT_FALSE(on->visible());
+  fill(5);
+  list->showPage(7, {});
+  EXPECT_EQ(list->page(), 1);
+}
+
 TEST_F(ListTest, RowsStandInLinesOrSideBySide) {
   struct {
     ListLayout layout;
@@ -222,21 +252,16 @@ TEST_F(ListTest, RowsStandInLinesOrSideBySide) {
   }
 }
 
-TEST_F(ListTest, ScrollingCostsTheSameWhateverTheListsLength) {
-  const auto cost = [this](int count) {
+TEST_F(ListTest, ScrollingTakesTheSameWorkWhateverTheListsLength) {
+  const auto work = [this](int count) {
     fill(count);
-    auto best = std::chrono::steady_clock::duration::max();
-    for (int round = 0; round < 5; ++round) {
-      const auto start = std::chrono::steady_clock::now();
-      for (int i = 0; i < 300; ++i) list->setScrollPosition({0, static_cast<float>(i * 7 % 600)});
-      best = std::min(best, std::chrono::steady_clock::now() - start);
-    }
-    return std::chrono::duration<double, std::micro>(best).count() / 300;
+    rowsShown = 0;
+    for (int i = 0; i < 300; ++i) list->setScrollPosition({0, static_cast<float>(i * 7 % 600)});
+    return std::pair(rowsMade, rowsShown);
   };
-  const double few = cost(20), many = cost(10000);
-  RecordProperty("microseconds20", std::to_string(few));
-  RecordProperty("microseconds10000", std::to_string(many));
-  EXPECT_LT(many, few * 2);
+  const auto few = work(20), many = work(10000);
+  EXPECT_EQ(few.first, many.first);
+  EXPECT_NEAR(few.second, many.second, 10);
 }
 
 }  // namespace

@@ -42,6 +42,11 @@ void NativeText::setBorder(float thickness, Color color, float cornerSize) {
 }
 
 Point NativeText::arrange(Point wish) {
+  if (const float margin = 3 * thickness_; format().leftMargin < margin) {
+    TextFormat inside = format();
+    inside.leftMargin = inside.rightMargin = margin;
+    setFormat(inside);
+  }
   const float line = Typesetter::arrange({"QQQ", {}}, format()).height;
   wish.y = std::trunc(line * static_cast<float>(lines_) + 2 * thickness_ + 4);
   const Point size = TextInput::arrange(wish);

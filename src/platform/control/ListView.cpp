@@ -146,6 +146,13 @@ Point ListView::contentSize() const {
   return {layout_.way == ListLayout::Way::Tiled ? row : last.right(), last.bottom()};
 }
 
+Point ListView::pageSize() const {
+  const auto whole = [gap = layout_.gap](float view, float row) {
+    return row > 0 ? std::max(1.f, std::floor((view + gap + 0.5f) / row)) * row : view;
+  };
+  return {whole(view_.x, row_.x), whole(view_.y, row_.y)};
+}
+
 Rect ListView::placeOf(int index) const {
   const bool isAcross = layout_.way == ListLayout::Way::Across;
   const auto column = static_cast<float>(isAcross ? index : index % columns_);

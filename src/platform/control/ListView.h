@@ -58,6 +58,7 @@ class ListView : public ScrollArea {
   Point arrange(Point wish) override;
   Point contentSize() const override;
   void scrolled() override { placeRows(); }
+  Point pageSize() const override;  // as many rows as are seen whole
   void enterStage() override;
 
  private:

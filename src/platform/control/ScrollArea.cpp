@@ -97,6 +97,7 @@ void ScrollArea::tellScrolled() {
   if (std::exchange(told_, inside_->position()) == inside_->position()) return;
   scrolled();
   placeThumb();
+  showArrows();
   if (bar_ == Bar::Floating) {
     stopTweens(*thumb_);
     thumb_->setAlpha(1);
@@ -114,6 +115,52 @@ void ScrollArea::placeThumb() {
   const float part = std::clamp(down_.position() / down_.limit(), 0.f, 1.f);
   thumb_->setHeight(height);
   thumb_->setPosition({size_.x - thumb_->width(), (size_.y - height) * part});
+}
+
+void ScrollArea::arranged() {
+  arranged_ = true;
+  across_.setStep(paged_ ? pageSize().x : 0);
+  down_.setStep(paged_ ? pageSize().y : 0);
+  tellScrolled();
+  showArrows();
+}
+
+void ScrollArea::setPaged(bool paged) {
+  paged_ = paged;
+  invalidate();
+}
+
+int ScrollArea::pageCount() const {
+  const float limit = std::max(scrollLimit().x, scrollLimit().y), step = pageStep();
+  return step > 0 ? static_cast<int>(std::ceil(limit / step - 0.01f)) + 1 : 1;
+}
+
+int ScrollArea::page() const {
+  if (!arranged_) return -1;
+  const Scroller& scroller = paging();
+  const bool isLast = scroller.position() >= scroller.limit() - 0.5f;
+  return isLast ? pageCount() - 1 : static_cast<int>(std::lround(scroller.position() / pageStep()));
+}
+
+void ScrollArea::showPage(int page, Time duration) {
+  refresh();
+  const float at = static_cast<float>(std::clamp(page, 0, pageCount() - 1)) * pageStep();
+  scrollTo(scrollsAcross() ? Point{at, 0} : Point{0, at}, duration);
+}
+
+void ScrollArea::setArrows(Ptr<Button> back, Ptr<Button> on) {
+  back_ = std::move(back);
+  on_ = std::move(on);
+  back_->on(TRIGGERED, this, [this] { showPage(page() - 1); });
+  on_->on(TRIGGERED, this, [this] { showPage(page() + 1); });
+  invalidate();
+}
+
+void ScrollArea::showArrows() {
+  if (!back_) return;
+  const Scroller& scroller = paging();
+  back_->setVisible(scroller.position() > 0.5f);
+  on_->setVisible(scroller.position() < scroller.limit() - 0.5f);
 }
 
 void ScrollArea::touched(Touch& touch) {

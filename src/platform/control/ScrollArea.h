@@ -25,12 +25,21 @@ class ScrollArea : public Control {
   void setScrollPosition(Point position);
   void scrollTo(Point position, Time duration = 500ms);
 
+  // Comes to rest at whole pages. There is none before the first layout: -1.
+  void setPaged(bool paged);
+  int pageCount() const;
+  int page() const;
+  void showPage(int page, Time duration = 500ms);
+  // Buttons that turn the pages; each hides where there is no more.
+  void setArrows(Ptr<Button> back, Ptr<Button> on);
+
   void advance(Time passed) override;
 
  protected:
   void initialize() override;
   Point arrange(Point wish) override;
-  void arranged() override { tellScrolled(); }
+  void arranged() override;
+  virtual Point pageSize() const { return size_; }
 
   virtual Point contentSize() const;  // the far edge of all that is inside
   virtual void scrolled() {}          // before anybody is told
@@ -45,6 +54,9 @@ class ScrollArea : public Control {
   void moveContent();
   void tellScrolled();
   void placeThumb();
+  void showArrows();
+  const Scroller& paging() const { return scrollsAcross() ? across_ : down_; }
+  float pageStep() const { return scrollsAcross() ? pageSize().x : pageSize().y; }
 
   Ptr<Container> inside_;
   Ptr<ScrollThumb> thumb_;
@@ -53,5 +65,6 @@ class ScrollArea : public Control {
   Bar bar_ = Bar::Floating;
   Point pressed_, size_, content_, told_;
   Time sampled_{};
-  bool dragging_ = false;
+  bool dragging_ = false, paged_ = false, arranged_ = false;
+  Ptr<Button> back_, on_;
 };

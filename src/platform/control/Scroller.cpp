@@ -8,7 +8,7 @@ namespace {
 constexpr double OUTSIDE_FOLLOWS = 0.33;
 constexpr double SLOWING = 0.997, SLOWING_OUTSIDE = 0.95;  // each millisecond
 constexpr double SLOWEST = 0.02;
-constexpr Time RETURN = 240ms;
+constexpr Time RETURN = 240ms, TURN = 300ms;
 constexpr double WEIGHTS[] = {1, 1.33, 1.66, 2};  // of the speeds before the last one
 constexpr double LAST_WEIGHT = 2.33;
 
@@ -63,13 +63,22 @@ void Scroller::sample(Time passed) {
 
 void Scroller::release() {
   if (state_ != State::Held) return;
-  if (isOutside(position_) || speeds_.empty()) return settle();
+  if (speeds_.empty()) speeds_ = {0};
+  if (isOutside(position_)) return settle();
   double sum = speeds_.back() * LAST_WEIGHT, weights = LAST_WEIGHT;
   for (std::size_t i = 0; i + 1 < speeds_.size(); ++i) {
     sum += speeds_[i] * WEIGHTS[i];
     weights += WEIGHTS[i];
   }
-  fling(sum / weights);
+  step_ > 0 ? turn(sum / weights) : fling(sum / weights);
+}
+
+// To the next page at most.
+void Scroller::turn(double speed) {
+  constexpr double FAR = 160;  // milliseconds of that speed
+  const double from = std::round(pressed_ / step_),
+               page = std::round((position_ + speed * FAR) / step_);
+  glide(std::clamp<double>(std::clamp(page, from - 1, from + 1) * step_, 0, limit_), TURN);
 }
 
 void Scroller::fling(double speed) {

@@ -12,6 +12,7 @@ class Scroller {
   float limit() const { return limit_; }
   void setLimit(float limit);
   void setElastic(bool elastic) { elastic_ = elastic; }
+  void setStep(float step) { step_ = step; }  // it comes to rest at whole ones; 0: anywhere
 
   void setPosition(float position);  // at once, within the limits
   void glideTo(float position, Time duration);
@@ -31,9 +32,10 @@ class Scroller {
   bool isOutside(double position) const { return position < 0 || position > limit_; }
   void glide(double to, Time duration);
   void settle();
+  void turn(double speed);
 
   State state_ = State::Resting;
-  float position_ = 0, limit_ = 0;
+  float position_ = 0, limit_ = 0, step_ = 0;
   bool elastic_ = true;
   double pressed_ = 0, finger_ = 0, sampled_ = 0;  // where the finger would have it
   std::vector<double> speeds_;                     // the newest last

@@ -32,7 +32,7 @@ void WindowTile::initialize() {
 
 void NpcTalker::initialize() {
   add(icon(ResourcePath::getHeroHalfImage("20038")), {-41, 0});
-  add(image("talk_bg"), {255, 60});
+  add(image("talk_bg", {280, 96}), {255, 52});
   words_ = add(
       label("black-bf-22", "", {.color = rgb(0x3b321c), .align = Align::Center, .maxWidth = 259}),
       {265, 60});

@@ -1,0 +1,22 @@
+// A row of signs, one for each page of a list, of which the one that is shown looks different.
+#pragma once
+
+#include "platform/control/ScrollArea.h"
+
+class PageIndicator : public Control {
+ public:
+  PageIndicator(Ptr<const Texture> current, Ptr<const Texture> other, float gap = 3,
+                float padding = 6)
+      : current_(std::move(current)), other_(std::move(other)), gap_(gap), padding_(padding) {}
+
+  void follow(ScrollArea& pages);
+  void setPages(int count, int current);
+
+ protected:
+  Point arrange(Point wish) override;
+
+ private:
+  Ptr<const Texture> current_, other_;
+  float gap_, padding_;
+  int count_ = 1, page_ = 0;
+};
