@@ -70,10 +70,10 @@ struct ServerTest : testing::Test {
     connect();
     logIn("liubei", "peach-garden");
     ASSERT_EQ(next("GC_ROLE_LIST")["roles"], Json::array());
-    PlayerCGMessage::CG_CREATE_ROLE(2, 2, "Liu Bei");
-    ASSERT_EQ(next("GC_CREATE_ROLE_RESULT")["success"], 0) << "no blank in a name";
+    PlayerCGMessage::CG_CREATE_ROLE(2, 2, "<b>Liu Bei");
+    ASSERT_EQ(next("GC_CREATE_ROLE_RESULT")["success"], 0) << "no markup in a name";
     ASSERT_EQ(next("GC_FAILED_MSG")["msg"], "Choose another name");
-    PlayerCGMessage::CG_CREATE_ROLE(2, 2, "LiuBei");
+    PlayerCGMessage::CG_CREATE_ROLE(2, 2, "Liu Bei");
     ASSERT_EQ(next("GC_CREATE_ROLE_RESULT")["success"], 1);
     ASSERT_FALSE(next("GC_ENTER_GAME").is_null());
   }
@@ -86,7 +86,7 @@ struct ServerTest : testing::Test {
 TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   play();
   const PlayerModelLocator& player = PlayerModelLocator::instance();
-  EXPECT_EQ(player.name, "LiuBei");
+  EXPECT_EQ(player.name, "Liu Bei");
   EXPECT_EQ(player.country, 2);
   EXPECT_GT(player.silver, 0);
 

@@ -85,7 +85,8 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
   if (player.account.empty()) return "[请先登录|Log in first]";
   if (player.hasRole()) return "[您已有角色|You have a role]";
   if (!look || country < 1 || country > 3) return "[请重新选择|Choose again]";
-  if (name.empty() || name.size() > 30 || name.find_first_of("<>[]|\\\"\n\t ") != name.npos)
+  const bool isClean = name.find_first_of("<>[]|\\\"\n\t") == name.npos;
+  if (name.empty() || name.size() > 30 || !isClean || name.front() == ' ' || name.back() == ' ')
     return "[名字不合规范|Choose another name]";
   if (!player.realm.accounts.isRoleNameFree(name)) return "[名字已被使用|This name is taken]";
   return {};
