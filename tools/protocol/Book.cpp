@@ -80,11 +80,15 @@ BookMessage message(Line& line, int id) {
   if (message.hasBody) message.fields = fields(line, ")");
   if (!line.take("=>")) return message;
   if (line.take("later")) return message;
+  if (line.take("nothing")) message.taken = Taken::Nothing;
   if (line.take("handler")) message.taken = Taken::Handler;
   if (!line.take("event")) return message;
   if (message.taken == Taken::Later) message.taken = Taken::Event;
-  message.hasEvent = true;
-  line.need("(");
+  message.event = message.name;
+  if (!line.take("(")) {
+    message.event = line.word();
+    line.need("(");
+  }
   while (!line.take(")")) {
     if (!message.told.empty()) line.need(",");
     message.told.push_back(line.word());

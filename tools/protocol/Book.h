@@ -22,7 +22,7 @@ struct BookRecord {
 };
 
 // What becomes of a server message.
-enum class Taken { Later, Event, Handler };
+enum class Taken { Later, Event, Handler, Nothing };
 
 struct BookMessage {
   int id = 0;
@@ -31,7 +31,7 @@ struct BookMessage {
   std::vector<BookField> fields;
   Taken taken = Taken::Later;
   std::vector<std::string> told;  // the fields that its event carries
-  bool hasEvent = false;
+  std::string event;              // its name; none without one
 
   bool isRequest() const { return name.starts_with("CG_"); }
 };

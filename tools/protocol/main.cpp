@@ -136,14 +136,14 @@ std::string Writer::header(const BookPage& page) const {
     return "  static bool " + message.name + "(" + arguments(message.fields) + ");\n";
   });
   section("namespace ApplicationCMD", "}", [&](const BookMessage& message) {
-    if (!message.hasEvent) return std::string();
+    if (message.event.empty()) return std::string();
     std::string types;
     for (const std::string& told : message.told) {
       const auto field = std::ranges::find(message.fields, told, &BookField::name);
       types += (types.empty() ? "" : ", ") + type(*field);
     }
-    return "inline constexpr Event<" + types + "> " + message.name + "{\"ApplicationCMD_" +
-           message.name + "\"};\n";
+    return "inline constexpr Event<" + types + "> " + message.event + "{\"ApplicationCMD_" +
+           message.event + "\"};\n";
   });
   section("struct " + page.name + "Handler", "};", [&](const BookMessage& message) {
     if (message.taken != Taken::Handler) return std::string();
@@ -180,14 +180,14 @@ std::string Writer::message(const BookPage& page, const BookMessage& message) co
     for (const BookField& field : message.fields) names.push_back(field.name);
     out << call(page.name + "Handler::" + message.name + "(", names);
   } else if (message.taken == Taken::Event) {
-    out << call(
-        "NResponder::dispatch(ApplicationCMD::" + message.name + (message.told.empty() ? "" : ", "),
-        {});
+    out << call("NResponder::dispatch(ApplicationCMD::" + message.event +
+                    (message.told.empty() ? "" : ", "),
+                {});
     out.seekp(-3, std::ios::end);
     for (const std::string& told : message.told)
       out << (told == message.told[0] ? "" : ", ") << "body." << told;
     out << ");\n";
-  } else {
+  } else if (message.taken == Taken::Later) {
     out << "  report(Severity::Debug, \"Protocol\", \"nobody takes " << message.name
         << " yet\");\n";
   }

@@ -141,6 +141,9 @@ void listen() {
   NResponder::add(ApplicationCMD::ON_WINDOWS_ALLOWED, life, [](const std::vector<int>& windows) {
     WindowManager::setWindowOpenList(windows);
   });
+  NResponder::add(ApplicationCMD::ON_WINDOWS_ADDED, life, [](const std::vector<int>& windows) {
+    WindowManager::setWindowOpenList(windows, WindowManager::Listing::Added);
+  });
   NResponder::add(ApplicationCMD::ON_WINDOWS_CLOSED, life, &WindowManager::closeOpenWindows);
 }
 

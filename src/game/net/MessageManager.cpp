@@ -34,6 +34,7 @@ void MessageManager::initialize() {
 void MessageManager::initialize(const std::string& host, std::vector<int> ports,
                                 std::function<void()> onSuccess) {
   close();
+  session().end();
   host_ = host;
   ports_ = std::move(ports);
   std::erase_if(ports_, [](int port) { return port < 1 || port > 65535; });

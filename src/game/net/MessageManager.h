@@ -26,8 +26,8 @@ class MessageManager : public Owner {
   // The server has said already why it will close the link.
   void expectClose();
 
-  // Ends at the return to the login: the old role's countdowns, questions and pending answers hang
-  // on it.
+  // Ends at the return to the login and at a new one: the old role's countdowns, questions and
+  // pending answers hang on it.
   static Scope& session();
 
   // What a request finds out when nobody is there any more.

@@ -81,6 +81,73 @@ TEST(Protocol, TheBookIsComplete) {
   EXPECT_EQ(allMessages().size(), 778u);
 }
 
+TEST(Protocol, EachModuleTakesItsShare) {
+  const std::map<std::string, int> shares{{"Player", 11},
+                                          {"Common", 10},
+                                          {"Battle", 19},
+                                          {"Character", 8},
+                                          {"Hero", 21},
+                                          {"Item", 11},
+                                          {"Chat", 2},
+                                          {"Scene", 3},
+                                          {"Area", 8},
+                                          {"Train", 4},
+                                          {"Tower", 4},
+                                          {"Shop", 6},
+                                          {"World", 15},
+                                          {"Material", 9},
+                                          {"Official", 13},
+                                          {"Quest", 3},
+                                          {"Weapon", 3},
+                                          {"Technology", 2},
+                                          {"Rank", 7},
+                                          {"Mail", 5},
+                                          {"Buff", 3},
+                                          {"Charge", 8},
+                                          {"Politics", 3},
+                                          {"Dialogue", 1},
+                                          {"Newbie", 2},
+                                          {"Bonus", 4},
+                                          {"Prize", 6},
+                                          {"Activity", 23},
+                                          {"Engage", 4},
+                                          {"Strategy", 1},
+                                          {"Arena", 2},
+                                          {"Bloc", 8},
+                                          {"Drill", 4},
+                                          {"Intention", 17},
+                                          {"Gem", 6},
+                                          {"Cardhero", 13},
+                                          {"Slave", 10},
+                                          {"Cross", 27},
+                                          {"Aim", 5},
+                                          {"Equipsoul", 3},
+                                          {"Crossarenaclient", 7},
+                                          {"Daily", 1},
+                                          {"Personaltoken", 3},
+                                          {"Expedition", 4},
+                                          {"Xingpush", 4},
+                                          {"Dragontreasure", 4},
+                                          {"Adorn", 4},
+                                          {"Crosssupremeclient", 6},
+                                          {"Achievement", 4},
+                                          {"Randomevent", 2},
+                                          {"Kakao", 2},
+                                          {"Yanwu", 2},
+                                          {"Commerce", 2},
+                                          {"Lvllimitsale", 3},
+                                          {"Crossquest", 9},
+                                          {"Continuerecharge", 2},
+                                          {"Herostar", 7}};
+  std::map<std::string, int> taken;
+  for (const BookPage& page : book().pages()) {
+    for (const BookMessage& message : page.messages) {
+      if (message.hasBody && !message.isRequest() && page.name != "Connection") ++taken[page.name];
+    }
+  }
+  EXPECT_EQ(taken, shares);
+}
+
 TEST(Protocol, NewsReachWhoeverListens) {
   struct Window : Owner {
     void fill(const List<AimInfoData>& aims) {

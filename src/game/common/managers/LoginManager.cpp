@@ -11,9 +11,12 @@
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/TimerManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
@@ -43,6 +46,13 @@ std::string ownNumber() {
   for (int i = 0; i < 32; ++i) number += "0123456789abcdef"[static_cast<int>(randomPart() * 16)];
   Files::write(file, number, Files::Access::PlayerOnly);
   return number;
+}
+
+// What the role that played before has left.
+void forgetRole() {
+  TimerManager::removeAll();
+  PlayerModelLocator::instance().clear();
+  ItemModelLocator::instance().clear();
 }
 
 }  // namespace
@@ -93,7 +103,7 @@ void LoginManager::doLogin(Road road) {
   }
   const std::string wanted =
       account().userServer + "\n" + (road == Road::Cookie ? cookie_token : account().userName);
-  if (std::exchange(underWay, wanted) == wanted) return;
+  if (std::exchange(underWay, wanted) == wanted && ScreenManager::isLoading()) return;
   attempt.end();
   if (MessageManager::instance().connected()) MessageManager::instance().close();
   ScreenManager::setLoadingState(true);
@@ -109,7 +119,6 @@ void LoginManager::doLogin(Road road) {
                 return TipManager::bubble(text("system.checkNetwork"));
               }
               GameConfig::parseServiceConfig(*config);
-              Loop::clock().after(attempt, 30s, [] { underWay.clear(); });
               MessageManager::instance().initialize(
                   GameConfig::loginAddress, GameConfig::loginPorts, [road] { sendLogin(road); });
             });
@@ -117,6 +126,7 @@ void LoginManager::doLogin(Road road) {
 
 void LoginManager::sendLogin(Road road) {
   underWay.clear();
+  forgetRole();
   const bool cookie = road == Road::Cookie;
   if (cookie) {
     NResponder::dispatch(ApplicationCMD::HIDE_LOGIN_DIALOG);

@@ -191,6 +191,11 @@ void GameFuncModelLocator::setOpenlist(std::vector<int> functions, Listing listi
   }
   for (const int window : paymentWindows()) functions.push_back(window);
   const std::vector<int> closed = closedFunctions();
+  std::vector<int> windows;
+  const auto openWindow = [&](int window) {
+    openclientSystemList(window);
+    for (const int id : setOf(window)) windows.push_back(id);
+  };
   for (const int id : functions) {
     if (has(closed, id)) continue;
     if (id == WindowType::WINDOW_RECHARGE) {
@@ -198,13 +203,16 @@ void GameFuncModelLocator::setOpenlist(std::vector<int> functions, Listing listi
       setProperty(&GameFuncModelLocator::recharge, true);
     }
     if (id >= 1000) {
-      openclientSystemList(id);
+      openWindow(id);
       continue;
     }
     set(id, true);
-    if (id == OPEN_WEAPON_GRADEUP) openclientSystemList(WindowType::WINDOW_WEAPONSOUL);
+    if (id == OPEN_WEAPON_GRADEUP) openWindow(WindowType::WINDOW_WEAPONSOUL);
   }
-  NResponder::dispatch(ApplicationCMD::ON_WINDOWS_ALLOWED, windowOpenList_);
+  // A tab that the server has closed meanwhile stays closed unless it is named.
+  NResponder::dispatch(listing == Listing::Whole ? ApplicationCMD::ON_WINDOWS_ALLOWED
+                                                 : ApplicationCMD::ON_WINDOWS_ADDED,
+                       windows);
 }
 
 void GameFuncModelLocator::conditionOpenList(const List<ConditionCharFuncInfoData>& functions) {
@@ -248,7 +256,7 @@ void GameFuncModelLocator::openclientSystemList(int window, Tab tab) {
     if (has(windowOpenList_, id)) continue;
     windowOpenList_.push_back(id);
     if (tab == Tab::ShownNow)
-      NResponder::dispatch(ApplicationCMD::ON_WINDOWS_ALLOWED, windowOpenList_);
+      NResponder::dispatch(ApplicationCMD::ON_WINDOWS_ADDED, std::vector{id});
   }
 }
 

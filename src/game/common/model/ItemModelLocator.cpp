@@ -202,6 +202,7 @@ void ItemModelLocator::clear() {
   equipMap.clear();
   publish(ITEM_HERO_EQUIP);
   for (const auto& [bag, field] : BAGS) setItems(bag, {});
+  setShops({});
 }
 
 List<CommonItem> ItemModelLocator::getEquipByPosition(const Long& heroId, int position) const {

@@ -3,6 +3,7 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/HeroStarChallenge.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
@@ -100,6 +101,27 @@ void PlayerModelLocator::updateOfficialAdd(const List<KeyValuePairIntData>& prop
 
 std::string PlayerModelLocator::getRoleNameExceptServerName(const std::string& roleName) {
   return roleName.substr(0, roleName.find('.'));
+}
+
+HeroStarChallenge PlayerModelLocator::getJiangXingChallengeArr(int finishedPoint,
+                                                               int nextPoint) const {
+  using Point = HeroStarPointEachInfo;
+  HeroStarChallenge challenge;
+  Ptr<Point> last;
+  Point::State state = Point::Done;
+  for (const auto& info : jiangxingChallengeCfg) {
+    auto& page = challenge.pages.emplace_back(HeroStarChallenge::Page{info, {}});
+    for (const auto& point : info->pointInfos) {
+      if (state == Point::Next) state = Point::Ahead;
+      if (point->id == nextPoint && finishedPoint != nextPoint) state = Point::Next;
+      last = page.points.emplace_back(std::make_shared<Point>());
+      last->heroStarPointInfo = point;
+      last->state = state;
+    }
+    if (state == Point::Done) ++challenge.pageIndex;
+  }
+  if (last) last->isEnd = true;
+  return challenge;
 }
 
 bool PlayerModelLocator::haveHeroState(const UserHeroData& hero, int state) {

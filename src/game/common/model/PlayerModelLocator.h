@@ -7,6 +7,9 @@
 #include "game/common/model/UserHeroData.h"
 #include "game/net/protocol/Character.h"
 
+struct HeroStarChallenge;
+struct HeroStarMapInfo;
+
 class PlayerModelLocator : public Model, public std::enable_shared_from_this<PlayerModelLocator> {
  public:
   static PlayerModelLocator& instance();
@@ -45,6 +48,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
   // Kept for single features.
   int towerPowerBuyAmount = 0, currOpenTowerCount = 6, dinnerLeftTime = 0, dinnerMaxTime = 0,
       chatWorldCost = 0, slaveExtraWorkCost = 0, newActivity_LevelEbale = 0, moneyTreeCost = 0;
+  List<HeroStarMapInfo> jiangxingChallengeCfg;  // the pages of the star map, once it is known
   bool canInlay = false, outActivity_OpenEbale = false, isSwitchAccount = false;
   std::vector<std::string> forbidRechargeLocales;  // currencies that the shop refuses
   std::string adornFunc, yanwuBuff, appsflayerid = "0";
@@ -66,6 +70,9 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
 
   std::string getRoleNameExceptServerName() const { return getRoleNameExceptServerName(name); }
   static std::string getRoleNameExceptServerName(const std::string& roleName);
+
+  // The star map up to the next point to be won.
+  HeroStarChallenge getJiangXingChallengeArr(int finishedPoint, int nextPoint) const;
 
   static bool haveHeroState(const UserHeroData& hero, int state);
   static int priorHeroState(const UserHeroData& hero);

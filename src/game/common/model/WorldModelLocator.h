@@ -11,8 +11,9 @@ class WorldModelLocator : public Model {
     return world == World::Home ? singleton<WorldModelLocator>() : singleton<Cross>();
   }
 
+  bool needRefreshCivils = true;  // its advisors have changed
   bool needRefreshWorld = false;  // it is entered anew when it opens next
-  bool isInHangup = false;  // heroes march and fight by themselves
+  bool isInHangup = false;        // heroes march and fight by themselves
 
   // An activity outside the game, until the player has seen it.
   std::string activityMsg, activityBtnLabel, activityUrl;

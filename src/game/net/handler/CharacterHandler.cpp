@@ -1,4 +1,5 @@
 #include "framework/bus/NResponder.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/ItemModelLocator.h"
@@ -68,9 +69,7 @@ constexpr std::pair<int, int PlayerModelLocator::*> PLAYER_VALUES[] = {
     {ROLEBASE_GUILD_GOLD_CONTRIB_TODAY, &PlayerModelLocator::guildGoldContribToday},
     {ROLEBASE_GUILD_CONTRIBUTION, &PlayerModelLocator::guildContribution},
     {ROLEBASE_LAST_GUILD_GOLD_CONTRIB_TIME, &PlayerModelLocator::guildGoldContribTime},
-    {ROLEBASE_HP, &PlayerModelLocator::hp},
     {ROLEBASE_SPECIALTOKEN, &PlayerModelLocator::specialToken},
-    {ROLEBASE_CITY_ID, &PlayerModelLocator::cityId},
     {ROLEBASE_VIP_LEVEL, &PlayerModelLocator::vipLevel},
     {ROLEBASE_CONSUME_CONFIRM, &PlayerModelLocator::consumeConfirm},
     {ROLEBASE_TOWER_TOTAL_FLOOR, &PlayerModelLocator::currOpenTowerCount},
@@ -223,4 +222,8 @@ void CharacterHandler::GC_OPEN_NEW_FUNC_LIST(const List<std::int32_t>& functions
 void CharacterHandler::GC_CONDITION_CHAR_FUNC_STATES(const List<ConditionCharFuncInfoData>& funcs,
                                                      const std::string&) {
   GameFuncModelLocator::instance().conditionOpenList(funcs);
+}
+
+void CharacterHandler::GC_CLOSE_FUNC_LIST(const List<std::int32_t>& functions, const std::string&) {
+  WindowManager::closeOpenWindows(functions);
 }

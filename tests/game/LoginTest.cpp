@@ -1,0 +1,279 @@
+#include <gtest/gtest.h>
+
+#include "framework/bus/NResponder.h"
+#include "framework/managers/SystemManager.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/AccountService.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/model/ItemModelLocator.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
+#include "platform/data/Text.h"
+#include "platform/data/Xml.h"
+#include "platform/files/Secrets.h"
+#include "platform/files/Store.h"
+#include "support/Talk.h"
+#include "support/TemporaryFolders.h"
+#include "support/Until.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+constexpr const char* TEXTS[] = {"formatError",
+                                 "registerQuickAccountFailed",
+                                 "systemError",
+                                 "returnError",
+                                 "accountTypeError",
+                                 "accountExist",
+                                 "userNameExist",
+                                 "checkNetwork",
+                                 "error3",
+                                 "changePWSuccess",
+                                 "updateError",
+                                 "mobileBind",
+                                 "accountBindFailed",
+                                 "accountBindSucceed",
+                                 "registerQuickAccountIOError",
+                                 "checkUserNameIOError"};
+
+struct LoginTest : testing::Test {
+  void SetUp() override {
+    Secrets::useFileOnly();
+    std::string texts;
+    for (const std::string name : TEXTS) texts += "<" + name + " text='" + name + "'/>";
+    LocaleManager::setLang(*Xml::read("<l><system>" + texts + "</system></l>"));
+    GameConfig::language = "en_US";
+    GameConfig::loginSdk = "public";
+    global({});
+    account = LoginModelLocator();
+    account.userServer = web();
+    LoginManager::initLoginData();
+  }
+  void TearDown() override {
+    SystemManager::platform = SystemManager::Desktop;
+    ServiceModelLocator::instance().globalData = {};
+    LocaleManager::setLang({});
+    TipManager::setView(nullptr);
+    ScreenManager::setLoadingState(false);
+    LoginManager::cookie_token.clear();
+  }
+
+  std::string web() const { return "http://127.0.0.1:" + std::to_string(peer.port()); }
+  void global(Json values) {
+    values["platformDomain"] = web() + "/";
+    values["gameID"] = "7";
+    ServiceModelLocator::instance().globalData = Data(values);
+  }
+  std::string answer(const std::string& request) {
+    const std::lock_guard lock(mutex);
+    asked = request.substr(0, request.find(" HTTP"));
+    const bool config = asked.ends_with("config.xml");
+    const std::string body = config ? "<config><LoginAddress>127.0.0.1</LoginAddress><LoginPort>" +
+                                          std::to_string(gamePort) + "</LoginPort></config>"
+                                    : reply;
+    if (body == "none") return Peer::HANG_UP;
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+  }
+  void answerWith(const std::string& text, int port = 1) {
+    const std::lock_guard lock(mutex);
+    reply = text;
+    gamePort = port;
+  }
+  std::string said() {
+    until([&] { return !tips->said.empty(); }, 1ms, 3s);
+    return tips->take();
+  }
+
+  TemporaryFolders folders;
+  std::mutex mutex;
+  std::string asked, reply;
+  int gamePort = 1;
+  Peer peer{[this](const std::string& request) { return answer(request); }};
+  Ptr<Tips> tips = Tips::shown();
+  LoginModelLocator& account = LoginModelLocator::instance();
+  Scope scope;
+};
+
+TEST_F(LoginTest, TheLoginTellsWhoAndForgetsTheLastRole) {
+  Talk talk;
+  answerWith("", MessageManager::instance().currentPort());
+  const auto logIn = [&](LoginManager::Road road, const char* request) {
+    LoginManager::doLogin(road);
+    LoginManager::doLogin(road);  // a second touch
+    EXPECT_TRUE(until([&] { return !talk.fields(request).is_null(); }));
+    EXPECT_EQ(talk.asked(), std::string("CG_HANDSHAKE ") + request);
+    return talk.fields(request);
+  };
+  Talk::say("GC_HERO_LIST", {{"heros", {{{"heroID", 5}}}}});
+  Talk::say("GC_BAG_UPDATE", {{"bagId", 1}, {"items", {{{"index", 1}}}}});
+  account.userName = "liubei", account.userPassword = "peach", account.isFacebook = true;
+  account.userServerId = "3";
+  const Json plain = logIn(LoginManager::Road::Account, "CG_PLAYER_LOGIN");
+  EXPECT_EQ(plain["account"], "liubei");
+  EXPECT_EQ(plain["password"], "peach");
+  EXPECT_EQ(plain["cookieLogin"], 0);
+  EXPECT_EQ(plain["deviceType"], 1);
+  EXPECT_EQ(plain["deviceUUID"].get<std::string>().size(), 32u);
+  EXPECT_FALSE(account.isFacebook);
+  EXPECT_EQ(account.serverArr, std::vector<std::string>{"3"});
+  EXPECT_TRUE(PlayerModelLocator::instance().herosAll.empty());
+  EXPECT_TRUE(ItemModelLocator::instance().bags.empty());
+
+  LoginManager::hideLoading();
+  global({{"useLoginV2", "0"}});
+  LoginManager::cookie_token = "token";
+  const Json cookie = logIn(LoginManager::Road::Cookie, "CG_PLAYER_LOGIN_V2");
+  EXPECT_EQ(cookie["account"], "");
+  EXPECT_EQ(cookie["cookieValue"], "token");
+  EXPECT_EQ(cookie["cookieLogin"], 1);
+  EXPECT_TRUE(Json::parse(cookie["extraInfo"].get<std::string>()).contains("deviceMAC"));
+}
+
+TEST_F(LoginTest, AClosedServerCanBeTriedAgainAtOnce) {
+  int closed = 0;
+  NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, scope, [&] {
+    ++closed;
+    LoginManager::hideLoading();
+  });
+  for (int i = 1; i <= 2; ++i) {
+    LoginManager::doLogin();
+    EXPECT_TRUE(until([&] { return closed == i; }));
+  }
+}
+
+TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
+  const std::pair<const char*, const char*> refusals[] = {{"fail:1", "formatError "},
+                                                          {"fail:2", "registerQuickAccountFailed "},
+                                                          {"fail:9", "systemError "},
+                                                          {"ok:1:5", "returnError "},
+                                                          {"ok:3:5:a", "accountTypeError "},
+                                                          {"<html>", "returnError "},
+                                                          {"", "returnError "},
+                                                          {"none", "registerQuickAccountIOError "}};
+  for (const auto& [text, told] : refusals) {
+    answerWith(text);
+    AccountService::quickUserRegister();
+    EXPECT_EQ(said(), told) << text;
+  }
+  answerWith("ok:2:5:old:x:0:y");
+  AccountService::quickUserRegister();
+  EXPECT_EQ(said(), "accountExist ");
+  EXPECT_EQ(account.userName, "old");
+  EXPECT_FALSE(account.isFacebook);
+  answerWith("ok:1:6:quick:secret");
+  AccountService::quickUserRegister();
+  EXPECT_TRUE(until([&] { return account.userID == "6"; }));
+  EXPECT_TRUE(account.isQuickUser && LoginManager::isQuickUser());
+  GameConfig::loginSdk = "other";
+  EXPECT_FALSE(LoginManager::isQuickUser());
+  EXPECT_TRUE(LoginManager::isNoAccountQuickUser());
+
+  GameConfig::language = "zh_TW";  // its dialog shows the account first
+  std::string shown;
+  NResponder::add(ApplicationCMD::TW_GET_QUICK_USER_SUCCESS, scope,
+                  [&](const auto& id, const auto& name, const auto&) { shown = id + name; });
+  answerWith("ok:1:8:other:secret");
+  AccountService::quickUserRegister();
+  EXPECT_TRUE(until([&] { return shown == "8other"; }));
+  EXPECT_EQ(account.userName, "quick");
+}
+
+TEST_F(LoginTest, ANameIsFreeTakenOrUnknown) {
+  std::optional<std::string> why;
+  const std::pair<const char*, const char*> cases[] = {{"ok", ""},
+                                                       {"fail:1", "formatError"},
+                                                       {"fail:2", "userNameExist"},
+                                                       {"fail:5", "systemError"},
+                                                       {"none", "checkUserNameIOError"}};
+  for (const auto& [text, expected] : cases) {
+    answerWith(text);
+    AccountService::checkUserName("刘 备&x", [&](const std::string& told) { why = told; });
+    EXPECT_TRUE(until([&] { return why.has_value(); }));
+    EXPECT_EQ(std::exchange(why, {}), expected) << text;
+  }
+  EXPECT_TRUE(asked.find("?timestamp=") != asked.npos && asked.ends_with("&gameid=7")) << asked;
+  EXPECT_NE(asked.find("&username=%E5%88%98%20%E5%A4%87%26x&"), asked.npos) << asked;
+  answerWith("fail:-3");
+  AccountService::changePassword("a", "b", "c");
+  EXPECT_EQ(said(), "error3 ");
+}
+
+TEST_F(LoginTest, TheRolesDecideTheWayIntoTheGame) {
+  Talk talk;
+  Talk::say("GC_ROLE_LIST");
+  EXPECT_EQ(talk.asked(), "CG_INITROLE_TEMPLATE");
+  Talk::say("GC_ROLE_LIST", {{"roles", {{{"roleUUID", 9}}}}});
+  EXPECT_EQ(talk.asked(), "CG_ROLE_ENTER");
+  EXPECT_EQ(talk.fields("CG_ROLE_ENTER")["roleUUID"], "9");
+  Talk::say("GC_CHARACTER_DETAIL_INFO", {{"characterInfo", {{"name", "Liu"}, {"level", 3}}}});
+  EXPECT_EQ(talk.asked(), "CG_ENTER_GAME");
+
+  auto& player = PlayerModelLocator::instance();
+  player.isSwitchAccount = false;
+  Talk::say("GC_LOGIN_SUCCESS");
+  EXPECT_FALSE(player.isSwitchAccount);
+  Talk::say("GC_LOGIN_SUCCESS", {{"extraInfo", R"({"userid":12})"}});
+  EXPECT_TRUE(player.isSwitchAccount);
+  EXPECT_EQ(account.userID, "12");
+
+  const Json needsPhone{{"errorMessage", "no"}, {"extraInfo", R"({"errorCode":9})"}};
+  Talk::say("GC_LOGIN_FAILED", needsPhone);
+  EXPECT_EQ(tips->question->text, "mobileBind");
+  SystemManager::platform = SystemManager::Android;
+  Talk::say("GC_LOGIN_FAILED", needsPhone);
+  EXPECT_EQ(tips->take(), "no ");
+}
+
+TEST_F(LoginTest, ABoundAccountTakesThePlaceOfTheQuickOne) {
+  Talk talk;
+  account.quickUserName = account.userName = "quick";
+  account.quickUserPassword = account.userPassword = "q";
+  account.isQuickUser = true;
+  LoginManager::bindAccount("own", "secret");
+  EXPECT_EQ(talk.asked(), "CG_QUICKER_BIND");
+  EXPECT_EQ(talk.fields("CG_QUICKER_BIND")["account"], "own");
+  Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 0}});
+  EXPECT_EQ(tips->take() + account.userName, "accountBindFailed quick");
+  Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
+  EXPECT_EQ(tips->take() + account.userName, "accountBindSucceed own");
+  EXPECT_FALSE(account.isQuickUser);
+}
+
+TEST_F(LoginTest, ServersAreRememberedTheLatestFirst) {
+  const std::pair<const char*, const char*> visits[] = {{"http://b/", ""},
+                                                        {"http://a/", "3"},
+                                                        {"http://b/", "5"},
+                                                        {"http://a/", "3"},
+                                                        {"http://review/", ""}};
+  for (const auto& [url, id] : visits) {
+    account.userServer = url, account.userServerId = id;
+    account.addServer();
+  }
+  EXPECT_EQ(account.serverArr, (std::vector<std::string>{"http://review/", "3", "5"}));
+}
+
+TEST_F(LoginTest, SecretsLeaveThePlainRecord) {
+  Store::write("loginInfo", {{"userName", "liubei"},
+                             {"userPassword", "clear"},
+                             {"isFacebook", 1},
+                             {"isQuickUser", "yes"},
+                             {"servers", "[\"3\""}});
+  SystemManager::loadModel(account);
+  EXPECT_EQ(account.userPassword, "clear");
+  EXPECT_TRUE(account.isFacebook);
+  EXPECT_FALSE(account.isQuickUser);
+  EXPECT_TRUE(account.serverArr.empty());
+  SystemManager::saveModel(account);
+  EXPECT_EQ(Store::read("loginInfo").dump().find("clear"), std::string::npos);
+  account.userPassword.clear();
+  SystemManager::loadModel(account);
+  EXPECT_EQ(account.userPassword, "clear");
+}
+
+}  // namespace
