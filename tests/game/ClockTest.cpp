@@ -6,7 +6,7 @@
 namespace {
 
 struct ClockTest : testing::Test {
-  void TearDown() override { TimerManager::removeAll(); }
+  void TearDown() override { TimerManager::reset(); }
 
   void listen(const Ptr<TimerClock>& clock) {
     clock->registCallBack(
@@ -57,6 +57,18 @@ TEST_F(ClockTest, ALongAbsenceEndsWhatRanOutMeanwhile) {
   EXPECT_EQ(ends, 1);
   EXPECT_TRUE(TimerManager::running());
   EXPECT_EQ(TimerManager::getClock("other")->leftTimeFormat(), "50:00");
+}
+
+TEST_F(ClockTest, WhoListensHearsOfTheNextRolesClocksToo) {
+  const auto clock = TimerManager::addClock(5, 30);
+  listen(clock);
+  pass(10s);
+  TimerManager::reset();
+  EXPECT_EQ(clock->leftTimeFormat(), "00:00");
+  EXPECT_EQ(progress, 0);
+  TimerManager::addClock(5, 2);
+  pass(3s);
+  EXPECT_EQ(ends, 1);
 }
 
 TEST_F(ClockTest, ACallbackMayRemoveItsClockAndACycleRepeats) {

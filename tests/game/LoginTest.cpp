@@ -135,6 +135,17 @@ TEST_F(LoginTest, TheLoginTellsWhoAndForgetsTheLastRole) {
   EXPECT_TRUE(Json::parse(cookie["extraInfo"].get<std::string>()).contains("deviceMAC"));
 }
 
+TEST_F(LoginTest, AServerThatNeverAnswersLocksNobodyOut) {
+  Talk talk;
+  answerWith("", MessageManager::instance().currentPort());
+  LoginManager::doLogin();
+  EXPECT_TRUE(until([&] { return !talk.fields("CG_PLAYER_LOGIN").is_null(); }));
+  EXPECT_TRUE(ScreenManager::isLoading());
+  Loop::turn(15s);
+  EXPECT_FALSE(ScreenManager::isLoading());
+  EXPECT_EQ(tips->take(), "checkNetwork ");
+}
+
 TEST_F(LoginTest, AClosedServerCanBeTriedAgainAtOnce) {
   int closed = 0;
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, scope, [&] {

@@ -106,7 +106,7 @@ void MessageManager::lost(const char* reason) {
   const std::string text = notice_ == Notice::Shown ? reason : "";
   Device::whenActive(scope(), [text] {
     session().end();
-    TimerManager::removeAll();
+    TimerManager::reset();
     NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, text);
     NResponder::dispatch(ApplicationCMD::PING_STOP);
   });

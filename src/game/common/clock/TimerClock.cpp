@@ -33,6 +33,12 @@ void TimerClock::stop() {
   currentCount_ = 1;
 }
 
+void TimerClock::reset() {
+  stop();
+  totalTime_ = 0;
+  progressed_.call(progress());
+}
+
 void TimerClock::dispose() {
   stop();
   completed_.each([](auto& callback) { callback.over = true; });

@@ -32,6 +32,7 @@ class TimerClock : public Owner {
   void pause() { running_ = false; }
   void resume() { running_ = true; }
   void stop();
+  void reset();  // nothing is left of it but its listeners
   void dispose();
   void update(double milliseconds, const std::function<void()>& onComplete = nullptr);
 

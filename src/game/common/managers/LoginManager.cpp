@@ -31,7 +31,10 @@ namespace {
 
 constexpr int GUEST_NAMES = 5;  // tried before it is given up
 
+constexpr Time LONGEST_WAIT = 15s;  // for the server to let the player in
+
 Scope attempt;
+Ptr<Activity> waiting;
 std::string underWay;  // the account and server of the attempt
 std::string boundName, boundPassword;
 
@@ -50,7 +53,7 @@ std::string ownNumber() {
 
 // What the role that played before has left.
 void forgetRole() {
-  TimerManager::removeAll();
+  TimerManager::reset();
   PlayerModelLocator::instance().clear();
   ItemModelLocator::instance().clear();
 }
@@ -95,7 +98,10 @@ void LoginManager::initLoginData() {
   identity_ = me;
 }
 
-void LoginManager::hideLoading() { ScreenManager::setLoadingState(false); }
+void LoginManager::hideLoading() {
+  if (waiting) waiting->over = true;
+  ScreenManager::setLoadingState(false);
+}
 
 void LoginManager::doLogin(Road road) {
   if (account().userServer.empty()) {
@@ -154,6 +160,10 @@ void LoginManager::sendLogin(Road road) {
   }
   account().addServer();
   SystemManager::saveModel(account());
+  waiting = Loop::clock().after(MessageManager::session(), LONGEST_WAIT, [] {
+    hideLoading();
+    TipManager::bubble(text("system.checkNetwork"));
+  });
 }
 
 bool LoginManager::isNoAccountQuickUser() {

@@ -62,8 +62,8 @@ void TimerManager::removeClock(const ClockID& id) {
   clocks().erase(id.text);
 }
 
-void TimerManager::removeAll() {
-  for (const auto& [id, clock] : std::exchange(clocks(), {})) clock->stop();
+void TimerManager::reset() {
+  for (const auto& [id, clock] : std::map(clocks())) clock->reset();
 }
 
 void TimerManager::stop(const ClockID& id) {

@@ -14,7 +14,9 @@ class TimerManager {
   enum class Missing { IsNone, IsMade };
   static Ptr<TimerClock> getClock(const ClockID& id, Missing missing = Missing::IsNone);
   static void removeClock(const ClockID& id);
-  static void removeAll();  // as another role logs in
+  // As another role logs in: nothing is left to wait for, and who listens hears of it and of what
+  // comes.
+  static void reset();
 
   // With an id that clock, else the tick of all.
   static void stop(const ClockID& id);
