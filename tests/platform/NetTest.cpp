@@ -74,6 +74,7 @@ TEST_F(HttpTest, LocalFilesLoadLikeAnyOther) {
   Files::write(Files::in(Folder::App, "media/a.xml"), "<a/>");
   EXPECT_EQ(get({.url = "media/a.xml?version=2"}).body, "<a/>");
   EXPECT_EQ(get({.url = "media/b.xml"}).outcome, Outcome::Missing);
+  EXPECT_EQ(get({.url = "media/a.xml", .isOutside = true}).outcome, Outcome::Refused);
 }
 
 TEST_F(HttpTest, ABatchTellsItsProgressAndSkipsWhatFails) {

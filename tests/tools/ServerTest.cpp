@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "framework/bus/NResponder.h"
+#include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
@@ -89,6 +90,8 @@ TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   EXPECT_EQ(player.name, "Liu Bei");
   EXPECT_EQ(player.country, 2);
   EXPECT_GT(player.silver, 0);
+  EXPECT_FALSE(player.heros.empty());
+  EXPECT_FALSE(ItemModelLocator::instance().bags.empty());
 
   QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
   const Json quest = next("GC_QUEST_LIST")["quests"][0];

@@ -17,6 +17,7 @@
 #include "platform/display/SlicedPicture.h"
 #include "platform/files/Files.h"
 #include "platform/motion/Tween.h"
+#include "platform/net/Http.h"
 
 namespace {
 
@@ -153,7 +154,7 @@ void Loading::checkUpdate() {
   if (onService_) onService_();
   const std::string url = ServiceManager::getGlobalValueByName("resourceUrl");
   assetVersion_ = ServiceManager::getGlobalValueByName("resourceVersion");
-  if (url.empty() || assetVersion_ == "0") {
+  if (!Http::isWebAddress(url) || assetVersion_ == "0") {
     Log::log(this, "不需要执行更新检查 url:" + url + " version:" + assetVersion_);
     showState(0, LocaleManager::getString("system.tipEnter.@text"), nullptr);
     return onComplete_();

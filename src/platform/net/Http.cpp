@@ -207,7 +207,7 @@ Ptr<Activity> Http::get(Scope& scope, HttpRequest request, Done done) {
   load->wanted = wish;
   if (isWebAddress(load->url)) {
     Transfers::instance().add(load);
-  } else if (Files::isLocal(load->url)) {
+  } else if (!load->request.isOutside && Files::isLocal(load->url)) {
     Loop::run([load] { finish(load, readFile(load->request)); });
   } else {
     finish(load, {});

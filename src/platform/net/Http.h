@@ -27,6 +27,7 @@ struct HttpRequest {
   std::vector<std::string> headers = {};
   bool onlyProbe = false;    // asks whether it is there, without the body
   bool staysOnHost = false;  // follows no redirect to another host
+  bool isOutside = false;    // the address comes from a server: it never opens a local file
   bool isPrivate = false;    // its query is in no log line
   Time connectLimit = 8s;
   Time silenceLimit = 20s;

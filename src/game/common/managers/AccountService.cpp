@@ -62,7 +62,8 @@ void ask(Scope& scope, const std::string& script, const std::string& keys, const
   }
   const std::string address = ServiceManager::getGlobalValueByName("platformDomain") + script + "?";
   Log::log(nullptr, "[" + address + shown + "]");
-  Http::get(scope, {.url = address + query, .staysOnHost = true, .isPrivate = true},
+  Http::get(scope,
+            {.url = address + query, .staysOnHost = true, .isOutside = true, .isPrivate = true},
             [onReply = std::move(onReply)](const HttpResult& result) {
               if (!result) return onReply(std::nullopt);
               onReply(split(trimmed(result.body), ':'));

@@ -115,7 +115,7 @@ void LoginManager::doLogin(Road road) {
   ScreenManager::setLoadingState(true);
   const std::string url = account().userServer + "/media/config.xml";
   Log::fatal(nullptr, url);
-  Http::get(attempt, {.url = url, .headers = {"Referer: " + url}},
+  Http::get(attempt, {.url = url, .headers = {"Referer: " + url}, .isOutside = true},
             [road](const HttpResult& result) {
               const auto config = result ? Xml::read(result.body) : std::nullopt;
               if (!config) {

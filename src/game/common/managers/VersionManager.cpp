@@ -132,7 +132,7 @@ void VersionManager::checkUpdate(const std::string& remoteVersionURL,
   if (state_.progress >= 1) state_.progress = 0;
   onProgress_(state_.progress);
   Log::log(nullptr, "load version xml:" + remoteVersionURL);
-  Http::get(loading_, {.url = remoteVersionURL, .headers = headers()},
+  Http::get(loading_, {.url = remoteVersionURL, .headers = headers(), .isOutside = true},
             [this](const HttpResult& result) { versionLoaded(result); });
 }
 
