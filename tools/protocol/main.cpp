@@ -66,11 +66,13 @@ class Writer {
 
   std::string reading(const BookField& field, const std::string& owner) const {
     const std::string name = owner + field.name;
-    const std::string item = isPlain(field) ? "in." + std::string(PLAIN.at(field.type).codec) + "()"
-                                            : "read" + field.type + "(in)";
-    if (!field.isList) return "  " + name + " = " + item + ";\n";
-    return "  for (int n = in.count(" + std::to_string(std::max(1, leastSize(field.type))) +
-           "); n > 0; --n) " + name + ".push_back(" + item + ");\n";
+    const std::string codec = isPlain(field) ? std::string(PLAIN.at(field.type).codec) : "";
+    if (field.isList) {
+      return "  in.list(" + name + ", " + std::to_string(std::max(1, leastSize(field.type))) +
+             ", " + (codec.empty() ? "read" + field.type : "&Reader::" + codec) + ");\n";
+    }
+    return "  " + name + " = " +
+           (codec.empty() ? "read" + field.type + "(in)" : "in." + codec + "()") + ";\n";
   }
   std::string writing(const BookField& field, const std::string& owner) const {
     const std::string name = owner + field.name;

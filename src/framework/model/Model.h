@@ -48,7 +48,7 @@ class Model {
   void updateProperty(Value Record::*field);
 
   // Told after any bound field has changed. One at a time.
-  void onChange(std::function<void()> call) { changed_ = std::move(call); }
+  void onChange(std::function<void()> call) { bindings().changed = std::move(call); }
 
   void dispose();
 
@@ -59,14 +59,21 @@ class Model {
     bool operator==(const Binding& other) const { return owner == other.owner; }
     void operator()(const void* old) const { tell(old); }
   };
-  using Bindings = std::unordered_map<const void*, Callbacks<const void*>>;
+  struct Bindings {
+    std::unordered_map<const void*, Callbacks<const void*>> fields;
+    std::function<void()> changed;
+  };
 
   template <typename Object, typename Listener, typename Value>
   static void tell(Object* owner, const Listener& listener, const Value& value, const Value& old);
   void push(const void* field, const void* old);
 
+  Bindings& bindings() {
+    if (!bindings_) bindings_ = std::make_unique<Bindings>();
+    return *bindings_;
+  }
+
   std::unique_ptr<Bindings> bindings_;  // most records never have any
-  std::function<void()> changed_;
 };
 
 template <typename Object, typename Listener, typename Value>
@@ -91,22 +98,21 @@ void Model::tell(Object* owner, const Listener& listener, const Value& value, co
 template <typename Record, typename Value, typename Object, typename Listener>
 void Model::bind(Value Record::*field, Object* owner, Listener listener) {
   const Value& value = static_cast<Record&>(*this).*field;
-  if (!bindings_) bindings_ = std::make_unique<Bindings>();
-  auto& bindings = (*bindings_)[&value];
+  auto& known = bindings().fields[&value];
   const Binding binding{owner, [owner, &value, listener](const void* old) {
                           tell(owner, listener, value,
                                old ? *static_cast<const Value*>(old) : value);
                         }};
-  if (const auto known = bindings.find(binding)) return known->call(nullptr);
-  bindings.add(owner->scope(), binding);
+  if (const auto same = known.find(binding)) return same->call(nullptr);
+  known.add(owner->scope(), binding);
   binding(nullptr);
 }
 
 template <typename Record, typename Value>
 void Model::unbind(Value Record::*field, const Owner* owner) {
-  const auto known =
-      bindings_ ? bindings_->find(&(static_cast<Record&>(*this).*field)) : Bindings::iterator();
-  if (!bindings_ || known == bindings_->end()) return;
+  if (!bindings_) return;
+  const auto known = bindings_->fields.find(&(static_cast<Record&>(*this).*field));
+  if (known == bindings_->fields.end()) return;
   if (const auto binding = known->second.find(Binding{owner, {}})) binding->over = true;
 }
 

@@ -36,17 +36,15 @@ std::string utf8(char32_t character) {
 
 std::string validUtf8(std::string_view text) {
   std::string valid;
-  valid.reserve(text.size());
+  std::size_t copied = 0;
   for (std::size_t at = 0; at < text.size();) {
     const std::size_t begin = at;
-    const char32_t character = nextCharacter(text, at);
-    if (character == REPLACEMENT) {
-      valid += utf8(REPLACEMENT);
-    } else {
-      valid += text.substr(begin, at - begin);
-    }
+    if (nextCharacter(text, at) != REPLACEMENT) continue;
+    valid += text.substr(copied, begin - copied);
+    valid += utf8(REPLACEMENT);
+    copied = at;
   }
-  return valid;
+  return copied == 0 ? std::string(text) : valid.append(text.substr(copied));
 }
 
 std::size_t previousCharacter(std::string_view text, std::size_t at) {

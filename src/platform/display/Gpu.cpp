@@ -71,10 +71,11 @@ Gpu::Texture Gpu::find(std::uint32_t texture) {
 void Gpu::lose() {
   for (const auto& [number, texture] : textures().known) glDeleteTextures(1, &texture.name);
   textures().known.clear();
+  oldest_ = textures().last + 1;
 }
 
 std::uint32_t Gpu::white() {
   static std::uint32_t texture = NOTHING;
-  if (!find(texture).name) texture = add({3, 3, std::vector<std::uint32_t>(9, ~0u)});
+  if (isLost(texture)) texture = add({3, 3, std::vector<std::uint32_t>(9, ~0u)});
   return texture;
 }

@@ -26,4 +26,8 @@ class Gpu {
 
   // All textures are gone, as when a phone takes the context away.
   static void lose();
+  static bool isLost(std::uint32_t texture) { return texture < oldest_; }
+
+ private:
+  static inline std::uint32_t oldest_ = 1;  // since the last loss
 };

@@ -6,9 +6,37 @@
 #include "platform/display/Painter.h"
 #include "platform/display/Stage.h"
 
+namespace {
+
+// Through which only an area of a node is seen.
+struct Window {
+  Window(const Place& outside, const Rect& area)
+      : lens(*outside.lens),
+        clip{outside.matrix * Box(area), outside.lens->turned},
+        place{outside.matrix, outside.alpha, &lens} {
+    lens.clip = lens.clip.cutTo(::bounds(clip.corners));
+    if (place.matrix.across.y != 0 || place.matrix.down.x != 0) lens.turned = &clip;
+  }
+  Window(const Window&) = delete;
+  bool isOpen() const {
+    return lens.clip.left < lens.clip.right && lens.clip.top < lens.clip.bottom;
+  }
+
+  Lens lens;
+  TurnedClip clip;
+  Place place;
+};
+
+}  // namespace
+
 Node::~Node() = default;
 
-void Node::setPosition(Point position) { turn(position_, position); }
+void Node::setPosition(Point position) {
+  if (position_ == position) return;
+  position_ = position;
+  matrix_.origin = position - matrix_.turned(pivot_);
+  changed();
+}
 
 void Node::place() {
   const float first = rotation_ + skew_.y, second = rotation_ + skew_.x;
@@ -75,24 +103,27 @@ Node::Rare& Node::rare() {
 
 void Node::setMask(std::vector<Rect> areas) { set(rare().mask, areas); }
 
-void Node::drawRare(Place place, Canvas& canvas) const {
-  if (rare_->mask.empty()) return drawEffects(place, canvas);
-  const Box clip = place.clip;
+void Node::drawRare(const Place& place, Canvas& canvas) const {
+  if (rare_->mask.empty()) return drawClipped(place, canvas);
   for (const Rect& area : rare_->mask) {
-    place.clip = clip.cutTo(::bounds(place.matrix * Box(area)));
-    if (place.clip.left < place.clip.right && place.clip.top < place.clip.bottom) {
-      drawEffects(place, canvas);
-    }
+    const Window window(place, area);
+    if (window.isOpen()) drawClipped(window.place, canvas);
   }
 }
 
-void Node::drawEffects(Place place, Canvas& canvas) const {
-  if (rare_->clip) place.clip = place.clip.cutTo(::bounds(place.matrix * Box(*rare_->clip)));
-  if (rare_->glow && place.effect != Effect::Silhouette) drawGlow(place, canvas);
-  if (rare_->effect != Effect::None && place.effect != Effect::Silhouette) {
-    place.effect = rare_->effect;
-  }
-  paint(place, canvas);
+void Node::drawClipped(const Place& place, Canvas& canvas) const {
+  if (!rare_->clip) return drawEffects(place, canvas);
+  const Window window(place, *rare_->clip);
+  if (window.isOpen()) drawEffects(window.place, canvas);
+}
+
+void Node::drawEffects(const Place& place, Canvas& canvas) const {
+  if (place.lens->effect == Effect::Silhouette) return paint(place, canvas);
+  if (rare_->glow) drawGlow(place, canvas);
+  if (rare_->effect == Effect::None) return paint(place, canvas);
+  Lens lens = *place.lens;
+  lens.effect = rare_->effect;
+  paint({place.matrix, place.alpha, &lens}, canvas);
 }
 
 // Its silhouette, faint and many times, a little beside itself.
@@ -100,8 +131,10 @@ void Node::drawGlow(Place place, Canvas& canvas) const {
   constexpr int DIRECTIONS = 8;
   const auto& [color, alpha, blur] = *rare_->glow;
   const Point origin = place.matrix.origin;
-  place.effect = Effect::Silhouette;
-  place.ink = color;
+  Lens lens = *place.lens;
+  lens.effect = Effect::Silhouette;
+  lens.ink = color;
+  place.lens = &lens;
   place.alpha *= alpha * 0.25f;
   for (const float distance : {blur * 0.4f, blur * 0.8f}) {
     const float pixels = distance * std::hypot(place.matrix.across.x, place.matrix.across.y);
@@ -179,8 +212,9 @@ void Node::leaveStage() {
   raise(REMOVED_FROM_STAGE);
 }
 
-void Node::changed() {
-  Node* node = this;
+void Node::tellStage() {
+  if (!onStage_) return;
+  const Node* node = this;
   while (node->visible_ && node->parent_) node = node->parent_;
-  if (node->visible_) node->changed_ = true;
+  stale_ = node->visible_;
 }

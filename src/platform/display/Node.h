@@ -110,8 +110,7 @@ class Node : public Owner {
 
   void draw(const Place& parent, Canvas& canvas) const {
     if (!visible_ || alpha_ <= 0) return;
-    const Place place{parent.matrix * matrix_, parent.alpha * alpha_, parent.effect, parent.clip,
-                      parent.ink};
+    const Place place{parent.matrix * matrix_, parent.alpha * alpha_, parent.lens};
     if (rare_) return drawRare(place, canvas);
     paint(place, canvas);
   }
@@ -123,7 +122,9 @@ class Node : public Owner {
   virtual void leaveStage();
 
   // Something that is seen differs: the next frame draws it.
-  void changed();
+  void changed() {
+    if (!stale_) tellStage();
+  }
 
   template <typename T>
   void set(T& field, const T& value) {
@@ -147,10 +148,12 @@ class Node : public Owner {
   };
 
   Rare& rare();
-  void drawRare(Place place, Canvas& canvas) const;
-  void drawEffects(Place place, Canvas& canvas) const;
+  void drawRare(const Place& place, Canvas& canvas) const;
+  void drawClipped(const Place& place, Canvas& canvas) const;
+  void drawEffects(const Place& place, Canvas& canvas) const;
   void drawGlow(Place place, Canvas& canvas) const;
   void place();
+  void tellStage();
 
   template <typename T>
   void turn(T& field, const T& value) {
@@ -162,11 +165,12 @@ class Node : public Owner {
   template <typename... Args>
   Ptr<Callbacks<const Args&...>> listeners(const Event<Args...>& event) const;
 
+  static inline bool stale_ = true;  // what the stage shows
+
   Container* parent_ = nullptr;
   Matrix matrix_;
   float alpha_ = 1;
   bool visible_ = true, touchable_ = true, onStage_ = false, animated_ = false;
-  bool changed_ = true;
   std::unique_ptr<Rare> rare_;
   Point position_, scale_{1, 1}, skew_, pivot_;
   float rotation_ = 0;

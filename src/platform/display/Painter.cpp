@@ -109,7 +109,8 @@ Painter::~Painter() {
 bool Painter::update(const Node& root) {
   std::swap(before_, now_);
   now_.quads.clear();
-  root.draw({{}, 1, Effect::None, stage()}, now_);
+  const Lens lens{stage()};
+  root.draw({{}, 1, &lens}, now_);
   GlyphAtlas::instance().upload();
   const std::vector<Box> damage = difference();
   for (const Box& box : damage) redraw(box);
@@ -277,7 +278,8 @@ Bitmap Painter::snapshot(const Node& node, const Matrix& matrix, int width, int 
   bitmap.pixels.resize(static_cast<std::size_t>(width) * height);
   Painter apart(width, height);
   const Box area(0, 0, static_cast<float>(width), static_cast<float>(height));
-  node.draw({matrix, 1, Effect::None, area}, apart.now_);
+  const Lens lens{area};
+  node.draw({matrix, 1, &lens}, apart.now_);
   GlyphAtlas::instance().upload();
   glBindFramebuffer(GL_FRAMEBUFFER, apart.kept_);
   glViewport(0, 0, width, height);

@@ -47,7 +47,7 @@ float Stage::height() { return static_cast<float>(scene().height); }
 Callbacks<>& Stage::resized() { return scene().resized; }
 TouchScreen& Stage::touches() { return scene().touches; }
 Ptr<Node> Stage::hit(Point position) { return root().hit(position); }
-void Stage::refresh() { root().changed_ = true; }
+void Stage::refresh() { Node::stale_ = true; }
 
 void Stage::open(int width, int height) {
   if (!root().isOnStage()) {
@@ -66,7 +66,7 @@ void Stage::close() { scene().painter.reset(); }
 
 bool Stage::draw() {
   Control::validateAll();
-  if (!scene().painter || !std::exchange(root().changed_, false)) return false;
+  if (!scene().painter || !std::exchange(Node::stale_, false)) return false;
   return scene().painter->update(root());
 }
 

@@ -37,18 +37,17 @@ void Sheet::release() {
   Stage::refresh();
 }
 
-std::uint32_t Sheet::texture() {
-  if (texture_ && !Gpu::find(texture_).name) texture_ = Gpu::NOTHING;  // the context was lost
-  if (!texture_) load();
+std::uint32_t Sheet::reload() {
+  texture_ = Gpu::NOTHING;
+  load();
   return texture_;
 }
 
 Texture::Texture(Ptr<Sheet> sheet, const Rect& pixels, float scale, const Rect& frame)
-    : sheet_(std::move(sheet)), pixels_(pixels), frame_(frame), scale_(scale) {}
+    : sheet_(std::move(sheet)),
+      pixels_(pixels),
+      frame_(frame),
+      texels_(Texels::of(Gpu::NOTHING, pixels)),
+      scale_(scale) {}
 
 Texture::Texture(Ptr<Sheet> sheet, float scale) : Texture(std::move(sheet), {}, scale) {}
-
-Rect Texture::pixels() const {
-  if (pixels_.width > 0) return pixels_;
-  return {0, 0, static_cast<float>(sheet_->width()), static_cast<float>(sheet_->height())};
-}

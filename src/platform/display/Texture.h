@@ -6,7 +6,8 @@
 
 #include "platform/core/Scope.h"
 #include "platform/display/Bitmap.h"
-#include "platform/display/Geometry.h"
+#include "platform/display/Canvas.h"
+#include "platform/display/Gpu.h"
 
 // The pixels of a whole picture file or atlas.
 class Sheet : public Owner {
@@ -27,9 +28,10 @@ class Sheet : public Owner {
   void release();  // gives the GPU's memory back; whoever still draws from it makes it load again
 
   // What the painter draws. Asking for a released one loads it.
-  std::uint32_t texture();
+  std::uint32_t texture() { return Gpu::isLost(texture_) ? reload() : texture_; }
 
  private:
+  std::uint32_t reload();
   void loaded(const Bitmap& bitmap);
 
   Source source_;
@@ -50,15 +52,25 @@ class Texture {
   float scale() const { return scale_; }
 
   // Where the pixels lie in the sheet, and the trimmed picture's full frame relative to them.
-  Rect pixels() const;
+  Rect pixels() const { return pixels_.width > 0 ? pixels_ : whole(); }
   const Rect& frame() const { return frame_; }
+  Texels texels() const {
+    Texels texels = texels_;
+    texels.texture = sheet_->texture();
+    return texels.right > 0 ? texels : Texels::of(texels.texture, whole());
+  }
   const Ptr<Sheet>& sheet() const { return sheet_; }
 
   std::string id;
   float slice = 0;  // how wide the borders are that keep their size, in pixels of the sheet
 
  private:
+  Rect whole() const {
+    return {0, 0, static_cast<float>(sheet_->width()), static_cast<float>(sheet_->height())};
+  }
+
   Ptr<Sheet> sheet_;
   Rect pixels_, frame_;
+  Texels texels_;
   float scale_;
 };

@@ -61,7 +61,10 @@ Glyph* GlyphAtlas::find(const GlyphKey& key) {
 
 Texels GlyphAtlas::show(Glyph& glyph) {
   glyph.lastFrame = frame_;
-  if (!texture_) texture_ = Gpu::addGlyphs(WIDTH, HEIGHT);
+  if (Gpu::isLost(texture_)) {
+    texture_ = Gpu::addGlyphs(WIDTH, HEIGHT);
+    for (Row& row : rows_) row.changed = true;
+  }
   if (!glyph.inTexture) draw(glyph);
   const auto eighths = [](int at) { return static_cast<std::uint16_t>(at * 8); };
   return {texture_, eighths(glyph.u), eighths(glyph.v), eighths(glyph.u + glyph.width),
@@ -69,10 +72,6 @@ Texels GlyphAtlas::show(Glyph& glyph) {
 }
 
 void GlyphAtlas::upload() {
-  if (texture_ && !Gpu::find(texture_).name) {  // the context was lost
-    texture_ = Gpu::addGlyphs(WIDTH, HEIGHT);
-    for (Row& row : rows_) row.changed = true;
-  }
   for (Row& row : rows_) {
     if (!std::exchange(row.changed, false)) continue;
     Gpu::write(texture_, row.top, row.height, &pixels_[static_cast<std::size_t>(row.top) * WIDTH]);

@@ -25,10 +25,10 @@ std::string Long::toString(int radix) const {
   return {digits.rbegin(), digits.rend()};
 }
 
-double Reader::real() { return std::bit_cast<float>(number(4)); }
+double Reader::real() { return std::bit_cast<float>(number<4>()); }
 
 std::string Reader::utf() {
-  const std::size_t size = number(2);
+  const std::size_t size = number<2>();
   if (left() < size) {
     short_ = true;
     at_ = bytes_.size();
@@ -36,8 +36,9 @@ std::string Reader::utf() {
   }
   const std::string_view text = bytes_.substr(at_, size);
   at_ += size;
-  const auto isPlain = [](char letter) { return static_cast<signed char>(letter) >= 0; };
-  return std::ranges::all_of(text, isPlain) ? std::string(text) : validUtf8(text);
+  char all = 0;
+  for (const char letter : text) all |= letter;
+  return static_cast<signed char>(all) >= 0 ? std::string(text) : validUtf8(text);
 }
 
 int Reader::count(int leastSize) {

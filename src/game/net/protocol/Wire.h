@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -24,28 +25,38 @@ class Reader {
   bool isShort() const { return short_; }
   std::size_t left() const { return bytes_.size() - at_; }
 
-  std::int32_t i8() { return static_cast<std::int8_t>(number(1)); }
-  std::int32_t i16() { return static_cast<std::int16_t>(number(2)); }
-  std::int32_t i32() { return static_cast<std::int32_t>(number(4)); }
+  std::int32_t i8() { return static_cast<std::int8_t>(number<1>()); }
+  std::int32_t i16() { return static_cast<std::int16_t>(number<2>()); }
+  std::int32_t i32() { return static_cast<std::int32_t>(number<4>()); }
   double real();
   std::string utf();
   Long id() {
-    const std::uint32_t high = number(4);
-    return {high, number(4)};
+    const std::uint32_t high = number<4>();
+    return {high, number<4>()};
   }
 
-  // How many items follow, if there is room for so many of at least this size.
-  int count(int leastSize);
+  // As many items as are announced, if there is room for so many of at least this size.
+  template <typename Item, typename Read>
+  void list(std::vector<Item>& items, int leastSize, Read read) {
+    int left = count(leastSize);
+    items.reserve(static_cast<std::size_t>(left));
+    for (; left > 0; --left) items.push_back(std::invoke(read, *this));
+  }
 
  private:
-  std::uint32_t number(std::size_t size) {
-    if (left() < size) {
+  int count(int leastSize);
+
+  template <std::size_t SIZE>
+  std::uint32_t number() {
+    if (left() < SIZE) {
       short_ = true;
       at_ = bytes_.size();
       return 0;
     }
     std::uint32_t value = 0;
-    for (; size > 0; --size) value = value << 8 | static_cast<std::uint8_t>(bytes_[at_++]);
+    for (std::size_t i = 0; i < SIZE; ++i) {
+      value = value << 8 | static_cast<std::uint8_t>(bytes_[at_++]);
+    }
     return value;
   }
 
