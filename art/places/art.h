@@ -148,11 +148,13 @@ string login();
 string battle(Ground g);
 struct Place {
   double x, y, scale;
-  bool near = false;
-};                    // near: drawn after cityFront()
-string cityGround();  // behind the buildings
-string cityFront();   // before them: near walls, south gate
-Place cityPlace(Building b);
+};
+// The main city: its ground, and its buildings of the types 1 to 9, each in a picture whose upper
+// left corner has its fixed place on the ground.
+string cityGround();
+Pt cityCorner(int type);
+Size citySize(int type);
+string cityBuilding(int type);
 string areaGround();
 Place areaPlot(int i);  // 0 to 15
 constexpr double worldSize = 4096;

@@ -4,8 +4,7 @@
 #include "art.h"
 
 namespace places {
-constexpr double step = 230, plot = 172;  // a city lot and a resource plot, in ground units
-static View city() { return iso(640, 262, 1); }
+constexpr double plot = 172;  // in ground units
 
 static string backdrop(unsigned seed) {  // mountains and mist along the upper edge
   string o = "<defs>" + grad("bd", {{0, "#4f8494"}, {.5, "#e3cf9c"}, {1, "#fbe6b4"}}) +
@@ -61,136 +60,132 @@ static string river(const Line& way, double width, unsigned seed) {
          stroke(lines, "#d9ecd4", 1.6, .55);
 }
 
-Place cityPlace(Building b) {
-  static const double at[][2] = {{0, 0},    {0, 1},  {2, 0},  {1, 1}, {1, 0},
-                                 {1, 3.06}, {1, -1}, {-1, 1}, {0, 2}};
-  auto [i, j] = at[int(b)];
-  Pt p = city().at({i * step, j * step, 0});
-  return {p.x, p.y, b == Building::palace ? 1 : 1.12, b == Building::farms};
+// Where the game puts the pictures of the nine kinds of buildings, and where each stands inside.
+struct Site {
+  Building kind;
+  double x, y, footX, footY, scale;
+  int level;
+};
+static const Site sites[] = {{Building::houses, 493, 269, 625, 398, .8, 3},
+                             {Building::lumber, 175, 222, 330, 345, .8, 2},
+                             {Building::farms, 309, 356, 440, 492, .75, 2},
+                             {Building::barracks, 505, 450, 640, 592, .78, 3},
+                             {Building::mine, 707, 494, 850, 668, .85, 2},
+                             {Building::palace, 638, 135, 860, 366, .85, 3},
+                             {Building::workshop, 699, 378, 904, 548, .75, 3},
+                             {Building::drill, 185, 425, 292, 560, .7, 3},
+                             {Building::market, 357, 524, 470, 692, .75, 3}};
+
+Pt cityCorner(int type) { return {sites[type - 1].x, sites[type - 1].y}; }
+Size citySize(int type) {
+  const Site& s = sites[type - 1];
+  const Size z = buildingSize(s.kind);
+  return {s.footX - s.x + z.w / 2 * s.scale, s.footY - s.y + z.h * .32 * s.scale};
 }
+string cityBuilding(int type) {
+  const Site& s = sites[type - 1];
+  const Size z = buildingSize(s.kind);
+  return group(building(s.kind, s.level), s.footX - s.x - z.w / 2 * s.scale,
+               s.footY - s.y - z.h * .68 * s.scale, s.scale);
+}
+
 string cityGround() {
-  string o = backdrop(3) + meadow(176, 5);
-  View v = city();
-  double lo = -.62 * step, hi = 2.56 * step;
-  o += river({{-40, 520}, {60, 566}, {150, 640}, {330, 708}, {470, 770}, {520, 840}}, 40, 2);
-  o += woods({{60, 318, 80, 30},
-              {60, 226, 90, 22},
-              {400, 192, 70, 18},
-              {880, 192, 70, 18},
-              {1230, 240, 70, 24},
-              {1240, 350, 46, 14},
-              {1190, 690, 100, 46},
-              {1010, 770, 70, 16},
-              {60, 760, 80, 20}},
-             4);
-  // the road out of the south gate, over the river
-  auto way = [&](double a, double b, double w, const string& c) {
-    quad(o, v, {400 - w, a, 0}, {400 + w, a, 0}, {400 + w, b, 0}, {400 - w, b, 0}, c, 0);
+  const View v = iso(600, 150, 1);
+  const double far = 1250;
+  string o = backdrop(3) + meadow(150, 5);
+  o +=
+      woods({{60, 300, 110, 40}, {240, 200, 90, 26}, {1000, 190, 90, 26}, {1210, 290, 110, 44}}, 4);
+  const auto plane = [&](double x0, double y0, double x1, double y1, const string& c) {
+    quad(o, v, {x0, y0, 0}, {x1, y0, 0}, {x1, y1, 0}, {x0, y1, 0}, c, 0);
   };
-  way(600, 900, 21, "#a98f5c");
-  way(600, 900, 16, "#d2b983");
-  box(o, v, {376, 662, 2}, {48, 82, 7}, "#bfae8c");
-  for (double x : {376., 420.}) {
-    box(o, v, {x, 662, 9}, {4, 82, 6}, "#a83a28");
-    for (double y : {660., 700., 740.}) box(o, v, {x - 1, y, 9}, {6, 6, 12}, "#d6c8aa");
-  }
-  // fields and a farm outside the east wall
-  for (auto [x, y, w, d] : std::vector<std::array<double, 4>>{{650, 150, 76, 44},
-                                                              {650, 206, 76, 52},
-                                                              {738, 150, 60, 50},
-                                                              {738, 214, 60, 44},
-                                                              {650, 272, 70, 40}})
-    crop(o, v, {x, y, 0}, w, d, int(x + y) % 4 ? "#e0b84c" : "#a9b74c");
-  hall(o, v, {770, 296, 0}, {34, 24, 17, 19, 1, 2, 0, 4, 7}, style(1));
-  // streets: earth, then paved ways between the lots
-  auto plane = [&](double x0, double y0, double x1, double y1, const string& c, double w = 0) {
-    quad(o, v, {x0, y0, 0}, {x1, y0, 0}, {x1, y1, 0}, {x0, y1, 0}, c, w);
-  };
-  string s;
-  box(o, v, {lo, lo, -6}, {hi - lo, hi - lo, 6}, "#a98f62");
-  for (int i = 0; i < 3; i++)
-    for (int j = 0; j < 3; j++)
-      plane((i - .4) * step, (j - .4) * step, (i + .4) * step, (j + .4) * step,
-            (i + j) % 2 ? "#a3a160" : "#aca866");
-  for (double k : {-.5, .5, 1.5, 2.46}) {
-    plane(k * step - 15, lo, k * step + 15, hi, "#cdb384");
-    plane(lo, k * step - 15, hi, k * step + 15, "#cdb384");
-  }
+  plane(0, 0, far, far, "#a6a25e");
   Rng r(8);
-  for (double k : {-.5, .5, 1.5, 2.46})
-    for (double x = lo + 4; x < hi - 12; x += 13)
-      for (double e : {-7., 7.}) {
-        if (r.next() < .6)
-          s += poly({v.at({x, k * step + e, 0}), v.at({x + r.in(5, 12), k * step + e, 0})}, false);
-        if (r.next() < .6)
-          s += poly({v.at({k * step + e, x, 0}), v.at({k * step + e, x + r.in(5, 12), 0})}, false);
-      }
-  o += stroke(s, "#6b4c2c", 1.2, .4);
-  // the back walls stand behind everything, the front walls are low
-  const string stone = "#b5a283";
-  rampart(o, v, {lo, lo, 0}, {hi - lo, 12, 34}, stone);
-  rampart(o, v, {lo, lo, 0}, {12, hi - lo, 34}, stone);
-  for (int i = 0; i < 46; i++) {  // people in the streets
-    double k = std::array{-.5, .5, 1.5, 2.36}[size_t(r.pick(4))] * step + r.in(-9, 9),
-           t = r.in(lo + 20, hi - 24);
-    Pt p = v.at(i % 2 ? V3{k, t, 0} : V3{t, k, 0});
-    o += person(p.x, p.y, 17, unsigned(r.next() * 999));
-  }
-  // small houses, gardens and a pond on the lots without a building of their own
-  std::vector<std::array<double, 3>> filler;
-  for (auto [i, j] : {Pt{2, 1}, {1, 2}})
-    for (double a : {-58., 4., 62.})
-      for (double b : {-54., 6., 60.})
-        filler.push_back({i * step + a + r.in(-6, 6), j * step + b + r.in(-6, 6), r.next()});
-  std::sort(filler.begin(), filler.end(),
-            [](auto& a, auto& b) { return a[0] + a[1] < b[0] + b[1]; });
-  for (auto [x, y, k] : filler) {
-    Pt p = v.at({x, y, 0});
-    if (k < .28)
-      o += tree(k < .1 ? Tree::blossom : Tree::broad, p.x, p.y, 46, unsigned(x));
-    else
-      shadow(o, v, {x, y, 0}, 44, 32),
-          hall(o, v, {x, y, 0}, {29 + k * 8, 21, 17, 17, k > .82 ? 2 : 1, 3, k > .6 ? .5 : 0, 4, 6},
-               style(k > .5 ? 2 : 1, k > .5 ? "#5f7078" : ""));
-  }
-  {
-    Line pond;
-    for (int i = 0; i < 12; i++)
-      pond.push_back(v.at({2 * step + (66 + 9 * std::sin(i * 2.)) * std::cos(i * M_PI / 6),
-                           2 * step + (62 + 8 * std::cos(i * 3.)) * std::sin(i * M_PI / 6), 0}));
-    o += shape(curve(pond), "#4d8f94", 1.6) + stroke(curve(pond), "#e0cf9c", 4, .8);
-    Pt c = v.at({2 * step, 2 * step, 0});
-    o += glow(c.x - 20, c.y - 8, 60, 20, "white", .4);
-    for (auto [x, y] : {Pt{-70, -6}, {-44, 20}, {52, 16}})
-      o += shape(discs({{c.x + x, c.y + y, 5}, {c.x + x + 9, c.y + y + 3, 4}}), "#6f9c56", 1) +
-           shape(discs({{c.x + x + 3, c.y + y - 3, 2.6}}), "#f0a0a8", .8);
-    terrace(o, v, {2 * step, 2 * step, 0}, 44, 44, 8, style(3));
-    hall(o, v, {2 * step, 2 * step, 8}, {30, 30, 20, 24, 1, 2, 1, 7, 9}, style(3));
-    Pt w = v.at({2 * step - 84, 2 * step + 40, 0}), q = v.at({2 * step + 80, 2 * step - 50, 0});
-    o += tree(Tree::willow, w.x, w.y, 60, 3) + tree(Tree::willow, q.x, q.y, 56, 4);
-  }
-  return o;
-}
-// Drawn over the buildings: the near walls, the south gate and a frame of shade.
-string cityFront() {
-  string o;
-  View v = city();
-  double lo = -.62 * step, hi = 2.56 * step;
-  Style st = style(2, "#4b6570"), red = style(3, "#2b5560");
-  const string stone = "#b5a283";
-  auto tower = [&](double x, double y) {
-    rampart(o, v, {x - 17, y - 17, 0}, {34, 34, 46}, stone);
-    hall(o, v, {x, y, 46}, {28, 28, 15, 22, 1, 2, 1, 6, 9}, st);
+  for (int i = 0; i < 30; i++)
+    o += glow(r.in(0, 1280), r.in(260, 800), r.in(60, 170), r.in(24, 60), i % 2 ? "warm" : "dark",
+              .2);
+  o += grassTufts(0, 300, 1280, 800, 200, "#6f7436", 12);
+
+  // Streets run between the buildings: from, to and place of each, along one way or the other.
+  struct Street {
+    double at, from, to;
+    bool across;
   };
-  tower(hi - 6, lo + 6);
-  rampart(o, v, {hi - 12, lo + 20, 0}, {12, hi - lo - 34, 28}, stone);
-  tower(lo + 6, hi - 6);
-  rampart(o, v, {lo + 20, hi - 12, 0}, {hi - lo - 34, 12, 28}, stone);
-  red.stone = stone;
-  gate(o, v, {2 * step - 60, hi - 4, 0}, 92, 30, 46, red, 1);
-  tower(hi - 6, hi - 6);
+  const std::vector<Street> streets{{385, 150, far, true},  {586, 0, far, true},
+                                    {434, 212, far, false}, {200, 12, far, false},
+                                    {662, 385, far, false}, {542, 12, 385, false}};
+  const auto paved = [&](double width, const string& c) {
+    for (const auto& [at, from, to, across] : streets)
+      across ? plane(from, at - width, to, at + width, c)
+             : plane(at - width, from, at + width, to, c);
+  };
+  paved(17, "#8d7a48");
+  paved(14, "#cdb384");
+  string slabs;
+  for (const auto& [at, from, to, across] : streets)
+    for (double x = from + 4; x < to - 12; x += 12)
+      for (double e : {-7., 0., 7.})
+        if (r.next() < .55) {
+          const double end = x + r.in(5, 11);
+          slabs += across ? poly({v.at({x, at + e, 0}), v.at({end, at + e, 0})}, false)
+                          : poly({v.at({at + e, x, 0}), v.at({at + e, end, 0})}, false);
+        }
+  o += stroke(slabs, "#6b4c2c", 1.1, .4);
+
+  // The walls stand behind everything.
+  const string stone = "#b5a283";
+  rampart(o, v, {-12, -12, 0}, {far, 12, 34}, stone);
+  rampart(o, v, {-12, -12, 0}, {12, far, 34}, stone);
+  const Style roofs = style(2, "#4b6570");
+  for (auto [x, y] : {Pt{-4, 300}, {-4, 600}, {300, -4}, {600, -4}, {-4, -4}}) {
+    rampart(o, v, {x - 16, y - 16, 0}, {32, 32, 46}, stone);
+    hall(o, v, {x, y, 46}, {27, 27, 14, 20, 1, 2, 1, 6, 9}, roofs);
+  }
+
+  // People, small houses and gardens fill what the streets and the nine buildings leave free.
+  struct Thing {
+    Pt at;
+    double x, y, kind;
+  };
+  std::vector<Thing> things;
+  for (const auto& [at, from, to, across] : streets)
+    for (double k = from + 20; k < to - 20; k += r.in(18, 60)) {
+      const double x = across ? k : at + r.in(-9, 9), y = across ? at + r.in(-9, 9) : k;
+      things.push_back({v.at({x, y, 0}), x, y, -1});
+    }
+  for (double i = 34; i < far; i += 46)
+    for (double j = 34; j < far; j += 46) {
+      const double x = i + r.in(-6, 6), y = j + r.in(-6, 6), kind = r.next();
+      const Pt p = v.at({x, y, 0});
+      const bool isFree =
+          std::ranges::all_of(streets,
+                              [&](const Street& s) {
+                                const double along = s.across ? x : y,
+                                             off = std::abs((s.across ? y : x) - s.at);
+                                return off > 38 || along < s.from - 20;
+                              }) &&
+          std::ranges::all_of(sites, [&](const Site& s) {
+            const double half = buildingSize(s.kind).w / 2 * s.scale + 34;
+            return std::abs(p.x - s.footX) / half + std::abs(p.y - s.footY) / (half * .5) > 1.06;
+          });
+      if (isFree && p.x > -40 && p.x < 1320 && p.y < 860) things.push_back({p, x, y, kind});
+    }
+  std::ranges::sort(things, {}, [](const Thing& t) { return t.at.y; });
+  for (const auto& [p, x, y, k] : things) {
+    if (k < 0) {
+      o += person(p.x, p.y, 15, unsigned(x * 3 + y));
+    } else if (k < .3) {
+      static const Tree trees[] = {Tree::blossom, Tree::broad, Tree::pine, Tree::willow};
+      o += tree(trees[int(k * 13.3) % 4], p.x, p.y, 42 + k * 30, unsigned(x));
+    } else {
+      shadow(o, v, {x, y, 0}, 38, 30);
+      hall(o, v, {x, y, 0}, {26 + k * 7, 20, 15, 16, k > .86 ? 2 : 1, 3, k > .6 ? .5 : 0, 4, 6},
+           style(k > .55 ? 2 : 1, k > .72   ? "#5f7078"
+                                  : k > .55 ? "#4f6a62"
+                                            : ""));
+    }
+  }
   return o + "<defs>" +
-         grad("cf", {{0, "#120a0a20"}, {.12, "#120a0a00"}, {.86, "#120a0a00"}, {1, "#120a0a66"}}) +
+         grad("cf", {{0, "#120a0a40"}, {.14, "#120a0a00"}, {.84, "#120a0a00"}, {1, "#120a0a70"}}) +
          "</defs><rect width=\"1280\" height=\"800\" fill=\"url(#cf)\"/>";
 }
 

@@ -3,6 +3,7 @@
 #include <png.h>
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <cstring>
 #include <filesystem>
@@ -66,7 +67,8 @@ std::string png(const std::vector<unsigned>& premultiplied, int width, int heigh
 }
 
 void Album::add(Drawing drawing, const std::string& replacements) {
-  Sprite sprite{std::move(drawing), 0, 0, 0, 0, {}};
+  Sprite sprite;
+  sprite.drawing = std::move(drawing);
   const Drawing& d = sprite.drawing;
   const auto painted = Files::read(replacements + "/" + d.name + ".png");
   if (const Bitmap bitmap = painted ? decode(*painted) : Bitmap{}) {
@@ -87,7 +89,65 @@ void Album::add(Drawing drawing, const std::string& replacements) {
   sprites_.push_back(std::move(sprite));
 }
 
-// In shelves, the highest pictures first.
+// Cuts off the transparent margins; the atlas remembers them.
+void Album::trim(Sprite& s) {
+  const auto isEmpty = [&](int x0, int y0, int x1, int y1) {
+    for (int y = y0; y < y1; ++y)
+      for (int x = x0; x < x1; ++x)
+        if (s.pixels[static_cast<std::size_t>(y) * s.width + x] >> 24) return false;
+    return true;
+  };
+  int left = 0, top = 0, right = s.width, bottom = s.height;
+  while (top < bottom - 1 && isEmpty(0, top, s.width, top + 1)) ++top;
+  while (bottom > top + 1 && isEmpty(0, bottom - 1, s.width, bottom)) --bottom;
+  while (left < right - 1 && isEmpty(left, top, left + 1, bottom)) ++left;
+  while (right > left + 1 && isEmpty(right - 1, top, right, bottom)) --right;
+  if ((right - left) * (bottom - top) > s.width * s.height * .92) return;  // not worth it
+  std::vector<unsigned> kept;
+  for (int y = top; y < bottom; ++y) {
+    const auto row = s.pixels.begin() + static_cast<std::ptrdiff_t>(y) * s.width;
+    kept.insert(kept.end(), row + left, row + right);
+  }
+  s.frame = {-left, -top, s.width, s.height};
+  s.pixels = std::move(kept);
+  s.width = right - left;
+  s.height = bottom - top;
+}
+
+// Each picture, the highest first, goes where the outline of those before it is lowest.
+int Album::arrange(int width) {
+  struct Step {
+    int x, y;
+  };
+  std::vector<Step> outline{{0, 0}, {width, 0}};
+  std::vector<Sprite*> order;
+  for (Sprite& s : sprites_) order.push_back(&s);
+  std::ranges::stable_sort(order, [](auto* a, auto* b) { return a->height > b->height; });
+  int height = 0;
+  for (Sprite* s : order) {
+    const int w = s->width + 2 * EDGE, h = s->height + 2 * EDGE;
+    int bestX = 0, bestY = INT_MAX;
+    for (std::size_t i = 0; i + 1 < outline.size() && outline[i].x + w <= width; ++i) {
+      int y = 0;
+      for (std::size_t k = i; outline[k].x < outline[i].x + w; ++k) y = std::max(y, outline[k].y);
+      if (y < bestY) bestX = outline[i].x, bestY = y;
+    }
+    s->x = bestX + EDGE;
+    s->y = bestY + EDGE;
+    height = std::max(height, bestY + h);
+    int behind = 0;  // how high the outline goes on after the picture
+    std::vector<Step> next;
+    for (const Step& step : outline) {
+      if (step.x <= bestX + w) behind = step.y;
+      if (step.x < bestX || step.x > bestX + w) next.push_back(step);
+    }
+    next.insert(std::ranges::find_if(next, [&](const Step& step) { return step.x > bestX; }),
+                {{bestX, bestY + h}, {bestX + w, behind}});
+    outline = std::move(next);
+  }
+  return height;
+}
+
 void Album::arrange() {
   if (sprites_.size() == 1) {
     sprites_[0].x = sprites_[0].y = 0;
@@ -101,19 +161,16 @@ void Album::arrange() {
     area += static_cast<double>(s.width + 2 * EDGE) * (s.height + 2 * EDGE);
     widest = std::max(widest, s.width + 2 * EDGE);
   }
-  width_ = std::clamp(static_cast<int>(std::sqrt(area) * 1.05), widest, std::max(widest, WIDEST));
-  std::vector<Sprite*> order;
-  for (Sprite& s : sprites_) order.push_back(&s);
-  std::ranges::stable_sort(order, [](auto* a, auto* b) { return a->height > b->height; });
-  int x = 0, y = 0, shelf = 0;
-  for (Sprite* s : order) {
-    if (x + s->width + 2 * EDGE > width_) x = 0, y += shelf, shelf = 0;
-    s->x = x + EDGE;
-    s->y = y + EDGE;
-    x += s->width + 2 * EDGE;
-    shelf = std::max(shelf, s->height + 2 * EDGE);
+  long smallest = LONG_MAX;
+  for (const double room : {1., 1.04, 1.1, 1.2, 1.35, 1.6}) {
+    const int width = std::clamp(static_cast<int>(std::sqrt(area) * room), widest, WIDEST);
+    const int height = arrange(width);
+    if (height > WIDEST || static_cast<long>(width) * height >= smallest) continue;
+    smallest = static_cast<long>(width) * height;
+    width_ = width;
   }
-  height_ = y + shelf;
+  if (smallest == LONG_MAX) throw std::runtime_error("too many pictures for one file");
+  height_ = arrange(width_);
 }
 
 std::vector<unsigned> Album::joined() const {
@@ -151,6 +208,9 @@ void Album::writeFont(const std::string& file, const std::string& face, double s
 }
 
 void Album::write(const std::string& file, const std::string& name, const std::string& more) {
+  for (Sprite& s : sprites_) {
+    if (s.drawing.slice == 0 && sprites_.size() > 1) trim(s);
+  }
   arrange();
   std::string atlas = "<TextureAtlas imagePath=\"" + name + ".png\" scaleFactor=\"" +
                       std::to_string(scale_) + "\">";
@@ -158,6 +218,11 @@ void Album::write(const std::string& file, const std::string& name, const std::s
     atlas += "<SubTexture name=\"" + escaped(s.drawing.name) + "\" x=\"" + std::to_string(s.x) +
              "\" y=\"" + std::to_string(s.y) + "\" width=\"" + std::to_string(s.width) +
              "\" height=\"" + std::to_string(s.height) + "\"";
+    if (s.frame.width) {
+      atlas += " frameX=\"" + std::to_string(s.frame.x) + "\" frameY=\"" +
+               std::to_string(s.frame.y) + "\" frameWidth=\"" + std::to_string(s.frame.width) +
+               "\" frameHeight=\"" + std::to_string(s.frame.height) + "\"";
+    }
     if (s.drawing.slice > 0) {
       atlas += " slice=\"" + std::to_string(static_cast<int>(std::ceil(s.drawing.slice * scale_))) +
                "\"";

@@ -9,6 +9,9 @@
 struct Sprite {
   Drawing drawing;
   int width = 0, height = 0, x = 0, y = 0;
+  struct {
+    int x = 0, y = 0, width = 0, height = 0;
+  } frame;                       // the whole picture, where its margins were cut off
   std::vector<unsigned> pixels;  // premultiplied
 };
 
@@ -26,7 +29,9 @@ class Album {
   void writeSheet(const std::string& file);  // to look at
 
  private:
+  static void trim(Sprite& sprite);
   void arrange();
+  int arrange(int width);  // returns the height that it takes
   std::vector<unsigned> joined() const;
 
   double scale_;

@@ -1,0 +1,58 @@
+// Ornaments that one window or view shows.
+#include <algorithm>
+
+#include "skin.h"
+
+namespace skin {
+
+Picture banner(double w, double h) {
+  const auto thread = [&](double y) {
+    return fill(box(0, y, w, 1.6, 0), "url(#h-e6b66000-e6b660-ffe9a8-e6b660-e6b66000)");
+  };
+  return {w, h,
+          fill(box(0, 0, w, h, 0), "url(#h-1a0c0600-1a0c06b8-1a0c06d8-1a0c06b8-1a0c0600)") +
+              thread(0) + thread(h - 1.6)};
+}
+
+Picture plaque(const std::string& word, double h) {
+  const double w = h * (breadth(word) * .62 + 1);
+  const Shape edge = tray(1, 1, w - 2, h - 3, h * .2);
+  return {w, h,
+          fill(tray(1, 3, w - 2, h - 3, h * .2), "#000000", .4) + inked(edge, BRONZE, 1) +
+              inked(tray(3.5, 3.5, w - 7, h - 8, h * .16), "url(#v-8a4a30-4a2014-2a0f08)", .8) +
+              words(word, w / 2, h / 2 - 1, h * .54, "#ffe9b0")};
+}
+
+Picture offering(int kind, double w, double h) {
+  const double m = w / 2, y = h * .36;
+  const Shape arch = join("M8 ", h - 8, "V", w * .42, "Q8 8 ", m, " 8Q", w - 8, " 8 ", w - 8, " ",
+                          w * .42, "V", h - 8, "z");
+  const bool isEmpty = kind == 0;
+  std::string smoke;
+  for (int i = 0; i < 3; ++i)
+    smoke += cloud(m - 52 + i * 22, h * (.56 - i * .035), 46 + i * 8, "url(#v-fff4d8c0-e8b87c60)");
+  return {w, h,
+          inked(arch, BRONZE, 2) +
+              inked(join("M13 ", h - 13, "V", w * .42, "Q13 13 ", m, " 13Q", w - 13, " 13 ", w - 13,
+                         " ", w * .42, "V", h - 13, "z"),
+                    isEmpty ? "url(#v-3a2a22-1c120d)" : "url(#v-a8421f-6a1c10-2a0d08)", 1) +
+              clipped(arch, hills(14, h * .5, w - 28, h * .32, 21) +
+                                (isEmpty ? "" : at(m - 100, y - 100, rays(200).body))) +
+              (isEmpty ? faded(.5, icon("padlock", m, y, 64, GREY))
+                       : fill(disc(m, y, 62), "url(#r-fffbe0c0-ffc85c60-ff9a2c00)") + smoke +
+                             at(m - 52, y - 52, resource(kind, 104).body)) +
+              faded(isEmpty ? .45 : 1, at(m - 48, h * .62, resource(300, 96).body)) +
+              fill(box(20, h - 18, w - 40, 1.5, 0), "#e6b660", .6)};
+}
+
+Picture flourish(double w, double h, bool right) {
+  const double s = std::min(w, h);
+  const std::string clouds =
+      faded(.55, cloud(0, h - s * .5, s, "url(#v-d89a4c-8a4a24-4a2014)") +
+                     cloud(s * .62, h - s * .34, s * .68, "url(#v-c07c3c-7a3a1c-3a180f)") +
+                     cloud(s * .1, h - s * .78, s * .56, "url(#v-b86c34-6a3018-34140c)"));
+  return {w, h,
+          right ? join("<g transform='matrix(-1 0 0 1 ", w, " 0)'>", clouds, "</g>") : clouds};
+}
+
+}  // namespace skin

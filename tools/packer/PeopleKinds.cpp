@@ -1,0 +1,91 @@
+#include "art/people/art.h"
+
+#include "Kinds.h"
+
+namespace {
+
+people::Hero hero(const Entry& e) {  // country kind quality, and a seed from the name
+  unsigned seed = 7;
+  for (const char c : e.name()) seed = seed * 31 + static_cast<unsigned char>(c);
+  people::Hero h;
+  h.seed = static_cast<unsigned>(e.number(5, seed % 10000));
+  h.country = static_cast<people::Country>(e.number(2, 0));
+  h.kind = static_cast<people::Kind>(e.number(3, 0));
+  h.quality = static_cast<int>(e.number(4, 3));
+  return h;
+}
+
+}  // namespace
+
+Kinds peopleKinds() {
+  return {
+      // People: country, kind, quality, seed
+      {"head",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 110, 110, people::headPicture(hero(e))}};
+       }},
+      {"card",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 300, 420, people::cardPicture(hero(e))}};
+       }},
+      {"half",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 400, 560, people::largePicture(hero(e))}};
+       }},
+      {"fighter",
+       [](const Entry& e) {
+         return Drawings{{e.name(), 96, 72, people::battlePicture(hero(e))}};
+       }},
+      {"player",
+       [](const Entry& e) {
+         return Drawings{
+             {e.name(), 300, 500, people::playerPicture(static_cast<int>(e.number(2, 0)))}};
+       }},
+      {"playerhead",
+       [](const Entry& e) {  // the upper part of a player's picture
+         std::string picture = people::playerPicture(static_cast<int>(e.number(2, 0)));
+         const auto at = picture.find("viewBox='");
+         const auto end = picture.find('\'', at + 9);
+         double x = 0, y = 0, w = 0, h = 0;
+         std::sscanf(picture.c_str() + at + 9, "%lf %lf %lf %lf", &x, &y, &w, &h);
+         const double side = w * .52;
+         picture.replace(at + 9, end - at - 9,
+                         skin::join(x + (w - side) / 2, " ", y + h * .02, " ", side, " ", side));
+         const auto size = picture.find("height='");
+         picture.replace(size + 8, picture.find('\'', size + 8) - size - 8, "300");
+         return Drawings{{e.name(), e.number(3, 110), e.number(3, 110), picture}};
+       }},
+      {"march",
+       [](const Entry& e) {  // nine directions are eight and standing
+         Drawings all;
+         for (int way = 0; way < 8; ++way) {
+           for (int i = 0; i < 4; ++i) {
+             all.push_back({e.name() + std::to_string(way) + "_" + std::to_string(i), 64, 64,
+                            people::marchPicture(static_cast<people::Country>(e.number(2, 0)), way,
+                                                 i, e.number(3, 0) > 0)});
+           }
+         }
+         return all;
+       }},
+      {"troop",
+       [](const Entry& e) {
+         Drawings all;
+         constexpr std::pair<const char*, people::Move> MOVES[] = {{"Idle", people::Idle},
+                                                                   {"Run", people::Run},
+                                                                   {"Attack", people::Attack},
+                                                                   {"Hurt", people::Hurt},
+                                                                   {"Win", people::Win}};
+         for (const bool left : {true, false}) {
+           for (const auto& [name, move] : MOVES) {
+             for (int i = 0; i < people::moveFrames[move]; ++i) {
+               all.push_back({std::string(left ? "L_" : "R_") + name + std::to_string(i), 90, 90,
+                              people::troopPicture(static_cast<people::Troop>(e.number(2, 0)),
+                                                   static_cast<people::Country>(e.number(3, 0)),
+                                                   move, i, !left)});
+             }
+           }
+         }
+         return all;
+       }},
+  };
+}

@@ -1,0 +1,75 @@
+#include "art/places/art.h"
+
+#include "Kinds.h"
+
+namespace {
+
+Drawing place(const std::string& name, double w, double h, const std::string& body,
+              double grain = .1, double x = 0, double y = 0) {
+  return {name, w, h, places::svg(w, h, body, x, y), 0, grain};
+}
+
+}  // namespace
+
+Kinds placeKinds() {
+  return {
+      // Places
+      {"login",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::login())}; }},
+      {"citybackground",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::cityGround())}; }},
+      {"cityview",  // with all its buildings
+       [](const Entry& e) {
+         std::string body = places::cityGround();
+         for (const int type : {1, 2, 3, 4, 5, 7, 8, 9, 6}) {
+           const auto at = places::cityCorner(type);
+           body += places::group(places::cityBuilding(type), at.x, at.y);
+         }
+         return Drawings{place(e.name(), 1280, 800, body)};
+       }},
+      {"citybuilding",
+       [](const Entry& e) {
+         const int type = static_cast<int>(e.number(2, 1));
+         const auto size = places::citySize(type);
+         return Drawings{place(e.name(), size.w, size.h, places::cityBuilding(type))};
+       }},
+      {"area",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::areaGround())}; }},
+      {"battleground",
+       [](const Entry& e) {
+         return Drawings{place(e.name(), 1280, 800,
+                               places::battle(static_cast<places::Ground>(e.number(2, 0))))};
+       }},
+      {"building",
+       [](const Entry& e) {
+         const auto kind = static_cast<places::Building>(e.number(2, 0));
+         const auto size = places::buildingSize(kind);
+         return Drawings{place(e.name(), size.w, size.h,
+                               places::building(kind, static_cast<int>(e.number(3, 1))))};
+       }},
+      {"citysign",
+       [](const Entry& e) {
+         return Drawings{place(e.name(), 300, 200,
+                               places::cityIcon(static_cast<int>(e.number(2, 1)),
+                                                static_cast<places::Country>(e.number(3, 0))))};
+       }},
+      {"chest",
+       [](const Entry& e) {
+         return Drawings{
+             place(e.name(), 128, 128,
+                   places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0))};
+       }},
+      {"worldblock",
+       [](const Entry& e) {
+         const double x = e.number(2, 0), y = e.number(3, 0);
+         return Drawings{place(e.name(), 512, 512,
+                               places::worldBlock(static_cast<int>(x), static_cast<int>(y)), .12,
+                               x * 512, y * 512)};
+       }},
+      {"fog",
+       [](const Entry& e) {
+         return Drawings{
+             place(e.name(), 384, 384, places::fog(static_cast<unsigned>(e.number(2, 0))), 0)};
+       }},
+  };
+}

@@ -1,0 +1,57 @@
+#include "Kinds.h"
+
+using skin::Picture;
+
+Kinds signKinds() {
+  return {
+      // Signs
+      {"badge", one([](auto& e) { return skin::badge(e.text(2), e.number(3, 26)); })},
+      {"ribbon",
+       one([](auto& e) { return skin::ribbon(e.text(2), colour(e, 3), e.number(4, 52)); })},
+      {"star", one([](auto& e) { return skin::starSign(e.number(2, 1) > 0, e.number(3, 24)); })},
+      {"emblem", one([](auto& e) {
+         return skin::emblem(static_cast<skin::Country>(e.number(2, 0)), e.number(3, 72));
+       })},
+      {"medal",
+       one([](auto& e) { return skin::medal(static_cast<int>(e.number(2, 1)), e.number(3, 64)); })},
+      {"rank",
+       one([](auto& e) { return skin::rank(static_cast<int>(e.number(2, 1)), e.number(3, 56)); })},
+      {"stamp", one([](auto& e) { return skin::stamp(e.text(2), paint(e, 3), e.number(4, 48)); })},
+      {"rays", one([](auto& e) { return skin::rays(e.number(2, 200)); })},
+      {"digit", one([](auto& e) { return skin::digit(e.text(2), paint(e, 3), e.number(4, 40)); })},
+      {"cell", one([](auto& e) {
+         return skin::cell(static_cast<int>(e.number(2, 0)), e.number(3, 72), e.text(4));
+       })},
+      {"resource", one([](auto& e) {
+         return skin::resource(static_cast<int>(e.number(2, 0)), e.number(3, 40));
+       })},
+      {"icon", one([](auto& e) {
+         const double size = e.number(3, 40), w = e.number(5, size), h = e.number(6, size);
+         return Picture{w, h, skin::icon(e.text(2), w / 2, h / 2, size * .92, paint(e, 4))};
+       })},
+      {"words", one([](auto& e) {
+         const double size = e.number(3, 24);
+         const double w = e.number(5, size * (skin::breadth(e.text(2)) + .4)), h = size * 1.4;
+         return Picture{w, h, skin::words(e.text(2), w / 2, h / 2, size, paint(e, 4))};
+       })},
+      {"brush", one([](auto& e) {
+         const double size = e.number(3, 30);
+         const double w = e.number(5, size * (skin::breadth(e.text(2)) + .4)), h = size * 1.4;
+         return Picture{w, h, skin::brush(e.text(2), w / 2, h / 2, size, paint(e, 4), w)};
+       })},
+      {"box", one([](auto& e) {
+         const double w = e.number(3, 8), h = e.number(4, 8);
+         static thread_local std::string held;
+         held = e.text(2, "#000000");
+         return Picture{w, h,
+                        skin::fill(skin::box(0, 0, w, h, e.number(5, 0)), held, e.number(6, 1)),
+                        e.number(5, 0) + 1};
+       })},
+      {"shade", one([](auto& e) {  // a strip that fades out to its sides
+         const double w = e.number(2, 300), h = e.number(3, 60);
+         return Picture{
+             w, h,
+             skin::fill(skin::box(0, 0, w, h, 0), "url(#h-00000000-000000c0-000000c0-00000000)")};
+       })},
+  };
+}
