@@ -47,9 +47,8 @@ std::string hoop(double x, double y, double r, double flat, double width, const 
   return ring(light.dark, width) + ring(light.bright, width * .4);
 }
 
-// Sparks that fly from the middle; `lift` lets them rise.
-std::string sparks(double s, double t, int count, unsigned seed, const Light& light,
-                   double lift = 0) {
+std::string sparks(double s, double t, int count, unsigned seed,
+                   const Light& light) {  // that fly apart
   Chance chance{seed};
   std::string all;
   for (int i = 0; i < count; ++i) {
@@ -57,10 +56,9 @@ std::string sparks(double s, double t, int count, unsigned seed, const Light& li
                  big = chance(.02, .05) * s;
     const double age = std::clamp((t - late) / (1 - late), 0., 1.), way = std::sqrt(age) * far;
     if (age <= 0 || age >= 1) continue;
-    all += fill(star(s / 2 + way * std::cos(a) * (lift > 0 ? .7 : 1),
-                     s / 2 + way * std::sin(a) * (1 - lift) - lift * s * .45 * age,
-                     big * swell(age) + .2, 4, .25),
-                i % 3 ? light.bright : light.dark);
+    all += fill(
+        star(s / 2 + way * std::cos(a), s / 2 + way * std::sin(a), big * swell(age) + .2, 4, .25),
+        i % 3 ? light.bright : light.dark);
   }
   return all;
 }
@@ -71,6 +69,18 @@ std::string burst(double s, double t, const Light& light) {
          beams(m, s * .5 * std::sqrt(t), t * .8, 14, light, swell(t)) +
          hoop(m, m, s * .46 * std::pow(t, .6), 1, s * .05 * (1 - t), light, 1 - t) +
          sparks(s, t, 26, 5, light);
+}
+
+std::string rising(double s, double t, const Light& light) {  // sparks, without end
+  Chance chance{9};
+  std::string all;
+  for (int i = 0; i < 34; ++i) {
+    const double age = std::fmod(t * 1.3 + i * .381, 1), x = s / 2 + chance(-.3, .3) * s,
+                 big = chance(.012, .035) * s;
+    all += fill(star(x, s * .88 - age * s * .82, big * swell(age) + .2, 4, .25),
+                i % 3 ? light.bright : light.dark, swell(t));
+  }
+  return all;
 }
 
 std::string pillar(double s, double t, const Light& light) {
@@ -87,31 +97,53 @@ std::string pillar(double s, double t, const Light& light) {
               "</g>") +
          hoop(m, foot, s * .42 * std::sqrt(t), .26, s * .035 * (1 - t) + .3, light, 1 - t) +
          hoop(m, foot, s * .3 * swell(t), .26, s * .02, light, strength) + arrows +
-         sparks(s, t, 30, 9, light, .8);
+         rising(s, t, light);
+}
+
+// Tongues of fire on a base line, each flickering at its own pace.
+Shape flames(double x, double base, double half, double height, int tongues, double t,
+             double seed) {
+  const double step = 2 * half / tongues;
+  Shape all = join("M", x - half, " ", base);
+  for (int i = 0; i < tongues; ++i) {
+    const double from = x - half + i * step, middle = from + step / 2,
+                 hump = std::sin(M_PI * (i + .5) / tongues);
+    const double flicker = .72 + .28 * std::sin(TURN * (t * (2 + i % 2) + seed + i * .37));
+    const double tip = base - height * (.35 + .65 * hump) * flicker,
+                 sway = step * .4 * std::sin(TURN * (t * 2 + i * .3 + seed));
+    const double valley = base - height * .3 * (i + 1 < tongues ? hump : 0);
+    all += join("Q", from - step * .1, " ", (tip + base) / 2, " ", middle + sway, " ", tip, "Q",
+                from + step * 1.1, " ", (tip + base) / 2, " ", from + step, " ", valley);
+  }
+  return all + join("Q", x + half, " ", base + half * .3, " ", x, " ", base + half * .3, "T",
+                    x - half, " ", base, "z");
 }
 
 std::string fire(double s, double t) {
+  const double strength = std::min(1., std::min(t, 1 - t) * 6), base = s * .84;
   Chance chance{17};
-  std::string smoke, flames;
-  const double strength = std::min(1., std::min(t, 1 - t) * 5);
+  std::string smoke, embers;
+  for (int i = 0; i < 14; ++i) {
+    const double age = std::fmod(t * 2 + i / 14., 1),
+                 x = s / 2 + chance(-.14, .14) * s + age * s * .1;
+    smoke += fill(disc(x, s * .6 - age * s * .46, s * (.07 + .09 * age)),
+                  "url(#r-5a4a40d0-3a2e2870-2a201c00)", swell(age) * strength);
+  }
   for (int i = 0; i < 16; ++i) {
-    const double age = std::fmod(t * 1.5 + i / 16., 1),
-                 x = s / 2 + chance(-.16, .16) * s + age * s * .08;
-    smoke += fill(disc(x, s * .66 - age * s * .52, s * (.06 + .1 * age)),
-                  "url(#r-5a4a40c0-3a2e2860-2a201c00)", swell(age) * strength);
+    const double age = std::fmod(t * 2 + i * .31, 1),
+                 x = s / 2 + chance(-.3, .3) * s + std::sin(age * 7 + i) * s * .03;
+    embers += fill(disc(x, base - age * s * .62, s * .009 * (1.4 - age)), "#ffc85a",
+                   swell(age) * strength);
   }
-  for (int i = 0; i < 26; ++i) {
-    const double age = std::fmod(t * 2.5 + i / 26., 1), x = s / 2 + chance(-.25, .25) * s,
-                 y = s * .88 - age * s * .42, r = s * .09 * (1 - age * .7);
-    const Shape tongue =
-        join("M", x, " ", y - r * 2.2, "Q", x + r * 1.2, " ", y - r * .3, " ", x + r * .7, " ",
-             y + r * .6, "Q", x, " ", y + r * 1.2, " ", x - r * .7, " ", y + r * .6, "Q",
-             x - r * 1.2, " ", y - r * .3, " ", x, " ", y - r * 2.2, "z");
-    flames +=
-        fill(tongue, age < .4 ? "url(#v-ff9c2c-ffe88c-fffbe0)" : "url(#v-c8301c-ff7c24-ffc850)",
-             swell(age * .8 + .2) * strength * .85);
-  }
-  return smoke + fill(disc(s / 2, s * .78, s * .32), BLOOD.glow, .6 * strength) + flames;
+  const double grown = .4 + .6 * strength;
+  return smoke + fill(disc(s / 2, s * .7, s * .29), BLOOD.glow, .55 * strength) +
+         faded(strength, fill(flames(s / 2, base, s * .3, s * .56 * grown, 6, t, 0),
+                              "url(#v-f0641c-d8341a-a01c10)") +
+                             fill(flames(s / 2, base, s * .23, s * .42 * grown, 5, t, .4),
+                                  "url(#v-ffb03c-ff8c24-f06c1c)") +
+                             fill(flames(s / 2, base, s * .14, s * .26 * grown, 4, t, .7),
+                                  "url(#v-fff2a8-ffe070-ffc040)")) +
+         embers;
 }
 
 std::string swirl(double s, double t, const Light& light) {  // drops that circle, closing in

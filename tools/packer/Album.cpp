@@ -237,6 +237,10 @@ void Album::write(const std::string& file, const std::string& name, const std::s
   writeFile(file, BytePacket::compress(png(joined(), width_, height_), atlas));
 }
 
+void Album::take(const Album& other) {
+  sprites_.insert(sprites_.end(), other.sprites_.begin(), other.sprites_.end());
+}
+
 void Album::writeSheet(const std::string& file) {
   arrange();
   std::vector<unsigned> sheet(static_cast<std::size_t>(width_) * height_, 0xff54483a);

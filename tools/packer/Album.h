@@ -26,6 +26,7 @@ class Album {
   void write(const std::string& file, const std::string& name, const std::string& more = {});
   // A bitmap font of pictures named "char_" and the character's number.
   void writeFont(const std::string& file, const std::string& face, double size);
+  void take(const Album& other);             // its pictures too
   void writeSheet(const std::string& file);  // to look at
 
  private:

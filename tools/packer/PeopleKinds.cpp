@@ -55,6 +55,19 @@ Kinds peopleKinds() {
          picture.replace(size + 8, picture.find('\'', size + 8) - size - 8, "300");
          return Drawings{{e.name(), e.number(3, 110), e.number(3, 110), picture}};
        }},
+      {"hint",
+       [](const Entry& e) {  // a player's adviser with a word of advice
+         const std::string adviser = people::playerPicture(static_cast<int>(e.number(2, 0)));
+         const double w = 360, h = 150;
+         skin::Picture note = skin::panel(skin::Panel::Paper, w - 90, 84);
+         note.body +=
+             skin::words(e.text(3), (w - 40) / 2 - 2, 42, 20, skin::BROWN, "middle", false);
+         const auto body = adviser.find('>') + 1;
+         const std::string bust =
+             skin::join("<svg x='0' y='0' width='130' height='150' viewBox='-140 -150 290 335'>",
+                        adviser.substr(body));
+         return Drawings{drawing(e.name(), {w, h, skin::at(88, 52, note.body) + bust})};
+       }},
       {"march",
        [](const Entry& e) {  // nine directions are eight and standing
          Drawings all;

@@ -37,6 +37,12 @@ Kinds screenKinds() {
          return states(
              e, [&](skin::State state) { return skin::placeTab(e.text(2), e.text(3), state); });
        }},
+      {"timer", one([](auto& e) {  // a frame for a countdown
+         Picture frame = skin::barBack(e.number(2, 140), e.number(3, 34));
+         frame.body +=
+             skin::icon("hourglass", frame.height * .6, frame.height / 2, frame.height * .72);
+         return frame;
+       })},
       {"banner", one([](auto& e) { return skin::banner(e.number(2, 760), e.number(3, 42)); })},
       {"plaque", one([](auto& e) { return skin::plaque(e.text(2), e.number(3, 30)); })},
       {"offering", one([](auto& e) { return skin::offering(static_cast<int>(e.number(2, 0))); })},

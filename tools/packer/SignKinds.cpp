@@ -10,7 +10,7 @@ Kinds signKinds() {
        one([](auto& e) { return skin::ribbon(e.text(2), colour(e, 3), e.number(4, 52)); })},
       {"star", one([](auto& e) { return skin::starSign(e.number(2, 1) > 0, e.number(3, 24)); })},
       {"emblem", one([](auto& e) {
-         return skin::emblem(static_cast<skin::Country>(e.number(2, 0)), e.number(3, 72));
+         return skin::emblem(static_cast<int>(e.number(2, 0)), e.number(3, 72));
        })},
       {"medal",
        one([](auto& e) { return skin::medal(static_cast<int>(e.number(2, 1)), e.number(3, 64)); })},

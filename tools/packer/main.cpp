@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <map>
 #include <mutex>
 #include <sstream>
 #include <thread>
@@ -28,6 +29,7 @@ struct File {
   std::string more, face;  // a bitmap font's name
   double size = 0;
   std::vector<std::string> lines;
+  bool isSingle = false;
 };
 
 std::vector<File> readAlbums(const fs::path& folder) {
@@ -56,6 +58,7 @@ std::vector<File> readAlbums(const fs::path& folder) {
         file.path = single;
         file.path.replace(single.find("{0}"), 3, line.substr(0, line.find(' ')));
         file.lines = {line};
+        file.isSingle = true;
         files.push_back(file);
       } else if (line[0] == '<') {
         files.back().more += line;
@@ -78,6 +81,12 @@ std::string stamp(const File& file, const std::string& program) {
   std::string all = program + file.more + std::to_string(file.scale);
   for (const auto& line : file.lines) all += line + "\n";
   return std::to_string(std::hash<std::string>()(all));
+}
+
+std::string pathOf(const File& file, const std::string& output, const std::string& language) {
+  std::string path = output + "/" + language + "/atf-h/pc/" + file.path;
+  if (const auto at = path.find("{lang}"); at != std::string::npos) path.replace(at, 6, language);
+  return path;
 }
 
 }  // namespace
@@ -112,15 +121,20 @@ int main(int count, char** arguments) try {
   for (const auto& language : languages) {
     for (const File& file : files) jobs.push_back({&file, language});
   }
+  for (const Job& job : jobs) {
+    fs::create_directories(fs::path(pathOf(*job.file, output, job.language)).parent_path());
+  }
+  if (!sheets.empty()) fs::create_directories(sheets);
   const std::string program =
       std::to_string(fs::last_write_time(arguments[0]).time_since_epoch().count());
   std::atomic<std::size_t> next = 0;
   std::atomic<int> made = 0, failed = 0;
   std::mutex telling;
+  std::map<std::string, Album> shown;  // the contact sheets; single pictures of an album share one
   const auto work = [&] {
     for (std::size_t i; (i = next++) < jobs.size();) {
       const auto& [file, language] = jobs[i];
-      const std::string path = output + "/" + language + "/atf-h/pc/" + file->path;
+      const std::string path = pathOf(*file, output, language);
       const std::string mark = stamp(*file, program);
       if (sheets.empty() && content(path + ".stamp") == mark && fs::exists(path)) continue;
       Album album(file->scale);
@@ -140,8 +154,11 @@ int main(int count, char** arguments) try {
       file->face.empty() ? album.write(path, name, file->more)
                          : album.writeFont(path, file->face, file->size);
       writeFile(path + ".stamp", mark);
-      if (!sheets.empty())
-        album.writeSheet(sheets + "/" + file->album + "-" + name + "-" + language + ".png");
+      if (!sheets.empty()) {
+        const std::lock_guard lock(telling);
+        const std::string sheet = file->isSingle ? "" : "-" + name;
+        shown.try_emplace(file->album + sheet + "-" + language, 1).first->second.take(album);
+      }
       ++made;
     }
   };
@@ -149,6 +166,7 @@ int main(int count, char** arguments) try {
   for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
     workers.emplace_back(work);
   for (auto& worker : workers) worker.join();
+  for (auto& [name, album] : shown) album.writeSheet(sheets + "/" + name + ".png");
   std::cout << made << " of " << jobs.size() << " packets made\n";
   return failed > 0;
 } catch (const std::exception& problem) {
