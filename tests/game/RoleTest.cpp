@@ -23,6 +23,7 @@ enum { OF_PLAYER = 1, OF_HERO = 2, OF_CROSS_HERO = 9 };
 
 struct RoleTest : testing::Test {
   void TearDown() override {
+    view.scope().end();
     player.clear();
     player.inCrossWorld = false;
   }

@@ -118,7 +118,7 @@ void AssetManager::finish(const Ptr<Asset>& asset, std::function<void()> take) {
   asset->take = std::move(take);
   while (taken_ < queue_.size() && queue_[taken_]->take) {
     const auto ready = queue_[taken_++];
-    guarded(ready->take);
+    guarded(std::exchange(ready->take, nullptr));  // it holds on to the asset
   }
   tellProgress();
 }
