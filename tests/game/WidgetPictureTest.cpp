@@ -113,7 +113,7 @@ struct GoodsPage : Container {
 
     List<BonusInfoData> bonuses;
     const std::pair<int, const char*> rewards[] = {
-        {CapitalType::TYPE_SILVER, ""}, {CapitalType::TYPE_FOOD, ""}, {0, R"({"icon":"1"})"}};
+        {CapitalType::TYPE_SILVER, ""}, {CapitalType::TYPE_FOOD, ""}, {0, R"({"icon":"5001"})"}};
     for (const auto& [type, extra] : rewards) {
       const auto bonus = std::make_shared<BonusInfoData>();
       bonus->bonusType = static_cast<std::int16_t>(type);
@@ -129,12 +129,13 @@ struct GoodsPage : Container {
     List<UserHeroData> all;
     const std::pair<const char*, int> names[] = {{"关羽", 5}, {"Zhuge Liang", 4}, {"赵云", 3}};
     int id = 1;
+    const int heads[] = {20000, 20038, 20053};
     for (const auto& [name, quality] : names) {
       const auto hero = std::make_shared<UserHeroData>();
       hero->heroID = id++;
       hero->name = name;
       hero->quality = static_cast<std::int16_t>(quality);
-      hero->headIconID = id;
+      hero->headIconID = heads[hero->heroID - 1];
       all.push_back(hero);
     }
     player.setHeros(all);
@@ -142,7 +143,7 @@ struct GoodsPage : Container {
     selector->setValidPredicate([](const UserHeroData& hero) { return hero.heroID != 2; });
 
     const auto item = std::make_shared<CommonItem>();
-    item->icon = "1", item->itemType = 1, item->count = 1;
+    item->icon = "1001", item->itemType = 1, item->count = 1;
     for (int i = 0; i < 2; ++i) {
       item->specAttrs.push_back(std::make_shared<AttrDescSpecData>());
       item->specAttrs.back()->name = i ? "破甲" : "连击";
