@@ -285,6 +285,9 @@ TEST_F(LoginTest, SecretsLeaveThePlainRecord) {
   account.userPassword.clear();
   SystemManager::loadModel(account);
   EXPECT_EQ(account.userPassword, "clear");
+  Secrets::remove("loginInfo", "userPassword");  // as if it were locked while the game is away
+  SystemManager::loadModel(account);
+  EXPECT_EQ(account.userPassword, "clear");
 }
 
 }  // namespace

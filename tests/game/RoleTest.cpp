@@ -51,6 +51,7 @@ struct RoleTest : testing::Test {
 
   PlayerModelLocator& player = PlayerModelLocator::instance();
   Owner view;
+  int told = 0;
 };
 
 TEST_F(RoleTest, EachKeyChangesItsOwnValueOfThePlayer) {
@@ -110,7 +111,6 @@ TEST_F(RoleTest, AHeroLivesInTwoWorlds) {
                   [&](int world) { news += "city" + textOf(world) + " "; });
   NResponder::add(ApplicationCMD::ON_HERO_STATE_CHANGE, view.scope(),
                   [&](const auto& who) { news += "state" + textOf(who->heroID) + " "; });
-  int told = 0;
   mine->in(World::Home).bind(&HeroPlace::hp, &view, [&] { ++told; });
   change(OF_CROSS_HERO, 5, {{403, 9}, {419, 3}, {433, 2}, {404, 12}});
   EXPECT_EQ(mine->hp(), 105);
@@ -135,7 +135,6 @@ TEST_F(RoleTest, AHeroLivesInTwoWorlds) {
 }
 
 TEST_F(RoleTest, HeroesStandByDutyLevelAndService) {
-  int told = 0;
   player.bind(&PlayerModelLocator::heros, &view, [&] { ++told; });
   Talk::say("GC_HERO_LIST", {{"heros", {hero(1, 10, 100), hero(2, 10, 50), hero(4, 12)}}});
   Talk::say("GC_WAITING_HERO_LIST", {{"heros", {hero(3, 20)}}});

@@ -22,6 +22,8 @@ void enterGame(Visitor& player) {
   player.say("GC_CONDITION_CHAR_FUNC_STATES", {{"funcs", role["states"]}});
   player.say("GC_HERO_LIST", {{"heros", active}});
   player.say("GC_WAITING_HERO_LIST", {{"heros", waiting}});
+  for (const Json& hero : waiting)
+    player.setHero(*player.hero("heroUUID", hero["heroUUID"]), {{"isWaiting", 1}});
   tellBags(player);
 }
 

@@ -26,7 +26,8 @@ void LoginModelLocator::load(const nlohmann::json& stored) {
   const Data data(stored);
   for (const auto& [name, value] : TEXTS) this->*value = data.text(name);
   for (const auto& [name, value] : SECRETS) {  // earlier versions kept them in the clear
-    this->*value = Secrets::read(path(), name).value_or(data.text(name));
+    const std::string present = data.text(name, this->*value);
+    this->*value = Secrets::read(path(), name).value_or(present);  // their place may be locked now
   }
   isQuickUser = data.text("isQuickUser") == "1";
   isThirdLogin = data.text("isThirdLogin") == "1";
