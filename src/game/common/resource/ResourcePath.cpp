@@ -27,17 +27,8 @@ State& state() {
 
 const std::string MISSING = "media/missing";
 
-// Ids come from servers too. What could lead out of the resources leads nowhere.
-bool isSafe(const std::string& id) {
-  const auto isPlain = [](char letter) {
-    return static_cast<unsigned char>(letter) >= ' ' &&
-           std::string_view("\\:?#").find(letter) == std::string_view::npos;
-  };
-  return !id.starts_with('/') && id.find("..") == id.npos && std::ranges::all_of(id, isPlain);
-}
-
 std::string finish(std::string path, int version, const std::string& id) {
-  if (!isSafe(id)) {
+  if (!id.empty() && !isPlainName(id)) {  // ids come from servers too
     Log::error("ResourcePath", "no resource has this name:", id);
     return MISSING;
   }
