@@ -51,7 +51,8 @@ TEST_F(EditionTest, EveryResourceHasItsAddress) {
     return path == "media/zh_CN/atf-h/andriod/image/item/5.atf" ? "file:///new/5.atf" : "";
   });
   EXPECT_EQ(ResourcePath::getItemImage(5), "file:///new/5.atf");
-  for (const char* id : {"../../secret", "/etc/passwd", "http://x", "a?b", "a/b", "a\\b", "a\nb", "a b"}) {
+  for (const char* id :
+       {"../../secret", "/etc/passwd", "http://x", "a?b", "a/b", "a\\b", "a\nb", "a b"}) {
     EXPECT_EQ(ResourcePath::getItemImage(id), "media/missing") << id;
   }
 }
