@@ -176,6 +176,7 @@ void LoadingScreen::onAllInit() {
   StyleManager::initialize();
   WindowManager::registWindow<EmbedWebPage>(WindowType::WINDOW_WEB_PAGE);
   GLvUp::listen();
+  TipManager::initialize();
   NetworkManager::initializeOnce();
   StyleManager::initialize();
   game.wave = make<Movie>(ResourceManager::getTextures("EffectWave"), 40.f);

@@ -1,28 +1,86 @@
 #include "game/common/managers/TipManager.h"
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/StageManager.h"
 #include "game/common/model/AlertModelLocator.h"
+#include "game/component/common/Menu.h"
+#include "game/component/tip/GAlert.h"
+#include "game/component/tip/GBubble.h"
+#include "game/component/tip/TipRenderer.h"
+#include "platform/core/Loop.h"
 #include "platform/device/Device.h"
+#include "platform/display/Stage.h"
 
 namespace {
 
-Ptr<TipManager::View>& shown() {
-  static auto& view = *new Ptr<TipManager::View>;
-  return view;
+struct Tips : Owner {
+  Ptr<GAlert> alerts[2] = {make<GAlert>(), make<GAlert>()};
+  Ptr<Node> veil = StageManager::createStageModalBlocker(nullptr, rgb(0), 0.4f);
+  Ptr<TipRenderer> usual = make<SimpleTipRenderer>();
+
+  Ptr<TipRenderer> shown;
+  std::weak_ptr<Owner> target;  // whose tip that is
+  Scope hiding;
+  Point finger;
+  bool fresh = false;  // it was opened by the touch that is still on its way
+};
+
+Ptr<Tips>& tips() {
+  static auto& tips = *new Ptr<Tips>;
+  return tips;
 }
 
 // Nothing appears while the game is in the background.
-void show(const std::string& text, std::function<void(TipManager::View&)> call) {
+void whenReady(const std::string& text, std::function<void()> call) {
   static Scope& waiting = *new Scope;
   Device::whenActive(waiting, [text, call = std::move(call)] {
-    if (const auto view = shown()) return call(*view);
-    Log::fatal("TipManager", "too early to say", text);
+    tips() ? call() : Log::fatal("TipManager", "too early to say", text);
   });
+}
+
+void closeVeil() {
+  const bool asks = std::ranges::any_of(tips()->alerts, [](const auto& alert) { return alert->isOpen(); });
+  if (!asks) tips()->veil->removeFromParent();
+}
+
+void hideTip() {
+  tips()->hiding.end();
+  if (const auto shown = std::exchange(tips()->shown, nullptr)) shown->hide();
+  tips()->target.reset();
+}
+
+// Where the finger is, but wholly on the screen.
+Point within(Point point, const Node& tip) {
+  const Rect area = tip.viewPort().value_or(tip.content());
+  const Rect stage = StageManager::stageLayoutBounds();
+  const auto fit = [](float at, float space, float size, float start) {
+    return std::max(std::min(at, space - size - start), -start);
+  };
+  return {fit(point.x, stage.width, area.width, area.x), fit(point.y, stage.height, area.height, area.y)};
 }
 
 }  // namespace
 
-void TipManager::setView(Ptr<View> view) { shown() = std::move(view); }
+void TipManager::initialize() {
+  if (tips()) return;
+  tips() = make<Tips>();
+  Stage::root().on(TOUCHED, tips().get(), [](Touch& touch) {
+    if (touch.phase() != Phase::Began) return;
+    tips()->finger = Stage::game().fromStage(touch.position());
+    const auto& shown = tips()->shown;
+    if (std::exchange(tips()->fresh, false)) return;
+    if (shown && touch.target() && !touch.target()->isInside(*shown)) hideTip();
+  });
+  Menu::openChildren = [](Menu& menu, Menu::Opens opens) {
+    static const Ptr<TipRenderer> below = make<MenuTipRenderer>(MenuTipRenderer::Rows::OfFour),
+                                  beside = make<MenuTipRenderer>(MenuTipRenderer::Rows::OfOne);
+    const bool isBelow = opens == Menu::Opens::Below;
+    const Placement place{isBelow ? Anchor::TopCenter : Anchor::BottomLeft,
+                          isBelow ? Point{0, 78} : Point{90, 0}, menu.weak_from_this()};
+    show(isBelow ? below : beside, menu.childrenMenus(), place);
+  };
+}
 
 bool TipManager::alert(int alertID, const std::string& text, AlertButton accept, AlertButton refuse,
                        Refuse hasRefuse, Window window) {
@@ -31,15 +89,47 @@ bool TipManager::alert(int alertID, const std::string& text, AlertButton accept,
   if (!wanted) return false;
   const AlertRequest request{alertID, text, std::move(accept), std::move(refuse),
                              hasRefuse == Refuse::Offered};
-  show(text, [=](View& view) { view.alert(request, window); });
+  whenReady(text, [=] {
+    // Above whatever stands highest: some windows have a layer above the others.
+    Container& top = LayerManager::getLayer(Layer::Tip);
+    Container& layer = top.children().empty() ? LayerManager::getLayer(Layer::Window) : top;
+    layer.add(tips()->veil);
+    tips()->alerts[window == Window::Main ? 0 : 1]->ask(request, layer, &closeVeil);
+  });
   return true;
 }
 
 void TipManager::bubble(const std::string& text, const Ptr<Node>& target, BubbleArgs args,
                         std::function<void()> onComplete) {
-  show(text, [=](View& view) { view.bubble(text, target, args, onComplete); });
+  whenReady(text, [=] { GBubble::show(LayerManager::getLayer(Layer::Tip), text, target, args, onComplete); });
 }
 
 void TipManager::tip(const std::string& text, Time delay) {
-  show(text, [=](View& view) { view.tip(text, delay); });
+  whenReady(text, [=] { show(tips()->usual, text, Placement{Anchor::Center}, delay); });
+}
+
+void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data, std::optional<Placement> place,
+                      Time delay) {
+  if (!tips()) return;
+  if (tips()->shown != renderer) hideTip();
+  tips()->hiding.end();
+  tips()->shown = renderer;
+  ResizeManager::remove(*renderer);
+  renderer->Window::show(LayerManager::getLayer(Layer::Tip), std::move(data));
+  place ? renderer->setPlacement(*place) : renderer->setPosition(within(tips()->finger, *renderer));
+  if (delay > Time{}) Loop::clock().after(tips()->hiding, delay, &hideTip);
+}
+
+void TipManager::registTip(Node& target, std::function<std::any()> data, std::optional<Placement> place,
+                           Ptr<TipRenderer> renderer) {
+  if (!renderer) renderer = make<SimpleTipRenderer>();
+  target.on(TOUCHED, &target, [&target, data = std::move(data), place, renderer](Touch& touch) {
+    if (touch.phase() != Phase::Began || !tips()) return;
+    const bool again = tips()->target.lock() == target.shared_from_this();
+    tips()->finger = Stage::game().fromStage(touch.position());
+    if (again) return;  // it is taken away by this very touch
+    show(renderer, data(), place);
+    tips()->target = target.weak_from_this();
+    tips()->fresh = true;
+  });
 }

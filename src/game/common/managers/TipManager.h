@@ -2,17 +2,20 @@
 //
 //   TipManager::bubble(LocaleManager::getString("pub.full.@text"));
 //   TipManager::alert(AlertType::ALERT_ERROR, text, {.callBack = [this] { sell(); }});
+//   TipManager::registTip(*help, [] { return LocaleManager::getString("..."); });
 #pragma once
 
+#include <any>
 #include <functional>
 #include <optional>
 #include <string>
 
+#include "game/common/managers/ResizeManager.h"
 #include "platform/core/Clock.h"
 #include "platform/display/Color.h"
 
-class Node;
 class Texture;
+class TipRenderer;
 
 // Which questions a player can switch off.
 namespace AlertType {
@@ -47,6 +50,8 @@ class TipManager {
   enum class Refuse { Offered, None };
   enum class Window { Main, Second };
 
+  static void initialize();  // once the game's pictures are there; before it, all is only logged
+
   // False when the player has switched this question off: then nothing is shown, and callers go on
   // as if it had been accepted. A question that takes another's place refuses that one.
   static bool alert(int alertID, const std::string& text, AlertButton accept = {},
@@ -58,14 +63,11 @@ class TipManager {
 
   // A hint until the next touch, or for so long.
   static void tip(const std::string& text, Time delay = 2s);
+  static void show(const Ptr<TipRenderer>& renderer, std::any data, std::optional<Placement> place,
+                   Time delay = {});
 
-  // What shows them, once the game's pictures are there.
-  struct View {
-    virtual ~View() = default;
-    virtual void alert(const AlertRequest& request, Window window) = 0;
-    virtual void bubble(const std::string& text, const Ptr<Node>& target, const BubbleArgs& args,
-                        std::function<void()> onComplete) = 0;
-    virtual void tip(const std::string& text, Time delay) = 0;
-  };
-  static void setView(Ptr<View> view);
+  // A touch on the target shows its tip, the next one takes it away. Without a place it stands at
+  // the finger.
+  static void registTip(Node& target, std::function<std::any()> data,
+                        std::optional<Placement> place = {}, Ptr<TipRenderer> renderer = nullptr);
 };

@@ -1,0 +1,68 @@
+#include "game/component/tip/GAlert.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/AlertModelLocator.h"
+
+namespace {
+
+std::string labelOf(const AlertButton& button, const char* usual) {
+  return button.label.empty() ? LocaleManager::getString(usual) : button.label;
+}
+
+}  // namespace
+
+void GAlert::initialize() {
+  add(image("dialogBg", {400, 307}));
+  scroller_ = add(make<ScrollArea>(), {38, 52});
+  scroller_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
+  text_ = label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 324});
+  text_->setMarkup(true);
+  scroller_->inside().add(text_);
+  never_ = add(make<CheckBox>(), {124, 176});
+  never_->setText(LocaleManager::getString("common.notShowTip.@text"));
+  never_->on(CHANGED, this, [this] {
+    if (never_->visible()) AlertModelLocator::instance().changeState(request_.alertID, !never_->isSelected());
+  });
+  accept_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {32, 226});
+  refuse_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, ""), {217, 226});
+  accept_->on(TRIGGERED, this, [this] { answer(true); });
+  refuse_->on(TRIGGERED, this, [this] { answer(false); });
+  setViewPort(Rect{0, 0, 400, 307});
+  setPlacement({.anchor = Anchor::Center});
+  NResponder::add(AlertModelLocator::CHANGED_STATE, scope(), [this](int alertID, bool shown) {
+    if (isOpen() && alertID == request_.alertID) never_->setSelected(!shown);
+  });
+}
+
+void GAlert::ask(const AlertRequest& request, Container& layer, std::function<void()> onClosed) {
+  const auto replaced = isOpen() ? request_.refuse.callBack : nullptr;
+  request_ = request;
+  Window::show(layer, {}, nullptr, std::move(onClosed));
+  layer.add(std::static_pointer_cast<Node>(shared_from_this()));  // above the others
+  if (replaced) replaced();
+}
+
+void GAlert::onData() {
+  const bool switchable = request_.alertID != AlertType::ALERT_ERROR;
+  never_->setVisible(false);  // taking the tick away is no answer
+  never_->setSelected(false);
+  never_->setVisible(switchable);
+  text_->setText(request_.text);
+  const float room = switchable ? 116 : 164;
+  scroller_->setSize(324, room);
+  scroller_->setScrollPosition({0, 0});
+  text_->setPosition({0, std::max(0.f, std::floor((room - text_->height()) / 2))});
+  accept_->setText(labelOf(request_.accept, "common.confirm.@text"));
+  refuse_->setText(labelOf(request_.refuse, "common.cancel.@text"));
+  refuse_->setVisible(request_.hasRefuse);
+  accept_->setX(request_.hasRefuse ? 32 : 124);
+}
+
+void GAlert::answer(bool accepted) {
+  const auto call = accepted ? request_.accept.callBack : request_.refuse.callBack;
+  request_.accept.callBack = request_.refuse.callBack = nullptr;
+  hide();
+  if (call) call();
+}

@@ -1,0 +1,16 @@
+// A message that swells, rises and goes.
+#pragma once
+
+#include "game/common/managers/TipManager.h"
+#include "platform/core/Sequence.h"
+#include "platform/display/Container.h"
+
+class GBubble final : public Container {
+ public:
+  // Above a node, or in the middle of the screen. Several at one place stand below each other.
+  static void show(Container& layer, const std::string& text, const Ptr<Node>& target,
+                   const BubbleArgs& args, std::function<void()> onComplete);
+
+ private:
+  Sequence rise(BubbleArgs args, const void* anchor, std::function<void()> onComplete);
+};

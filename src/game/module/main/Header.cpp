@@ -1,0 +1,72 @@
+#include "game/module/main/Header.h"
+
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/component/GProgressBar.h"
+#include "game/component/common/Capital.h"
+#include "platform/display/SlicedPicture.h"
+
+namespace {
+PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
+}  // namespace
+
+void Header::initialize() {
+  middle_ = add(make<TiledPicture>(StyleManager::texture("zm_top_2")));
+  left_ = add(make<Container>());
+  left_->add(image("zm_top_1"));
+  country_ = left_->add(make<Picture>(), {6, 2});
+  const auto name = left_->add(
+      label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 165}), {58, 7});
+  experience_ = StyleManager::createComponentByStyle<GProgressBar>(StyleManager::STYLE_PROGRESSBAR_EXP, {190, 15});
+  left_->add(experience_, {84, 39});
+  const auto level = left_->add(
+      label("blackgrow-24", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 60}), {30, 30});
+  left_->setUnit(true);
+
+  right_ = add(make<Container>());
+  right_->add(image("zm_top_3"));
+  right_->add(make<Capital>(), {20, 4});
+  right_->setUnit(true);
+
+  player().bind(&PlayerModelLocator::name, name.get(), &GLabel::setText);
+  player().bind(&PlayerModelLocator::level, level.get(),
+                [level = level.get()](int value) { level->setText(textOf(value)); });
+  player().bind(&PlayerModelLocator::currentExp, this, [this] { showExperience(); });
+  player().bind(&PlayerModelLocator::expMax, this, [this] { showExperience(); });
+  player().bind(&PlayerModelLocator::country, this, [this] { showCountry(); });
+  left_->on(TOUCHED, this, [](Touch& touch) {
+    if (touch.phase() != Phase::Ended) return;
+    LoginManager::checkQuickUser(LocaleManager::getString("login.quickUserTipTwo.@text"),
+                                 [] { WindowManager::showWindow(WindowType::GROUP_RECHARGE); });
+  });
+  right_->on(TOUCHED, this, [](Touch& touch) {
+    if (touch.phase() == Phase::Ended) WindowManager::showWindow(WindowType::WINDOW_RES_INFO);
+  });
+  UIModelLocator::addUI("btn_pay", *left_);
+  UIModelLocator::addUI("btn_capital", *right_);
+  NResponder::add(ResizeManager::RESIZED, this, &Header::layout);
+  layout();
+}
+
+void Header::layout() {
+  const auto width = static_cast<float>(StageManager::stageLayoutWidth);
+  right_->setX(width - right_->width());
+  middle_->setX(left_->width() - 1);
+  middle_->setSize(std::max(0.f, width - left_->width() - right_->width() + 2), 61);
+  setViewPort(Rect{0, 0, width, 61});
+}
+
+void Header::showExperience() {
+  const double most = player().expMax;
+  experience_->setValue(most > 0 ? player().currentExp / most : 0);
+}
+
+void Header::showCountry() {
+  country_->setTexture(StyleManager::texture("countryType_" + textOf(player().country)));
+}
