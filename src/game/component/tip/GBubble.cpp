@@ -58,7 +58,7 @@ void GBubble::show(Container& layer, const std::string& text, const Ptr<Node>& t
 Sequence GBubble::rise(BubbleArgs args, const void* anchor, std::function<void()> onComplete) {
   const float start = y();
   setAlpha(0);
-  co_await tweened(*this, {.scaleX = 1.3f, .scaleY = 1.3f, .alpha = 1}, part(200ms, args.durationRate));
+  co_await tweened(*this, {.alpha = 1, .scaleX = 1.3f, .scaleY = 1.3f}, part(200ms, args.durationRate));
   co_await tweened(*this, {.y = start - 10, .scaleX = 1.1f, .scaleY = 1.1f}, part(100ms, args.durationRate));
   co_await tweened(*this, {.y = start - args.range}, part(1500ms, args.durationRate));
   if (--rising()[anchor] <= 0) rising().erase(anchor);
