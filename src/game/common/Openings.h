@@ -29,3 +29,12 @@ struct VerificationOpening {
   std::string picture;  // as Base64 text
   int seconds = 0;
 };
+
+// The notice board, when it opens by itself after the login.
+struct NoticeOpening {
+  bool automatic = true;
+};
+
+struct ViewOpening {
+  int viewType = 0;  // of the main screen
+};

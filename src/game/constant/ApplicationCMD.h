@@ -67,6 +67,13 @@ inline constexpr Event<> HIDE_TUTORIAL{"hideTutorial"};
 inline constexpr Event<int> GOTO_RAID{"gotoRaid"};
 inline constexpr Event<World, int, std::string> GUIDE_TO_CITY{"guideToCity"};
 
+inline constexpr Event<> ENTER_WORLD_MAP{"ApplicationCMD_ENTER_WORLD_MAP"};
+inline constexpr Event<> EXIT_WORLD_MAP{"ApplicationCMD_EXIT_WORLD_MAP"};
+// A hero was chosen on the map, and in the list of heroes.
+inline constexpr Event<> CITY_SELECT_SOLDIER_LIST{"ApplicationCMD_CITY_SELECT_SOLDIER_LIST"};
+inline constexpr Event<> SOLDIER_LIST_SELECT_CITY{"ApplicationCMD_SOLDIER_LIST_SELECT_CITY"};
+inline constexpr Event<> UPDATE_SLAVE_TIME{"updateSlaveTime"};
+
 inline constexpr Event<> ON_CREATE_ROLE{"ApplicationCMD_ON_CREATE_ROLE"};
 inline constexpr Event<> ON_GAME_ENTER{"ApplicationCMD_ON_GAME_ENTER"};
 inline constexpr Event<> PING_START{"pingStart"};
@@ -76,11 +83,13 @@ inline constexpr Event<> ON_SLOW_NETWORK{"onSlowNetwork"};
 inline constexpr Event<> ON_SERVER_CLOSED{"onServerClosed"};  // none of its ports answers
 // The connection is lost and the login opens, with a notice under this key if there is one.
 inline constexpr Event<std::string> ON_DISCONNECT{"onDisconnect"};
+// The end of a battle was confirmed.
+inline constexpr Event<> BATTLE_FINISHED{"ApplicationCMD_BATTLE_FINISHED"};
+// The battle's own list of heroes gives way.
+inline constexpr Event<> BATTLE_HIDE_SOLDIER_LIST{"ApplicationCMD_BATTLE_HIDE_SOLDIER_LIST"};
 inline constexpr Event<> BATTLE_RETURN{"ApplicationCMD_BATTLE_RETURN"};
 inline constexpr Event<std::string, std::string> TEXT_LINK_ACTION{
     "ApplicationCMD_text_link_action"};
-// A line from the system for the chat, and what the server says about it as JSON.
-inline constexpr Event<std::string, std::string> ADD_SYSTEM_CHAT{"addSystemChat"};
 inline constexpr Event<std::string> ADD_ANNOUNCE{"ApplicationCMD_ADD_ANNOUNCE"};
 inline constexpr Event<> SETTING_WINDOW_LOGOUT_GAME{"ApplicationCMD_SETTING_WINDOW_LOGOUT_GAME"};
 

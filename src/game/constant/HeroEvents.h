@@ -10,6 +10,8 @@ inline constexpr Event<Ptr<UserHeroData>> ON_HERO_STATE_CHANGE{
     "ApplicationCMD_ON_HERO_STATE_CHANGE"};
 inline constexpr Event<Long, int> HERO_BATTLE_TYPE_CHANGED{
     "ApplicationCMD_HERO_BATTLE_TYPE_CHANGED"};
+// The battle shows this hero's field.
+inline constexpr Event<Long> BATTLE_FIELD_CHANGE{"ApplicationCMD_BATTLE_FIELD_CHANGE"};
 // 1 in the world between servers, else 0.
 inline constexpr Event<int> GC_HERO_CITY_ID_CHANGE{"ApplicationCMD_GC_HERO_CITY_ID_CHANGE"};
 

@@ -12,6 +12,8 @@ class BattleModelLocator : public Model {
 
   int freePhantomAmount = 0;
   bool isAutoBattle = false;
+  bool isBattling = false;
+  int currentBattleType = 0, countryBattleCityID = 0;
 
   // The kind of battle that each hero is in, by the hero's id.
   std::map<std::string, int>& heros(World world) { return world == World::Home ? home_ : cross_; }

@@ -13,7 +13,13 @@ class WorldModelLocator : public Model {
 
   bool needRefreshCivils = true;  // its advisors have changed
   bool needRefreshWorld = false;  // it is entered anew when it opens next
-  bool isInHangup = false;        // heroes march and fight by themselves
+  bool isInHangup = false;  // heroes march and fight by themselves
+  int currentSelectedHeroID = -1;  // on the map and in the list of heroes
+  bool canSelectSoldier = false;   // while a map is open
+
+  // What only the map itself can do; nothing before there is one.
+  std::function<void(int cityID)> resetMapPlaceByID = [](int) {};
+  std::function<void(int from, int to, int heroID)> gatherHero = [](int, int, int) {};
 
   // An activity outside the game, until the player has seen it.
   std::string activityMsg, activityBtnLabel, activityUrl;

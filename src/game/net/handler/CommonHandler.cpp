@@ -8,6 +8,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/ChatModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
@@ -62,7 +63,7 @@ void CommonHandler::GC_SYSTEM_MESSAGE(const std::string& content, int color, int
       return TipManager::bubble(content, nullptr,
                                 {.color = rgb(static_cast<std::uint32_t>(color))});
     case 2:
-      return NResponder::dispatch(ApplicationCMD::ADD_SYSTEM_CHAT, content, extraInfo);
+      return ChatModelLocator::instance().addChatMessage({.content = content, .scope = ChatScope::SYSTEM}, extraInfo);
     case 3:
       return TipManager::bubble(content, nullptr, {.color = rgb(0xff0000)});
     case 4:

@@ -9,6 +9,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
@@ -61,6 +62,7 @@ void PlayerHandler::GC_LOGIN_GET_NAME(const std::string& name, const std::string
 
 void PlayerHandler::GC_FAILED_MSG(const std::string& msg, const std::string&) {
   Log::debug(nullptr, msg);
+  TutorialModal::instance().unlockStage();  // the answer that it waited for won't come
   TipManager::bubble(msg, nullptr, {.color = rgb(0xff0000)});
 }
 

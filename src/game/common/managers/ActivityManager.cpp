@@ -1,0 +1,45 @@
+#include "game/common/managers/ActivityManager.h"
+
+#include "framework/bus/NResponder.h"
+#include "game/common/managers/TimerManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/constant/ClockType.h"
+
+namespace {
+constexpr int RUNS = 1, OVER = 3;
+}
+
+void ActivityManager::initialize() {
+  if (life_) return;
+  life_ = make<Owner>();
+  GameFuncModelLocator::instance().bind(&GameFuncModelLocator::activity, life_.get(),
+                                        [this] { requestActivities(); });
+  NResponder::add(ApplicationCMD::GC_ACTIVITY_LIST, life_->scope(),
+                  [this](const List<ActivityInfoData>& list) { listed(list); });
+  NResponder::add(ApplicationCMD::GC_ACTIVITY_STOP, life_->scope(), [this] { requestActivities(); });
+}
+
+void ActivityManager::requestActivities() {
+  if (GameFuncModelLocator::instance().activity) {
+    ActivityCGMessage::CG_REQUEST_ACTIVITY_LIST();
+  } else {
+    listed({});
+  }
+}
+
+void ActivityManager::listed(const List<ActivityInfoData>& list) {
+  const auto needs = [](const auto& activity) {
+    const bool waits = activity->hasBonus != 0 && activity->bonusReceived == 0;
+    return activity->status == RUNS || (waits && activity->status != OVER);
+  };
+  needTip = std::ranges::any_of(list, needs);
+  isRunning = std::ranges::any_of(list, [](const auto& each) { return each->status != OVER; });
+  inActTime = std::ranges::any_of(list, [](const auto& each) { return each->status == RUNS; });
+  for (const auto& activity : list) {
+    TimerManager::addClock(textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" + textOf(activity->activityID),
+                           activity->leftTime);
+  }
+  auto sorted = list;
+  std::ranges::stable_sort(sorted, {}, [](const auto& activity) { return activity->status; });
+  setProperty(&ActivityManager::activities, std::move(sorted), Push::Always);
+}

@@ -1,0 +1,22 @@
+// The country's activities of today: which of them runs, and where a reward waits.
+#pragma once
+
+#include "framework/util/SingletonFactory.h"
+#include "game/net/protocol/Activity.h"
+
+class ActivityManager : public Model {
+ public:
+  static ActivityManager& instance() { return singleton<ActivityManager>(); }
+
+  List<ActivityInfoData> activities;  // those that run first
+  bool needTip = false;               // one runs, or its reward waits
+  bool isRunning = false, inActTime = false;
+
+  void initialize();
+  void requestActivities();
+
+ private:
+  void listed(const List<ActivityInfoData>& list);
+
+  Ptr<Owner> life_;
+};

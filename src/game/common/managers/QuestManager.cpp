@@ -1,0 +1,139 @@
+#include "game/common/managers/QuestManager.h"
+
+#include "framework/logger/Log.h"
+#include "game/common/Openings.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/component/tutorial/TutorialModal.h"
+#include "game/component/tutorial/TutorialStep.h"
+#include "game/constant/ApplicationCMD.h"
+
+namespace {
+
+constexpr int MAIN_QUESTS = 1;
+
+void note(const std::string& text) { Log::log("QuestManager", text); }
+
+// The window that has to be seen before the tutorial; none of them: 0.
+int waitingWindow(QuestManager::Closed closed) {
+  auto& player = PlayerModelLocator::instance();
+  if (player.outActivity_OpenEbale) return WindowType::WINDOW_ACTIVITY;
+  if (LoginModelLocator::instance().dataEventtip) return WindowType::WINDOW_EVENTTIP;
+  // The player has just seen it; what it tells stays until the server says otherwise.
+  const bool hasNews = closed != QuestManager::Closed::Activities &&
+                       GameFuncModelLocator::instance().hasNewActivity &&
+                       player.newActivity_LevelEbale != 0 &&
+                       WindowManager::hasWindow(WindowType::WINDOW_EXCITINGACTIVITY);
+  return hasNews ? WindowType::WINDOW_EXCITINGACTIVITY : 0;
+}
+
+}  // namespace
+
+void QuestManager::initialize() {
+  using namespace ApplicationCMD;
+  NResponder::add(GC_QUEST_LIST, life_, [this](int questType, const List<QuestInfoData>& quests) {
+    listed(questType, quests);
+  });
+  NResponder::add(EXECUTE_TUTORIAL, life_, [this] { executeTutorial(); });
+  NResponder::add(HIDE_TUTORIAL, life_, [this] { hideTutorial(); });
+  NResponder::add(ON_DISCONNECT, life_, [this] { reset(); });
+  NResponder::add(SCREEN_ENTER_START, life_, [this](int screen) { showReward(screen); });
+  NResponder::add(ON_WINDOW_CLOSE, life_, [this](int window) {
+    if (window == WindowType::WINDOW_QUEST_REWARD) showReward(ScreenManager::currentScreen());
+  });
+}
+
+void QuestManager::requestQuestes() { QuestCGMessage::CG_REQUEST_QUEST_LIST(MAIN_QUESTS); }
+
+void QuestManager::listed(int questType, const List<QuestInfoData>& quests) {
+  TutorialModal::instance().unlockStage();
+  if (questType != MAIN_QUESTS) return;
+  auto sorted = quests;  // by the text of the number: 9, 12, 100
+  std::ranges::stable_sort(sorted, std::greater(),
+                           [](const auto& quest) { return textOf(quest->newbieID); });
+  setProperty(&QuestManager::mainQuests, std::move(sorted), Push::Always);
+}
+
+void QuestManager::startTutorial(const Ptr<QuestInfoData>& quest) {
+  if (currentTutorialQuest_ && currentTutorialQuest_->questID == quest->questID) return;
+  note("开始任务引导 ID:" + textOf(quest->questID) + "|新手ID:" + textOf(quest->newbieID));
+  if (currentCompleteID_ == quest->questID) return;  // its reward waits
+  currentTutorialQuest_ = quest;
+  nextStep_ = 0;
+  executeTutorial();
+}
+
+void QuestManager::executeTutorial(Closed closed) {
+  switch (const int window = waitingWindow(closed)) {
+    case 0:
+      break;
+    case WindowType::WINDOW_EVENTTIP:
+      return WindowManager::showWindow(window, NoticeOpening{});
+    default:
+      return WindowManager::setCurrentWindow(window);
+  }
+  hideTutorial();
+  if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) return;
+  WindowManager::hideAllWindow();
+  runNextStep();
+}
+
+void QuestManager::runNextStep() {
+  TutorialModal::instance().unlockStage();
+  if (!currentTutorialQuest_) return;
+  const auto& steps = currentTutorialQuest_->newbieSteps;
+  const int quest = currentTutorialQuest_->questID;
+  if (nextStep_ >= steps.size() || isFinished()) return note("任务完成:" + textOf(quest));
+  currentStep_ = TutorialStep::create(steps[nextStep_++], quest);
+  note("引导下一步:" + textOf(currentStep_->stepID()));
+  currentStep_->execute();
+}
+
+bool QuestManager::isFinished() {
+  const bool isFinished =
+      currentTutorialQuest_ && currentTutorialQuest_->questID == currentCompleteID_;
+  if (isFinished) hideTutorial();
+  return isFinished;
+}
+
+void QuestManager::completeStep(int questID, int stepID) {
+  if (!currentTutorialQuest_ || !currentStep_) return;
+  if (currentTutorialQuest_->questID != questID || currentStep_->stepID() != stepID) return;
+  note("提交步骤 questID:" + textOf(questID) + "stepID:" + textOf(stepID));
+  TutorialModal::instance().lockStage();
+  NewbieCGMessage::CG_FINISH_NEWBIE_STEP(currentTutorialQuest_->newbieID, stepID);
+}
+
+void QuestManager::hideTutorial() {
+  TutorialStep::hideTalk();
+  TutorialModal::instance().hide();
+}
+
+void QuestManager::endQuest(const QuestReward& reward) {
+  note("任务奖励 ID:" + textOf(reward.questID));
+  currentCompleteID_ = reward.questID;
+  rewards_.push_back(reward);
+  showReward(ScreenManager::currentScreen());
+  isFinished();
+}
+
+// One after the other, and none during a battle.
+void QuestManager::showReward(int screen) {
+  if (rewards_.empty() || screen == ScreenType::BATTLE_SCREEN) return;
+  if (WindowManager::isActiving(WindowType::WINDOW_QUEST_REWARD)) return;
+  const QuestReward reward = rewards_.front();
+  rewards_.pop_front();
+  WindowManager::showWindow(WindowType::WINDOW_QUEST_REWARD, reward, WindowManager::Below::Kept);
+}
+
+void QuestManager::reset() {
+  hideTutorial();
+  mainQuests.clear();
+  currentCompleteID_ = -1;
+  currentTutorialQuest_.reset();
+  currentStep_.reset();
+  rewards_.clear();
+}

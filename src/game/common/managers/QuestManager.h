@@ -1,0 +1,49 @@
+// The main quests, and the tutorial that leads through the newbie ones: step by step, each of them
+// agreed with the server.
+#pragma once
+
+#include <deque>
+
+#include "framework/util/SingletonFactory.h"
+#include "game/net/protocol/Quest.h"
+
+class TutorialStep;
+
+struct QuestReward {
+  int questID = 0;
+  std::string title;
+  List<BonusInfoData> bonuses;
+};
+
+class QuestManager : public Model {
+ public:
+  static QuestManager& instance() { return singleton<QuestManager>(); }
+
+  List<QuestInfoData> mainQuests;  // the one to do first stands first
+
+  void initialize();
+  void requestQuestes();
+
+  void startTutorial(const Ptr<QuestInfoData>& quest);
+  // Opens what waits after the login, one window at each call, or goes on with the tutorial.
+  enum class Closed { None, Activities };
+  void executeTutorial(Closed closed = Closed::None);
+  void runNextStep();
+  void completeStep(int questID, int stepID);
+  void hideTutorial();
+
+  void endQuest(const QuestReward& reward);
+  void reset();  // at the return to the login
+
+ private:
+  void listed(int questType, const List<QuestInfoData>& quests);
+  bool isFinished();
+  void showReward(int screen);
+
+  Ptr<QuestInfoData> currentTutorialQuest_;
+  Ptr<TutorialStep> currentStep_;
+  std::size_t nextStep_ = 0;  // of its steps
+  int currentCompleteID_ = 0;
+  std::deque<QuestReward> rewards_;
+  Scope life_;
+};

@@ -1,0 +1,43 @@
+#include "game/common/model/SlaveModelLocator.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/TimerManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/ItemModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/ClockType.h"
+#include "game/net/protocol/Slave.h"
+
+namespace {
+ClockID clockOf(const Long& hero) {
+  return textOf(ClockType::CLOCK_SLAVE_RUN) + "_" + hero.toString();
+}
+}  // namespace
+
+void SlaveModelLocator::checkOpenSlaveWindow() const {
+  if (campLevel > 0) return WindowManager::setCurrentWindow(WindowType::GROUP_SLAVE);
+  const auto ask = [](const char* question, std::function<void()> then) {
+    TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString(question),
+                      {.callBack = std::move(then)});
+  };
+  if (!ItemModelLocator::instance().getItemsByTemplateIdAndBagId(campFormula).empty()) {
+    return ask("Slave.openSlave1.@text", [] { SlaveCGMessage::CG_BUILD_SLAVE_CAMP(); });
+  }
+  ask("Slave.openSlave2.@text",
+      [] { WindowManager::setCurrentWindow(WindowType::WINDOW_COUPON); });
+}
+
+Ptr<TimerClock> SlaveModelLocator::getHeroEscapeClock(const UserHeroData& hero) const {
+  const bool isCaptive =
+      BattleType::checkSoldierState(hero.heroState(), BattleType::SOLDIER_STATE_SLAVE);
+  return isCaptive ? TimerManager::getClock(clockOf(hero.heroUUID)) : nullptr;
+}
+
+void SlaveModelLocator::setEscapeTime(const Long& heroUUID, int seconds) {
+  if (!PlayerModelLocator::instance().getUserHeroDataByHeroUUID(heroUUID)) return;
+  TimerManager::addClock(clockOf(heroUUID), seconds);
+  NResponder::dispatch(ApplicationCMD::UPDATE_SLAVE_TIME);
+}

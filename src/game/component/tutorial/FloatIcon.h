@@ -1,0 +1,33 @@
+// The icon of a new function: it waits in the middle of the screen until it is touched, then flies to
+// where the function is.
+//
+//   FloatIcon::create("menu3")->floatTarget(*menu, onComplete, FloatIcon::Space::Top, tip);
+#pragma once
+
+#include "game/component/GIcon.h"
+
+class FloatIcon : public GIcon {
+ public:
+  using Done = std::function<void()>;
+  enum class Space { Parent, Top };  // what it flies in: the target's parent, or above everything
+
+  using GIcon::GIcon;
+  static Ptr<FloatIcon> create(Ptr<const Texture> texture, Point size = {});
+  static Ptr<FloatIcon> create(const std::string& url, Point size = {});
+
+  void floatTarget(const Node& target, Done onComplete, Space space = Space::Parent,
+                   const std::string& tip = {});
+  void floatPosition(Point position, Done onComplete, Container& container,
+                     const std::string& tip = {});
+
+ private:
+  void present();
+  void center();
+  void fly();
+  void land();
+
+  Point destination_;
+  std::string tip_;
+  Done onComplete_;
+  bool presented_ = false, flying_ = false;
+};

@@ -1,0 +1,169 @@
+#include "game/component/tutorial/TutorialModal.h"
+
+#include <numbers>
+
+#include "framework/bus/NResponder.h"
+#include "framework/logger/Log.h"
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/ResizeManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/resource/ResourceManager.h"
+#include "platform/core/Loop.h"
+#include "platform/display/Stage.h"
+
+namespace {
+
+constexpr float ARROW = 50;  // its length
+constexpr Time LONGEST_LOCK = 30s;
+constexpr int TRIES = 5;
+
+Container& top() { return LayerManager::getLayer(Layer::Top); }
+
+}  // namespace
+
+// An arrow, and a box beside it.
+class TutorialTip final : public Container {
+ public:
+  void show(const Pointing& how, const Rect& bounds) {
+    box_->setVisible(how.tip.has_value());
+    text_->setText(how.tip.value_or(""));
+    back_->setHeight(text_->height() + 34);
+    const Point half{back_->width() / 2, back_->height() / 2};
+    box_->setPivot(half);
+    const float across = std::trunc(bounds.x + bounds.width / 2),
+                down = std::trunc(bounds.y + bounds.height / 2);
+    switch (how.direction) {
+      case Pointer::Right:
+        return place({std::trunc(bounds.x + bounds.width), down}, {1, 0}, half);
+      case Pointer::Left:
+        return place({std::trunc(bounds.x), down}, {-1, 0}, half);
+      case Pointer::Below:
+        return place({across, std::trunc(bounds.y + bounds.height)}, {0, 1}, half);
+      case Pointer::Above:
+        return place({across, std::trunc(bounds.y)}, {0, -1}, half);
+    }
+    Log::fatal(nullptr, "方向数据配置错误:" + textOf(static_cast<int>(how.direction)));
+  }
+
+ protected:
+  void initialize() override {
+    arrow_ = add(make<Movie>(ResourceManager::getTextures("Arrow"), 24.f));
+    arrow_->setTouchable(false);
+    if (const auto first = arrow_->texture()) arrow_->setPivot({first->width() / 2, first->height()});
+    box_ = add(make<Container>());
+    back_ = box_->add(image("trialTip_bg", {183, 72}, {18, 18, 147, 36}));
+    text_ = box_->add(
+        label("black-22", "", {.color = rgb(0x3a2206), .align = Align::Center, .maxWidth = 150}),
+        {17, 17});
+  }
+
+ private:
+  // The arrow's art points down at its tip.
+  void place(Point anchor, Point away, Point half) {
+    arrow_->setPosition(anchor);
+    arrow_->setRotation(away.x * std::numbers::pi_v<float> / 2);
+    arrow_->setScaleY(away.y > 0 ? -1.f : 1.f);
+    box_->setPosition({anchor.x + away.x * (ARROW + half.x), anchor.y + away.y * (ARROW + half.y)});
+  }
+
+  Ptr<Movie> arrow_;
+  Ptr<Container> box_;
+  Ptr<Node> back_;
+  Ptr<GLabel> text_;
+};
+
+TutorialModal& TutorialModal::instance() {
+  static const auto& modal = *new Ptr<TutorialModal>(make<TutorialModal>());
+  return *modal;
+}
+
+void TutorialModal::initialize() {
+  NResponder::add(ResizeManager::RESIZED, this, [this] {
+    if (const auto target = target_.lock()) pointTarget(target, how_);
+  });
+}
+
+void TutorialModal::lockStage() {
+  if (!lock_) lock_ = StageManager::createStageModalBlocker(nullptr, rgb(0), 0);
+  top().add(lock_);
+  locking_.end();
+  Loop::clock().after(locking_, LONGEST_LOCK, [this] {
+    Log::error(nullptr, "[TutorialModal]no answer came, the stage is free again");
+    unlockStage();
+  });
+}
+
+void TutorialModal::unlockStage() {
+  locking_.end();
+  if (lock_) lock_->removeFromParent();
+}
+
+void TutorialModal::pointTarget(const Ptr<Node>& target, Pointing how) {
+  watch_ = make<Owner>();
+  target_ = target;
+  how_ = std::move(how);
+  if (!target || tryPoint()) return;
+  Loop::clock().every(watch_->scope(), 200ms, [this, tries = 0](int periods) mutable {
+    tries += periods;
+    if (tryPoint() || tries < TRIES) return;
+    const auto missing = target_.lock();
+    watch_.reset();
+    Log::fatal(nullptr, "[TutorialModal]pointTarget指向的UI未在舞台:" +
+                            (missing ? missing->name() : std::string()));
+  });
+}
+
+bool TutorialModal::tryPoint() {
+  const auto target = target_.lock();
+  if (!target || !target->isOnStage()) return false;
+  watch_ = make<Owner>();
+  pointBounds(target->bounds(&top()), how_);
+  target->on(REMOVED_FROM_STAGE, watch_.get(), [this] { hide(); });
+  Loop::clock().after(watch_->scope(), 200ms, [this] {
+    Stage::root().on(TOUCHED, watch_.get(), [this](Touch& touch) { heard(touch); });
+  });
+  return true;
+}
+
+// The target was touched, or, without the dark, anything else.
+void TutorialModal::heard(const Touch& touch) {
+  if (touch.phase() != Phase::Ended) return;
+  if (!top().hit(top().parent()->fromStage(touch.position()))) hide();
+}
+
+void TutorialModal::pointBounds(Rect bounds, const Pointing& how) {
+  how_ = how;
+  bounds.x += how.offset.x;
+  bounds.y += how.offset.y;
+  if (dark_) dark_->removeFromParent();
+  if (how.hasModal) darken(bounds, how.alpha);
+  if (!tip_) tip_ = make<TutorialTip>();
+  top().add(tip_);
+  tip_->show(how, bounds);
+}
+
+void TutorialModal::darken(const Rect& around, float alpha) {
+  const auto width = static_cast<float>(StageManager::stageLayoutWidth),
+             height = static_cast<float>(StageManager::stageLayoutHeight);
+  const float left = std::clamp(around.x, 0.f, width), above = std::clamp(around.y, 0.f, height),
+              right = std::clamp(around.x + around.width, left, width),
+              below = std::clamp(around.y + around.height, above, height);
+  dark_ = make<Container>();
+  const auto cover = [&](const Rect& part) {
+    dark_->add(make<ColorBox>(part.width, part.height, rgb(0, alpha)), {part.x, part.y});
+  };
+  cover({0, 0, width, above});
+  cover({0, below, width, height - below});
+  cover({0, above, left, below - above});
+  cover({right, above, width - right, below - above});
+  top().add(dark_);
+}
+
+void TutorialModal::hide() {
+  watch_.reset();
+  target_.reset();
+  if (dark_) dark_->removeFromParent();
+  if (tip_) tip_->removeFromParent();
+  unlockStage();
+}

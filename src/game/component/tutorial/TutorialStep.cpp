@@ -1,0 +1,216 @@
+#include "game/component/tutorial/TutorialStep.h"
+
+#include "framework/logger/Log.h"
+#include "game/common/managers/JumpManager.h"
+#include "game/common/managers/QuestManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/component/tutorial/Talker.h"
+#include "game/component/tutorial/TutorialGraphics.h"
+#include "game/component/tutorial/TutorialModal.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/core/Loop.h"
+#include "platform/data/Text.h"
+#include "platform/display/Touch.h"
+
+namespace {
+
+class BattleStep final : public TutorialStep {
+  void run() override {
+    NResponder::add(ApplicationCMD::BATTLE_FINISHED, this, [this] {
+      WindowManager::hideWindow(WindowType::WINDOW_BATTLE_END);
+      ScreenManager::hideScreen(ScreenType::BATTLE_SCREEN);
+      end();
+    });
+    NewbieCGMessage::CG_REQUEST_NEWBIE_BATTLE(integerOf(parameter(0)));
+  }
+};
+
+class JumpStep final : public TutorialStep {
+  void run() override {
+    JumpManager::jump({parameter(0), parameter(1), parameter(2)});
+    end();
+  }
+};
+
+class PointStep final : public TutorialStep {
+  void run() override {
+    Log::log(nullptr, "[PointStep]" + parameter(0));
+    NResponder::add(ApplicationCMD::ON_UI_CHANGED, this, [this](const std::string& name) {
+      if (name == parameter(0)) point();
+    });
+    const auto target = UIModelLocator::getUI(parameter(0));
+    if (!target) return;
+    const bool isFolded = target->parent() && target->parent()->name().find("menuGroup") != std::string::npos;
+    if (!isFolded) return point();
+    const std::weak_ptr<Owner> self = weak_from_this();
+    NResponder::dispatch(
+        ApplicationCMD::UI_MAINMENU_SWITCH, 1,
+        [this, self] {
+          if (!self.expired()) point();
+        },
+        true);
+  }
+
+  void point() {
+    const auto target = UIModelLocator::getUI(parameter(0));
+    if (!target) return;
+    const auto offset = split(parameter(3), '|');
+    const bool hasOffset = offset.size() == 2;
+    TutorialModal::instance().pointTarget(
+        target, {.tip = parameter(1),
+                 .direction = static_cast<Pointer>(integerOf(parameter(2))),
+                 .offset = hasOffset ? Point{static_cast<float>(realOf(offset[0])),
+                                             static_cast<float>(realOf(offset[1]))}
+                                     : Point{},
+                 .hasModal = hasModal()});
+    touches_ = make<Owner>();
+    target->on(TOUCHED, touches_.get(), [this](Touch& touch) {
+      if (touch.phase() != Phase::Ended) return;
+      touches_.reset();
+      TutorialModal::instance().hide();
+      end();
+    });
+  }
+
+  Ptr<Owner> touches_;  // of the one that bears the name now
+};
+
+class TalkStep final : public TutorialStep {
+ public:
+  static Talker& talker() {
+    static const auto& talker = *new Ptr<Talker>(make<Talker>());
+    return *talker;
+  }
+
+ private:
+  void run() override {
+    asked_ = NResponder::add(ApplicationCMD::GC_DIALOGUE_LIST, this, &TalkStep::play);
+    TutorialModal::instance().lockStage();
+    DialogueCGMessage::CG_REQUEST_DIALOGUE(integerOf(parameter(0)));
+  }
+
+  void play(const List<DialogueStepInfoData>& turns) {
+    asked_->over = true;
+    TutorialModal::instance().unlockStage();
+    turns_ = turns;
+    next(0);
+  }
+
+  void next(std::size_t turn) {
+    if (turn >= turns_.size()) return end();
+    const std::weak_ptr<Owner> self = weak_from_this();
+    talker().talk(
+        turns_[turn],
+        [this, self, turn] {
+          if (!self.expired()) next(turn + 1);
+        },
+        hasModal() ? Talker::Backdrop::Dark : Talker::Backdrop::None, turns_[turn]->position);
+  }
+
+  Ptr<Activity> asked_;
+  List<DialogueStepInfoData> turns_;
+};
+
+class OpenStep final : public TutorialStep {
+  void run() override {
+    const std::weak_ptr<Owner> self = weak_from_this();
+    OpenFuncStep::playOpenEffect(
+        integerOf(parameter(0)),
+        [this, self] {
+          if (!self.expired()) end();
+        },
+        parameter(1));
+  }
+};
+
+// It only ends by its time.
+class CloseStep final : public TutorialStep {
+  void run() override {
+    const int window = integerOf(parameter(0));
+    Log::log(nullptr, "[CloseStep]" + textOf(window));
+    window != 0 ? WindowManager::hideWindow(window) : WindowManager::setCurrentWindow(-1);
+  }
+};
+
+class UnknownStep final : public TutorialStep {
+  void run() override { end(); }
+};
+
+Ptr<TutorialStep> stepOf(int kind) {
+  switch (kind) {
+    case 1:
+      return make<BattleStep>();
+    case 2:
+      return make<JumpStep>();
+    case 3:
+      return make<PointStep>();
+    case 4:
+      return make<TalkStep>();
+    case 5:
+      return make<OpenStep>();
+    case 6:
+      return make<CloseStep>();
+  }
+  Log::error(nullptr, "[TutorialStep]no such kind: " + textOf(kind));
+  return make<UnknownStep>();
+}
+
+std::map<int, OpenFuncStep::Effect>& effects() {
+  static auto& effects = *new std::map<int, OpenFuncStep::Effect>;
+  return effects;
+}
+
+}  // namespace
+
+Ptr<TutorialStep> TutorialStep::create(Ptr<NewbieStepInfoData> record, int questID) {
+  const auto step = stepOf(record->newbieType);
+  step->record_ = std::move(record);
+  step->questID_ = questID;
+  return step;
+}
+
+void TutorialStep::hideTalk() { TalkStep::talker().hide(); }
+
+void TutorialStep::execute() {
+  if (!parameter(5).empty()) {
+    picture_ = make<TutorialGraphics>(parameter(5));
+    picture_->showGraphics();
+  }
+  // On the stage's clock, which waits for the game to be seen.
+  if (record_->autoJumpTime > 0) {
+    Loop::stageClock().after(scope(), std::chrono::seconds(record_->autoJumpTime), [this] { end(); });
+  }
+  run();
+}
+
+void TutorialStep::end() {
+  if (std::exchange(ended_, true)) return;
+  const auto self = shared_from_this();
+  scope().end();
+  picture_.reset();
+  QuestManager::instance().completeStep(questID(), stepID());
+}
+
+std::string TutorialStep::parameter(std::size_t place) const {
+  const auto& all = record_->newbieParameters;
+  return place < all.size() ? all[place] : std::string();
+}
+
+bool TutorialStep::hasModal() const { return integerOf(parameter(4)) != 0; }
+
+void OpenFuncStep::registOpenEffect(int openID, Effect effect) {
+  effects()[openID] = std::move(effect);
+}
+
+void OpenFuncStep::playOpenEffect(int openID, std::function<void()> onComplete,
+                                  const std::string& tip) {
+  const auto effect = effects().find(openID);
+  if (effect != effects().end() && !GameFuncModelLocator::instance().isOpen(openID)) {
+    return effect->second(std::move(onComplete), tip);
+  }
+  Log::fatal(nullptr, "[OpenFuncStep]不播放开放功能效果ID:" + textOf(openID));
+  onComplete();
+}

@@ -1,0 +1,42 @@
+// What the tutorial does next: it points, talks, jumps, opens a function, closes a window or fights.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/net/protocol/Newbie.h"
+
+class TutorialGraphics;
+
+class TutorialStep : public Owner {
+ public:
+  // An unknown kind ends at once, so that the server goes on.
+  static Ptr<TutorialStep> create(Ptr<NewbieStepInfoData> record, int questID);
+
+  int questID() const { return questID_; }
+  int stepID() const { return record_->stepID; }
+  void execute();
+
+  static void hideTalk();  // the dialogue that a step has begun
+
+ protected:
+  virtual void run() = 0;
+  void end();  // at the latest after the record's time
+  std::string parameter(std::size_t place) const;
+  bool hasModal() const;
+
+ private:
+  Ptr<NewbieStepInfoData> record_;
+  int questID_ = 0;
+  bool ended_ = false;
+  Ptr<TutorialGraphics> picture_;
+};
+
+// What is shown when a function opens; whoever has its button names it.
+class OpenFuncStep {
+ public:
+  using Effect = std::function<void(std::function<void()> onComplete, const std::string& tip)>;
+
+  static void registOpenEffect(int openID, Effect effect);  // the later one holds
+  static void playOpenEffect(int openID, std::function<void()> onComplete, const std::string& tip);
+};

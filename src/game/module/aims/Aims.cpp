@@ -1,0 +1,9 @@
+#include "game/module/aims/Aims.h"
+
+#include "game/common/managers/WindowManager.h"
+#include "game/module/aims/AimsWindows.h"
+
+void registAims() {
+  WindowManager::registWindow<AimsLoginWindow>(WindowType::WINDOW_LOGINAIMS_AWARD);
+  WindowManager::registWindow<AimsLevelWindow>(WindowType::WINDOW_LEVELAIMS_AWARD);
+}

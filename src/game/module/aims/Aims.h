@@ -1,0 +1,4 @@
+// Rewards for coming back, and for growing.
+#pragma once
+
+void registAims();

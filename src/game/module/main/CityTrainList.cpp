@@ -1,0 +1,108 @@
+#include "game/module/main/CityTrainList.h"
+
+#include "framework/util/NumberFormatter.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TimerManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/MainModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/component/GProgressBar.h"
+#include "game/component/tutorial/FloatIcon.h"
+#include "game/component/tutorial/TutorialStep.h"
+#include "game/constant/ConsumeType.h"
+#include "game/constant/GameFuncType.h"
+#include "game/net/protocol/Common.h"
+
+namespace {
+constexpr int SLOTS = 4;
+}
+
+// One of the places where a building can be raised.
+class TrainQueueItem final : public Container {
+ public:
+  explicit TrainQueueItem(int slot) : slot_(slot) {}
+
+  void setData(Ptr<BuildingUpgradeQueueInfoData> data) {
+    running_.reset();
+    data_ = std::move(data);
+    const bool isBusy = data_ && data_->busy != 0;
+    speedUp_->setVisible(isBusy);
+    time_->setText("");
+    progress_->setValue(data_ ? 0 : 1);
+    name_->setText(isBusy  ? data_->buildingName
+                   : data_ ? LocaleManager::getString("AreaCity.engineerFree.@text")
+                           : LocaleManager::getString("AreaCity.engineerLock.@text"));
+    if (!isBusy) return;
+    running_ = make<Owner>();
+    const auto clock = TimerManager::addClock("train_queue_item_" + textOf(slot_),
+                                              data_->levelupLeftTime, 1000, 1, data_->levelupTime);
+    clock->registCallBack(running_->scope(), nullptr, [this, clock = clock.get()](double progress) {
+      progress_->setValue(progress);
+      time_->setText(clock->leftTimeFormat());
+    });
+  }
+
+  void onOpen(bool open) {
+    open ? UIModelLocator::addUI("btn_buildListCD", *speedUp_)
+         : UIModelLocator::removeUI("btn_buildListCD", *speedUp_);
+  }
+
+ protected:
+  void initialize() override {
+    add(image("zm_kuang_di_up"));
+    name_ = add(label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 160}),
+                {8, 10});
+    progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
+                        StyleManager::STYLE_PROGRESSBAR_NORMAL, {150, 14}),
+                    {12, 40});
+    time_ = add(label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 150}),
+                {12, 54});
+    speedUp_ = add(StyleManager::createButton("zd-js"), {176, 10});
+    speedUp_->on(TRIGGERED, this, [this] {
+      CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::SPEED_UP_BUILDING,
+                                          {data_->areaType, data_->index});
+    });
+  }
+
+ private:
+  int slot_;
+  Ptr<BuildingUpgradeQueueInfoData> data_;
+  Ptr<Owner> running_;
+  Ptr<GLabel> name_, time_;
+  Ptr<GProgressBar> progress_;
+  Ptr<GButton> speedUp_;
+};
+
+void CityTrainList::initialize() {
+  SidePanel::initialize();
+  for (int slot = 0; slot < SLOTS; ++slot) {
+    slots_.push_back(panel().add(make<TrainQueueItem>(slot), {15, 26 + 80 * static_cast<float>(slot)}));
+  }
+  UIModelLocator::addUI("tip_building", toggle());
+  GameFuncModelLocator::instance().bind(&GameFuncModelLocator::list_building, &toggle(),
+                                        &GButton::setVisible);
+  MainModelLocator::instance().bind(&MainModelLocator::queueList, this,
+                                    &CityTrainList::updateQueueList);
+  for (const int function : {GameFuncType::BUILDING2, GameFuncType::BUILDING3, GameFuncType::BUILDING4}) {
+    OpenFuncStep::registOpenEffect(
+        function, [this](std::function<void()> onComplete, const std::string& tip) {
+          FloatIcon::create(StyleManager::texture("zm-chuiz"))
+              ->floatTarget(toggle(), std::move(onComplete), FloatIcon::Space::Parent, tip);
+        });
+  }
+}
+
+void CityTrainList::updateQueueList() {
+  std::vector<Ptr<BuildingUpgradeQueueInfoData>> known(SLOTS);
+  for (const auto& record : MainModelLocator::instance().queueList) {
+    if (record->slotIndex >= 0 && record->slotIndex < SLOTS) {
+      known[static_cast<std::size_t>(record->slotIndex)] = record;
+    }
+  }
+  for (std::size_t slot = 0; slot < SLOTS; ++slot) slots_[slot]->setData(known[slot]);
+}
+
+void CityTrainList::onOpen(bool open) {
+  for (const auto& slot : slots_) slot->onOpen(open);
+}

@@ -1,0 +1,70 @@
+#include "game/module/main/GameWorldScreen.h"
+
+#include "game/common/Openings.h"
+#include "game/common/managers/ActivityManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/QuestManager.h"
+#include "game/common/managers/SDKManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/module/main/Hud.h"
+#include "game/net/MessageManager.h"
+#include "game/net/protocol/Common.h"
+#include "game/net/protocol/Player.h"
+#include "game/net/protocol/Scene.h"
+
+namespace {
+constexpr int ASKS_FOR_ACCOUNT = 74;  // the level from which a quick account is a risk
+}
+
+void GameWorldScreen::initialize() {
+  Screen::initialize();
+  registView<MainCityView>(ScreenViewType::VIEW_MAIN_CITY);
+  ActivityManager::instance().initialize();
+  QuestManager::instance().initialize();
+  SDKManager::initGame();
+  Hud::build();
+}
+
+void GameWorldScreen::onOpen() {
+  Screen::onOpen();
+  const auto* opening = data<ViewOpening>();
+  views().setCurrentView(opening && opening->viewType != 0 ? opening->viewType
+                                                           : ScreenViewType::VIEW_MAIN_CITY);
+  auto& player = PlayerModelLocator::instance();
+  if (std::exchange(player.isSwitchAccount, false)) {
+    PlayerCGMessage::CG_LOGIN_BRAND_NEW();
+    CommonCGMessage::CG_POP_MESSAGE();
+  }
+  ActivityManager::instance().requestActivities();
+  QuestManager::instance().requestQuestes();
+  if (player.level >= ASKS_FOR_ACCOUNT) {
+    LoginManager::checkQuickUser(LocaleManager::getString("login.quickUserTipTwo.@text"));
+  }
+}
+
+void MainCityView::initialize() {
+  TextureWindow::initialize();
+  land_ = add(make<Container>());
+  land_->add(image("mainCity"));
+}
+
+void MainCityView::onOpen() {
+  if (MessageManager::instance().connected()) SceneCGMessage::CG_ENTER_SCENE();
+  NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, false);
+}
+
+// It fills the stage, whatever is cut off at the sides.
+void MainCityView::onResize() {
+  const auto width = static_cast<float>(StageManager::stageLayoutWidth),
+             height = static_cast<float>(StageManager::stageLayoutHeight);
+  const Rect area = land_->content();
+  if (area.width <= 0) return;
+  const float scale = std::max(width / area.width, height / area.height);
+  land_->setScale(scale);
+  land_->setPosition({(width - area.width * scale) / 2, (height - area.height * scale) / 2});
+}

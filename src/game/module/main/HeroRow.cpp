@@ -1,0 +1,242 @@
+#include "game/module/main/HeroRow.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SlaveModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/common/model/WorldModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/ConsumeType.h"
+#include "game/constant/HeroEvents.h"
+#include "game/net/protocol/Battle.h"
+#include "game/net/protocol/Bloc.h"
+#include "game/net/protocol/Common.h"
+#include "game/net/protocol/Cross.h"
+#include "game/net/protocol/Slave.h"
+#include "game/net/protocol/World.h"
+
+namespace {
+
+constexpr const char *SPEED_UP = "zd-js", *CHECK = "zd-ck", *HALT = "zd-zt", *GATHER = "zd-zj",
+                     *QUIT_BLOC = "zd-tui", *ESCAPE = "gen_tao";
+constexpr const char* SPEED_UP_NAME = "btn_generalListCD_0";  // that of the row opened last
+constexpr const char *CONTROLLED = "Hangup.controlAlert", *CANNOT_ESCAPE = "Hangup.escapeAlert";
+constexpr int MINUTES_IN_UNIT = 5;
+
+PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
+WorldModelLocator& map() { return WorldModelLocator::instance(player().world()); }
+std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
+
+}  // namespace
+
+void HeroRow::initialize() {
+  setVisible(false);
+  back_ = add(image("zm_kuang_di_up"));
+  head_ = add(make<GIcon>(Point{69, 69}), {5, 5});
+  for (const Ptr<Node>& part : std::initializer_list<Ptr<Node>>{back_, head_}) {
+    part->on(TOUCHED, this, &HeroRow::touched);
+  }
+  const LabelLook white{.color = rgb(0xffffff)};
+  level_ = add(label("black-18", "", white), {80, 6});
+  troops_ = add(StyleManager::createComponentByStyle<GProgressBar>(
+                    StyleManager::STYLE_PROGRESSBAR_NORMAL, {92, 14}),
+                {80, 30});
+  state_ = add(label("black-18", "", white), {80, 50});
+  units_ = add(label("black-18", "", {.color = rgb(0xffe377), .align = Align::Right, .maxWidth = 40}),
+               {130, 6});
+  escape_ = add(label("black-18", "", {.color = rgb(0xff4a3d), .align = Align::Right, .maxWidth = 60}),
+                {112, 6});
+  hangup_ = add(image("hangup_item"), {54, 50});
+  for (const Ptr<Node>& part : std::initializer_list<Ptr<Node>>{troops_, level_, state_, units_,
+                                                                 escape_, hangup_}) {
+    part->setTouchable(false);
+  }
+  const std::pair<const char*, void (HeroRow::*)()> actions[] = {
+      {SPEED_UP, &HeroRow::speedUp}, {CHECK, &HeroRow::check},       {HALT, &HeroRow::halt},
+      {GATHER, &HeroRow::gather},    {QUIT_BLOC, &HeroRow::quitBloc}, {ESCAPE, &HeroRow::escape}};
+  for (const auto& [picture, action] : actions) {
+    const auto button = add(StyleManager::createButton(picture), {176, 10});
+    button->on(TRIGGERED, this, action);
+    actions_[picture] = button;
+  }
+  NResponder::add(ApplicationCMD::UPDATE_SLAVE_TIME, this, &HeroRow::showState);
+}
+
+void HeroRow::setHero(Ptr<UserHeroData> hero) {
+  fleeing_.reset();
+  bound_.reset();
+  hero_ = std::move(hero);
+  setVisible(hero_ != nullptr);
+  if (!hero_) return;
+  head_->setSource(ResourcePath::getHeroHeadImage(hero_->headIconID));
+  bound_ = make<Owner>();
+  const auto changed = [this] { showHero(); };
+  hero_->bind(&UserHeroData::level, bound_.get(), changed);
+  hero_->bind(&UserHeroData::hpMax, bound_.get(), changed);
+  for (const World world : {World::Home, World::Cross}) {
+    hero_->in(world).bind(&HeroPlace::hp, bound_.get(), changed);
+    hero_->in(world).bind(&HeroPlace::heroState, bound_.get(), changed);
+  }
+  player().bind(&PlayerModelLocator::inCrossWorld, bound_.get(), changed);
+}
+
+void HeroRow::showHero() {
+  const int missing = std::max(0, hero_->hpMax - hero_->hp()), speed = player().soldierRecruitSpeed;
+  troops_->setValue(hero_->hpMax > 0 ? 1. * hero_->hp() / hero_->hpMax : 0);
+  level_->setText("LV" + textOf(hero_->level));
+  const double units = speed > 0 ? std::ceil(1. * missing / speed / MINUTES_IN_UNIT) : 0;
+  units_->setText(textOf(static_cast<int>(units)));
+  showState();
+}
+
+void HeroRow::show(const char* action) {
+  for (const auto& [picture, button] : actions_) button->setVisible(action && picture == action);
+  units_->setVisible(false);
+  escape_->setVisible(false);
+}
+
+void HeroRow::showState() {
+  if (!hero_) return;
+  using namespace BattleType;
+  const int state = hero_->heroState();
+  const auto is = [state](int bit) { return checkSoldierState(state, bit); };
+  const auto set = [this](const std::string& words, const char* action) {
+    if (!words.empty()) state_->setText(words);
+    show(action);
+  };
+  fleeing_.reset();
+  show(nullptr);
+  hangup_->setVisible(is(SOLDIER_STATE_AUTO_ATK) || is(SOLDIER_STATE_AUTO_DEF));
+  if (is(SOLDIER_STATE_SLAVE)) {
+    const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
+    if (!clock || clock->leftTime() <= 0) return set(text("Slave.slaving"), ESCAPE);
+    set(text("Slave.running"), SPEED_UP);
+    return showEscape();
+  }
+  if (is(SOLDIER_STATE_MOVE)) return set(text("World.soldierMove"), HALT);
+  if (is(SOLDIER_STATE_BATTLE)) {
+    const auto& battles = BattleModelLocator::getInstance().heros(player().world());
+    const auto battle = battles.find(hero_->heroUUID.toString());
+    return set(getHeroBattleTypeName(state, battle == battles.end() ? 0 : battle->second), CHECK);
+  }
+  if (is(SOLDIER_STATE_BLOC)) return set(text("bloc.bloc"), QUIT_BLOC);
+  if (is(SOLDIER_STATE_IDLE)) return set(text("World.soldierIdle"), canGather() ? GATHER : nullptr);
+  if (!is(SOLDIER_STATE_RECRUIT)) return;
+  set(text("World.soldierRecruit"), SPEED_UP);
+  units_->setVisible(true);
+}
+
+void HeroRow::showEscape() {
+  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
+  escape_->setVisible(true);
+  fleeing_ = make<Owner>();
+  clock->registCallBack(
+      fleeing_->scope(), [this] { showState(); },
+      [this, clock = clock.get()](double) {
+        escape_->setText(textOf(static_cast<int>(clock->leftTime() / 1000)) +
+                         text("AreaCity.areaCitySce"));
+      });
+}
+
+void HeroRow::setBattleType(int battleType) {
+  const std::string name = BattleType::getHeroBattleTypeName(hero_->heroState(), battleType);
+  if (!name.empty()) state_->setText(name);
+}
+
+bool HeroRow::canGather() const {
+  using namespace BattleType;
+  const int battle = BattleModelLocator::getInstance().currentBattleType;
+  const bool isOnMap =
+      battle == BATTLE_TYPE_COUNTRY || battle == BATTLE_TYPE_CROSS || battle == BATTLE_TYPE_TRIBE;
+  return ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN && isOnMap && hero_->hp() > 0;
+}
+
+void HeroRow::setSelected(bool selected) {
+  selected_ = selected;
+  back_->setTexture(StyleManager::texture(selected ? "zm_kuang_di_down" : "zm_kuang_di_up"));
+  const bool isIdle =
+      hero_ && BattleType::checkSoldierState(hero_->heroState(), BattleType::SOLDIER_STATE_IDLE);
+  actions_[GATHER]->setVisible(isIdle && canGather());
+}
+
+void HeroRow::onOpen(bool open) {
+  const auto& button = actions_[SPEED_UP];
+  open ? UIModelLocator::addUI(SPEED_UP_NAME, *button)
+       : UIModelLocator::removeUI(SPEED_UP_NAME, *button);
+}
+
+void HeroRow::touched(Touch& touch) {
+  if (!map().canSelectSoldier) return;
+  if (touch.phase() == Phase::Moved) return;
+  const float alpha = touch.phase() == Phase::Began ? 0.7f : 1;
+  back_->setAlpha(alpha);
+  head_->setAlpha(alpha);
+  if (touch.phase() != Phase::Ended) return;
+  map().currentSelectedHeroID = hero_->heroID;
+  selected_ ? raise(HERO_CHOSEN_AGAIN) : raise(HERO_CHOSEN);
+}
+
+bool HeroRow::obeys(const char* refusal) const {
+  const int automatic = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
+  if (!map().isInHangup || !(hero_->heroState() & automatic)) return true;
+  TipManager::bubble(text(refusal));
+  return false;
+}
+
+void HeroRow::speedUp() {
+  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
+  if (clock && clock->leftTime() > 0) {
+    if (obeys(CANNOT_ESCAPE)) {
+      CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::SLAVE_RUN, {hero_->heroID});
+    }
+    return;
+  }
+  if (!obeys(CONTROLLED)) return;
+  const bool isCross = player().inCrossWorld;
+  if (player().specialToken <= 0) {
+    CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero_->heroID, isCross ? 2 : 1});
+  } else if (isCross) {
+    CrossCGMessage::CG_CROSS_SPEED_RECRUIT(hero_->heroUUID);
+  } else {
+    HeroCGMessage::CG_SPEED_RECRUIT(hero_->heroUUID);
+  }
+}
+
+void HeroRow::check() {
+  BattleModelLocator::getInstance().countryBattleCityID = hero_->cityID();
+  if (ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
+    NResponder::dispatch(ApplicationCMD::BATTLE_FIELD_CHANGE, hero_->heroUUID);
+  } else if (player().inCrossWorld) {
+    CrossCGMessage::CG_CROSS_ENTER_BATTLEFIELD(hero_->heroUUID);
+  } else {
+    BattleCGMessage::CG_ENTER_BATTLEFIELD(hero_->heroUUID);
+  }
+}
+
+void HeroRow::halt() {
+  if (!obeys(CONTROLLED)) return;
+  player().inCrossWorld ? CrossCGMessage::CG_CROSS_STOP_MOVE(hero_->heroID)
+                        : WorldCGMessage::CG_STOP_MOVE(hero_->heroID);
+}
+
+void HeroRow::gather() {
+  const auto& battle = BattleModelLocator::getInstance();
+  if (!battle.isBattling) return TipManager::bubble(text("Battle.tipBattleFinish"));
+  if (obeys(CONTROLLED)) {
+    map().gatherHero(hero_->cityID(), battle.countryBattleCityID, hero_->heroID);
+  }
+}
+
+void HeroRow::quitBloc() {
+  if (obeys(CONTROLLED)) BlocCGMessage::CG_QUIT_BLOC(0, hero_->heroUUID);
+}
+
+void HeroRow::escape() {
+  if (obeys(CANNOT_ESCAPE)) SlaveCGMessage::CG_SLAVE_ESCAPE(hero_->heroUUID);
+}

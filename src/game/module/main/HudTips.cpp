@@ -1,0 +1,194 @@
+#include "game/module/main/HudTips.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/managers/ActivityManager.h"
+#include "game/common/managers/JumpManager.h"
+#include "game/common/managers/QuestManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TimerManager.h"
+#include "game/common/managers/UIFaceManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/ChatModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/ClockType.h"
+#include "platform/core/Loop.h"
+#include "platform/motion/Tween.h"
+#include "platform/text/Markup.h"
+
+namespace {
+
+bool isOnMap() {
+  const int screen = ScreenManager::currentScreen();
+  return screen == ScreenType::GAMEWORLD_SCREEN || screen == ScreenType::MISSION_SCREEN ||
+         screen == ScreenType::WORLD_SCREEN;
+}
+
+std::string withoutTags(std::string text) {
+  for (std::size_t begin = text.find('<'); begin != std::string::npos; begin = text.find('<', begin)) {
+    const std::size_t end = text.find_first_of(">\n", begin);
+    if (end == std::string::npos) break;
+    text[end] == '>' ? (void)text.erase(begin, end + 1 - begin) : (void)++begin;
+  }
+  return text;
+}
+
+}  // namespace
+
+void ChatTip::initialize() {
+  constexpr float HEIGHT = 47;
+  width_ = static_cast<float>(StageManager::stageLayoutWidth - 450);
+  add(make<ColorBox>(width_, HEIGHT, rgb(0, 0)));
+  add(image("chatbuble"), {0, 8});
+  text_ = add(label("black-20", "", {.color = rgb(0xffffff)}), {36, 12});
+  text_->setMarkup(true);
+  text_->setShrinks(true);
+  setClip(Rect{0, 0, width_, HEIGHT});
+  setUnit(true);
+  on(TOUCHED, this, [this](Touch& touch) {
+    if (touch.phase() != Phase::Ended) return;
+    setVisible(false);
+    NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, true, true);
+  });
+  NResponder::add(ApplicationCMD::GC_CHAT_MSG, this, &ChatTip::updateMsg);
+  NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this, [this](bool isOpen) { setVisible(!isOpen); });
+  NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, [this] { text_->setText(""); });
+  NResponder::add(ResizeManager::RESIZED, this, &ChatTip::place);
+  place();
+}
+
+void ChatTip::place() {
+  const float width = static_cast<float>(StageManager::stageLayoutWidth),
+              height = static_cast<float>(StageManager::stageLayoutHeight);
+  setPosition({std::trunc((width + 155 - width_) / 2), height - 47 + 10});
+}
+
+void ChatTip::setVisible(bool visible) {
+  Container::setVisible(visible && UIFaceManager::chatAvailable() && UIFaceManager::chatOpening);
+}
+
+void ChatTip::updateMsg(const ChatLine& line) {
+  ChatLine shown = line;
+  const int limit = static_cast<int>(width_ / 22);
+  shown.content = escapeMarkup(StringUtil::getCutString(withoutTags(line.content), limit));
+  shown.title.clear();
+  text_->setText(ChatUtils::formatMessage(shown));
+}
+
+void Announce::initialize() {
+  setViewPort(Rect{0, 0, 760, 42});
+  setTouchable(false);
+  NResponder::add(ApplicationCMD::ADD_ANNOUNCE, this, &Announce::announce);
+}
+
+void Announce::announce(const std::string& text) {
+  if (text.empty()) return;
+  texts_.push_back(text);
+  if (!std::exchange(playing_, true)) start(scope(), play());
+}
+
+Sequence Announce::play() {
+  for (; !texts_.empty(); texts_.pop_front()) {
+    const auto strip = add(make<Container>(), {0, 20});
+    strip->add(image("xt_gg"));
+    const auto text = strip->add(
+        label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 760}), {0, 8});
+    text->setMarkup(true);
+    text->setText(texts_.front());
+    strip->setAlpha(0);
+    co_await tweened(*strip, {.y = 0, .alpha = 1}, 500ms, {.ease = Ease::backIn});
+    co_await after(2500ms);
+    co_await tweened(*strip, {.y = -20, .alpha = 0}, 500ms, {.ease = Ease::backOut});
+    strip->removeFromParent();
+  }
+  playing_ = false;
+}
+
+void QuestTip::initialize() {
+  add(image("questtip_bg"));
+  title_ = add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 137}),
+               {12, 6});
+  title_->setMaxHeight(68);
+  setUnit(true);
+  UIModelLocator::addUI("tip_quest", *this);
+  on(TOUCHED, this, [this](Touch& touch) {
+    if (touch.phase() == Phase::Ended) follow();
+  });
+  QuestManager::instance().bind(&QuestManager::mainQuests, this, &QuestTip::updateQuest);
+}
+
+void QuestTip::updateQuest(const List<QuestInfoData>& quests) {
+  quest_ = quests.empty() ? nullptr : quests.front();
+  title_->setText(quest_ ? quest_->title : "");
+  setVisible(quest_ != nullptr);
+  if (quest_ && quest_->isNewbie != 0) QuestManager::instance().startTutorial(quest_);
+}
+
+void QuestTip::setVisible(bool visible) {
+  Container::setVisible(visible && availAble_ && quest_ && !ActivityManager::instance().needTip);
+}
+
+void QuestTip::checkAvailAble() {
+  availAble_ = isOnMap();
+  setVisible(quest_ != nullptr);
+}
+
+void QuestTip::follow() {
+  if (!quest_ || quest_->guideParameters.empty()) return;
+  jump_.end();
+  Loop::clock().after(jump_, 100ms, [this] {
+    if (quest_) JumpManager::jump(quest_->guideParameters);
+  });
+}
+
+void ActivityTip::initialize() {
+  add(image("country_bg"));
+  award_ = add(image("awardWord"), {14, 19});
+  name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}), {0, 6});
+  name_->setMaxHeight(38);
+  time_ = add(label("black-bf-22", "",
+                    {.color = rgb(0xff0000), .align = Align::Center, .maxWidth = 116, .size = 20}),
+              {0, 36});
+  setUnit(true);
+  UIModelLocator::addUI("tip_activity", *this);
+  on(TOUCHED, this, [this](Touch& touch) {
+    if (touch.phase() == Phase::Ended && activity_) WindowManager::setCurrentWindow(WindowType::WINDOW_COUNTRY);
+  });
+  ActivityManager::instance().bind(&ActivityManager::activities, this, &ActivityTip::updateActivity);
+}
+
+void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {
+  constexpr int RUNS = 1, REWARDS = 2;
+  running_.reset();
+  activity_ = ActivityManager::instance().needTip ? activities.front() : nullptr;
+  const int status = activity_ ? activity_->status : 0;
+  award_->setVisible(status == REWARDS);
+  name_->setVisible(status == RUNS);
+  time_->setVisible(status == RUNS);
+  if (status == RUNS) {
+    name_->setText(activity_->activityName);
+    running_ = make<Owner>();
+    const auto clock = TimerManager::getClock(textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" +
+                                              textOf(activity_->activityID));
+    if (clock) {
+      clock->registCallBack(running_->scope(), nullptr, [this, clock = clock.get()](double) {
+        time_->setText(clock->leftTimeFormat());
+      });
+    }
+  }
+  setVisible(activity_ != nullptr);
+}
+
+// It takes the quest's place.
+void ActivityTip::setVisible(bool visible) {
+  Container::setVisible(visible && availAble_ && activity_);
+  const auto quest = std::dynamic_pointer_cast<QuestTip>(UIFaceManager::getUIElement(UIFaceType::QUESTTIP));
+  if (quest) quest->checkAvailAble();
+}
+
+void ActivityTip::checkAvailAble() {
+  availAble_ = isOnMap();
+  setVisible(activity_ != nullptr);
+}

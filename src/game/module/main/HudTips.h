@@ -1,0 +1,73 @@
+// Small news on the main screen: the latest chat line, announcements, the quest, the activity.
+#pragma once
+
+#include <deque>
+
+#include "game/component/GLabel.h"
+#include "game/net/protocol/Activity.h"
+#include "game/net/protocol/Quest.h"
+#include "platform/core/Sequence.h"
+
+struct ChatLine;
+
+class ChatTip final : public Container {
+ public:
+  void setVisible(bool visible) override;  // as far as there is a chat, and room for it
+
+ protected:
+  void initialize() override;
+
+ private:
+  void updateMsg(const ChatLine& line);
+  void place();
+  Ptr<GLabel> text_;
+  float width_ = 0;
+};
+
+class Announce final : public Container {
+ protected:
+  void initialize() override;
+
+ private:
+  void announce(const std::string& text);
+  Sequence play();
+
+  std::deque<std::string> texts_;
+  bool playing_ = false;
+};
+
+class QuestTip final : public Container {
+ public:
+  void setVisible(bool visible) override;
+  void checkAvailAble();  // for the screen that is shown
+
+ protected:
+  void initialize() override;
+
+ private:
+  void updateQuest(const List<QuestInfoData>& quests);
+  void follow();
+
+  Ptr<QuestInfoData> quest_;
+  Ptr<GLabel> title_;
+  Scope jump_;
+  bool availAble_ = false;
+};
+
+class ActivityTip final : public Container {
+ public:
+  void setVisible(bool visible) override;
+  void checkAvailAble();
+
+ protected:
+  void initialize() override;
+
+ private:
+  void updateActivity(const List<ActivityInfoData>& activities);
+
+  Ptr<ActivityInfoData> activity_;
+  Ptr<Owner> running_;
+  Ptr<Node> award_;
+  Ptr<GLabel> name_, time_;
+  bool availAble_ = false;
+};

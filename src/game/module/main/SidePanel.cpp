@@ -1,0 +1,35 @@
+#include "game/module/main/SidePanel.h"
+
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+constexpr float WIDTH = 270, OPEN = 102;
+}
+
+void SidePanel::initialize() {
+  panel_ = add(make<Container>(), {-WIDTH, 0});
+  panel_->add(image("dialogBg", {WIDTH, height_}));
+  panel_->setAlpha(0);
+  switch_ = add(StyleManager::createButton("zd-tc"));
+  switch_->setToggle(true);
+  switch_->setPosition({0, std::trunc((height_ - switch_->height()) / 2)});
+  switch_->on(TRIGGERED, this, [this] { slide(!open_); });
+  LayerManager::getLayer(Layer::Screen).on(TOUCHED, this, [this](Touch& touch) {
+    if (!open_ || touch.phase() != Phase::Ended || touch.isOver(*this)) return;
+    slide(false);
+    switch_->setSelected(false);
+  });
+  setViewPort(Rect{0, 0, 373, height_});
+}
+
+void SidePanel::slide(bool open) {
+  open_ = open;
+  if (!open) {
+    onOpen(false);
+    tween(*panel_, {.x = -WIDTH, .alpha = 0}, 200ms);
+    return;
+  }
+  tween(*panel_, {.x = OPEN, .alpha = 1}, 200ms, {.done = [this] { onOpen(true); }});
+}

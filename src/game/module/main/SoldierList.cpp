@@ -1,0 +1,127 @@
+#include "game/module/main/SoldierList.h"
+
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/common/model/WorldModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/tutorial/FloatIcon.h"
+#include "game/component/tutorial/TutorialStep.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/GameFuncType.h"
+#include "game/constant/HeroEvents.h"
+#include "game/module/main/HeroRow.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+
+constexpr float ROW = 80, TOP = 8, BOTTOM = 408;
+
+WorldModelLocator& map() {
+  return WorldModelLocator::instance(PlayerModelLocator::instance().world());
+}
+
+}  // namespace
+
+void SoldierList::initialize() {
+  SidePanel::initialize();
+  const auto window = panel().add(make<Container>(), {15, 26});
+  window->setClip(Rect{0, 0, 240, 398});
+  box_ = window->add(make<Container>(), {0, TOP});
+  box_->on(TOUCHED, this, &SoldierList::drag);
+  UIModelLocator::addUI("tip_general", toggle());
+
+  using namespace ApplicationCMD;
+  NResponder::add(ENTER_WORLD_MAP, this, [this] { enterMap(true); });
+  NResponder::add(EXIT_WORLD_MAP, this, [this] { enterMap(false); });
+  NResponder::add(CITY_SELECT_SOLDIER_LIST, this, &SoldierList::selectHero);
+  NResponder::add(HERO_BATTLE_TYPE_CHANGED, this, [this](const Long& heroUUID, int battleType) {
+    for (const auto& row : rows_) {
+      if (row->hero()->heroUUID == heroUUID) row->setBattleType(battleType);
+    }
+  });
+  PlayerModelLocator::instance().bind(&PlayerModelLocator::heros, this, &SoldierList::refHeroList);
+  GameFuncModelLocator::instance().bind(&GameFuncModelLocator::list_general, &toggle(),
+                                        &GButton::setVisible);
+  OpenFuncStep::registOpenEffect(
+      GameFuncType::LIST_GENERAL, [this](std::function<void()> onComplete, const std::string& tip) {
+        FloatIcon::create(ResourcePath::getHeroHeadImage(20022), {80, 80})
+            ->floatTarget(toggle(), std::move(onComplete), FloatIcon::Space::Parent, tip);
+      });
+}
+
+void SoldierList::onOpen(bool open) {
+  for (const auto& row : rows_) row->onOpen(open);
+  if (open && ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
+    NResponder::dispatch(ApplicationCMD::BATTLE_HIDE_SOLDIER_LIST);
+  }
+}
+
+Ptr<HeroRow> SoldierList::rowOf(int heroID) const {
+  const auto found =
+      std::ranges::find(rows_, heroID, [](const auto& row) { return row->hero()->heroID; });
+  return found == rows_.end() ? nullptr : *found;
+}
+
+Ptr<HeroRow> SoldierList::makeRow() {
+  const auto row = make<HeroRow>();
+  row->on(HERO_CHOSEN, this, [this] {
+    selectHero();
+    NResponder::dispatch(ApplicationCMD::SOLDIER_LIST_SELECT_CITY);
+  });
+  row->on(HERO_CHOSEN_AGAIN, this, [this] {
+    if (const auto chosen = rowOf(map().currentSelectedHeroID)) {
+      map().resetMapPlaceByID(chosen->hero()->cityID());
+    }
+  });
+  return row;
+}
+
+// Rows stay with their heroes.
+void SoldierList::refHeroList() {
+  const auto& heros = PlayerModelLocator::instance().heros;
+  std::vector<Ptr<HeroRow>> rows;
+  for (const auto& hero : heros) {
+    const auto known = rowOf(hero->heroID);
+    const auto row = known ? known : makeRow();
+    row->setHero(hero);
+    if (isOpen() && !known) row->onOpen(true);
+    rows.push_back(row);
+  }
+  rows_.swap(rows);
+  box_->removeAll();
+  for (std::size_t i = 0; i < rows_.size(); ++i) box_->add(rows_[i], {0, ROW * static_cast<float>(i)});
+
+  int& selected = map().currentSelectedHeroID;
+  if (!rowOf(selected)) selected = -1;
+  if (map().canSelectSoldier && selected < 0 && !rows_.empty()) selected = rows_[0]->hero()->heroID;
+  map().canSelectSoldier ? selectHero() : deselectHero();
+}
+
+void SoldierList::selectHero() {
+  const int selected = map().currentSelectedHeroID;
+  if (selected < 0) return;
+  for (const auto& row : rows_) row->setSelected(row->hero()->heroID == selected);
+}
+
+void SoldierList::deselectHero() {
+  for (const auto& row : rows_) row->setSelected(false);
+}
+
+void SoldierList::enterMap(bool enters) {
+  map().canSelectSoldier = enters;
+  enters ? selectHero() : deselectHero();
+}
+
+void SoldierList::drag(Touch& touch) {
+  const float finger = touch.in(*box_->parent()).y;
+  if (touch.phase() == Phase::Moved) box_->setY(box_->y() + finger - dragged_);
+  dragged_ = finger;
+  if (touch.phase() != Phase::Ended && touch.phase() != Phase::Cancelled) return;
+  const float height = ROW * static_cast<float>(rows_.size());
+  const float least = std::min(TOP, BOTTOM - height);
+  const float target = std::clamp(box_->y(), least, TOP);
+  if (target != box_->y()) tween(*box_, {.y = target}, 200ms);
+}

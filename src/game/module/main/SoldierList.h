@@ -1,0 +1,29 @@
+// The player's fighting heroes, in a panel at the edge of most screens.
+#pragma once
+
+#include "game/common/model/UserHeroData.h"
+#include "game/module/main/SidePanel.h"
+
+class HeroRow;
+
+class SoldierList final : public SidePanel {
+ public:
+  SoldierList() : SidePanel(450) {}
+
+ protected:
+  void initialize() override;
+  void onOpen(bool open) override;
+
+ private:
+  void refHeroList();
+  Ptr<HeroRow> rowOf(int heroID) const;
+  Ptr<HeroRow> makeRow();
+  void selectHero();
+  void deselectHero();
+  void enterMap(bool enters);
+  void drag(Touch& touch);
+
+  Ptr<Container> box_;
+  std::vector<Ptr<HeroRow>> rows_;
+  float dragged_ = 0;  // where the finger was
+};

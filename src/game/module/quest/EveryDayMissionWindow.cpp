@@ -1,0 +1,89 @@
+#include "game/module/quest/EveryDayMissionWindow.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/component/common/Capital.h"
+#include "game/constant/ConsumeType.h"
+#include "game/module/quest/Headings.h"
+#include "game/net/protocol/Common.h"
+
+namespace {
+
+constexpr int MOST_STARS = 5;
+
+std::string text(const char* key) { return LocaleManager::getString(std::string(key) + ".@text"); }
+
+void accept(int questID) { DailyCGMessage::CG_RECEIVE_DAILY_QUEST(questID); }
+void claim(int questID) { DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID); }
+void refresh(int questID) {
+  CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::DAILY_MISSION, {questID});
+}
+
+}  // namespace
+
+void EveryDayMissionWindow::initialize() {
+  TabWindow::initialize();
+  heading(*this, "Quest.list", {8, 8}, 290);
+  rows_ = add(list<Row>({266, 420}, vertical(5)), {20, 62});
+  rows_->on(CHANGED, this, &EveryDayMissionWindow::showQuest);
+  add(image("separate_line", {2, 480}), {306, 10});
+
+  heading(*this, "Quest.info", {322, 8}, 560);
+  name_ = add(label("black-24", "", {.color = rgb(0xffffff), .maxWidth = 260}), {340, 62});
+  caption(*this, "EveryDayMission.star", {340, 104});
+  stars_ = add(make<Star>(), {460, 102});
+  stars_->maxStar = MOST_STARS;
+  free_ = add(label("black-20", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 190}), {690, 62});
+  price_ = add(make<Container>(), {752, 58});
+  price_->add(image("capital_1"));
+  price_->add(label("black-20", "10", {.color = rgb(0xffffff)}), {38, 5});
+  refresh_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {710, 94}, &refresh);
+  caption(*this, "EveryDayMission.finish", {340, 144});
+  progress_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {460, 144});
+  desc_ = add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 530}), {340, 182});
+  desc_->setMarkup(true);
+  heading(*this, "EveryDayMission.reward", {322, 260}, 560);
+  bonus_ = add(make<Bonus>(530.f), {336, 308});
+  accept_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.getm", {420, 446}, &accept);
+  claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {630, 446}, &claim);
+  showQuest();
+  always(ApplicationCMD::GC_DAILY_QUEST_LIST, &EveryDayMissionWindow::fill);
+}
+
+Ptr<GButton> EveryDayMissionWindow::addButton(const char* style, const char* key, Point position,
+                                              void (*request)(int questID)) {
+  const auto made = add(button(style, text(key)), position);
+  made->on(TRIGGERED, this, [this, request] {
+    if (const auto quest = rows_->selected()) request(quest->questID);
+  });
+  return made;
+}
+
+void EveryDayMissionWindow::fill(const List<DailyQuestInfoData>& quests, int freeRefreshCount) {
+  free_->setText(StringUtil::substitute(text("EveryDayMission.free"), freeRefreshCount));
+  free_->setVisible(freeRefreshCount != 0);
+  price_->setVisible(freeRefreshCount == 0);
+  if (quests.empty()) return;
+  const int selected = std::max(0, rows_->selectedIndex());
+  rows_->fill(quests, Select::None);
+  rows_->setSelectedIndex(selected < rows_->all().size() ? selected : -1);
+}
+
+void EveryDayMissionWindow::showQuest() {
+  const auto quest = rows_->selected();
+  for (const auto& button : {accept_, refresh_, claim_}) button->setEnabled(quest != nullptr);
+  if (!quest) return;
+  name_->setText(quest->name);
+  desc_->setText(quest->description);
+  bonus_->setData(quest->bonuses);
+  stars_->setStar(quest->questID % 10);
+  progress_->setText(textOf(std::min(quest->curCount, quest->requestCount)) + "/" +
+                     textOf(quest->requestCount));
+  const bool isAccepted = quest->isAccept != 0, isPaid = quest->isBonusReceived != 0;
+  accept_->setText(text(isAccepted ? "playerKilling.hadReceive" : "EveryDayMission.getm"));
+  accept_->setEnabled(!isAccepted);
+  refresh_->setEnabled(!isAccepted);
+  const bool isFinished = quest->isFinished != 0;
+  claim_->setText(text(isFinished && isPaid ? "playerKilling.hadReceive" : "playerKilling.receive"));
+  claim_->setEnabled(isFinished && !isPaid);
+}

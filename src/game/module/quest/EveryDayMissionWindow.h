@@ -1,0 +1,30 @@
+// The quests that are offered each day: to take, to change for gold, and to be paid for.
+#pragma once
+
+#include "game/component/window/Dialog.h"
+#include "game/module/quest/TitleRow.h"
+#include "game/net/protocol/Daily.h"
+
+class Bonus;
+class Star;
+
+class EveryDayMissionWindow final : public TabWindow {
+ protected:
+  void initialize() override;
+  void onOpen() override { DailyCGMessage::CG_REQUEST_DAILY_QUEST_LIST(); }
+
+ private:
+  using Row = TitleRow<DailyQuestInfoData, &DailyQuestInfoData::name>;
+
+  Ptr<GButton> addButton(const char* style, const char* key, Point position,
+                         void (*request)(int questID));
+  void fill(const List<DailyQuestInfoData>& quests, int freeRefreshCount);
+  void showQuest();
+
+  Ptr<GList<Row>> rows_;
+  Ptr<Star> stars_;
+  Ptr<GLabel> name_, free_, progress_, desc_;
+  Ptr<Container> price_;
+  Ptr<Bonus> bonus_;
+  Ptr<GButton> accept_, refresh_, claim_;
+};

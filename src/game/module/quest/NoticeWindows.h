@@ -1,0 +1,40 @@
+// What is told after the login: the server's notices, and its offer of the day.
+#pragma once
+
+#include "game/component/GLabel.h"
+#include "game/component/GList.h"
+#include "game/component/window/TextureWindow.h"
+#include "game/net/protocol/Common.h"
+
+class EventTipRender;
+class ScrollArea;
+class GButton;
+
+class EventTipWindow final : public TextureWindow {
+ protected:
+  void initialize() override;
+  void onOpen() override;
+  void onClose() override;
+
+ private:
+  void showNotice();
+
+  List<GameNoticeData> notices_;  // the last that were sent, also for a later look
+  Ptr<GList<EventTipRender>> tabs_;
+  Ptr<GLabel> title_, text_;
+  Ptr<ScrollArea> area_;
+};
+
+class ActivityWindow final : public TextureWindow {
+ protected:
+  void initialize() override;
+  void onOpen() override;
+
+ private:
+  void close();
+  void follow();
+
+  Ptr<ScrollArea> area_;
+  Ptr<GLabel> text_;
+  Ptr<GButton> link_;
+};
