@@ -15,7 +15,9 @@ namespace {
 constexpr const char *PRIVATE = "#00ff00", *COUNTRY = "#f0e1b6", *WORLD = "#00f0ff",
                      *SYSTEM = "#ffc000";
 
-std::string text(const std::string& key) { return LocaleManager::getString("Chat." + key + ".@text"); }
+std::string text(const std::string& key) {
+  return LocaleManager::getString("Chat." + key + ".@text");
+}
 
 std::string nameLink(const std::string& name, const std::string& shown) {
   if (name == PlayerModelLocator::instance().name || name == text("system")) return shown;
@@ -52,10 +54,10 @@ std::string ChatUtils::formatMessage(const ChatLine& line) {
   switch (line.scope) {
     case ChatScope::PRIVATE:
       return ColorUtil::addHtmlColor(
-          PRIVATE, StringUtil::substitute(text("privateTalk"),
-                                          line.fromRoleUUID == own ? text("you") : sender,
-                                          line.toRoleUUID == own ? text("you") : nameLink(line.toRoleName),
-                                          line.content));
+          PRIVATE,
+          StringUtil::substitute(
+              text("privateTalk"), line.fromRoleUUID == own ? text("you") : sender,
+              line.toRoleUUID == own ? text("you") : nameLink(line.toRoleName), line.content));
     case ChatScope::COUNTRY:
       return countryLine(line);
     case ChatScope::WORLD:
@@ -66,7 +68,8 @@ std::string ChatUtils::formatMessage(const ChatLine& line) {
                                               BattleType::getCountryName(line.countryId), sender,
                                               line.content));
     case ChatScope::SYSTEM:
-      return ColorUtil::addHtmlColor(SYSTEM, StringUtil::substitute(text("systemTalk"), line.content));
+      return ColorUtil::addHtmlColor(SYSTEM,
+                                     StringUtil::substitute(text("systemTalk"), line.content));
   }
   return {};
 }

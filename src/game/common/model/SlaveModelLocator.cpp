@@ -26,8 +26,7 @@ void SlaveModelLocator::checkOpenSlaveWindow() const {
   if (!ItemModelLocator::instance().getItemsByTemplateIdAndBagId(campFormula).empty()) {
     return ask("Slave.openSlave1.@text", [] { SlaveCGMessage::CG_BUILD_SLAVE_CAMP(); });
   }
-  ask("Slave.openSlave2.@text",
-      [] { WindowManager::setCurrentWindow(WindowType::WINDOW_COUPON); });
+  ask("Slave.openSlave2.@text", [] { WindowManager::setCurrentWindow(WindowType::WINDOW_COUPON); });
 }
 
 Ptr<TimerClock> SlaveModelLocator::getHeroEscapeClock(const UserHeroData& hero) const {

@@ -11,7 +11,7 @@ class SlaveModelLocator : public Model {
 
   int campLevel = 0, campFormula = 0;  // the item that builds it
 
-  void checkOpenSlaveWindow() const;  // or asks to build it first
+  void checkOpenSlaveWindow() const;                                   // or asks to build it first
   Ptr<TimerClock> getHeroEscapeClock(const UserHeroData& hero) const;  // of a captive who flees
   void setEscapeTime(const Long& heroUUID, int seconds);
 };

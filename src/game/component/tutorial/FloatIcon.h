@@ -1,5 +1,5 @@
-// The icon of a new function: it waits in the middle of the screen until it is touched, then flies to
-// where the function is.
+// The icon of a new function: it waits in the middle of the screen until it is touched, then flies
+// to where the function is.
 //
 //   FloatIcon::create("menu3")->floatTarget(*menu, onComplete, FloatIcon::Space::Top, tip);
 #pragma once

@@ -78,7 +78,8 @@ void Talker::readPictures() {
   for (const auto& entry : split(Data::parse(turn_->extraInfo).text("parameters"), '|')) {
     const auto comma = entry.find(',');
     if (comma == std::string::npos) continue;
-    pictures_[static_cast<std::size_t>(integerOf(entry.substr(0, comma)))] = entry.substr(comma + 1);
+    pictures_[static_cast<std::size_t>(integerOf(entry.substr(0, comma)))] =
+        entry.substr(comma + 1);
   }
 }
 

@@ -10,7 +10,8 @@ TutorialGraphics::TutorialGraphics(const std::string& source) {
   parts.resize(4);
   imageID_ = textOf(integerOf(parts[0]));
   place_.anchor = static_cast<Anchor>(std::clamp(integerOf(parts[1]), 1, 9));
-  place_.offset = {static_cast<float>(integerOf(parts[2])), static_cast<float>(integerOf(parts[3]))};
+  place_.offset = {static_cast<float>(integerOf(parts[2])),
+                   static_cast<float>(integerOf(parts[3]))};
 }
 
 void TutorialGraphics::showGraphics() {

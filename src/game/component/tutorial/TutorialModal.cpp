@@ -50,7 +50,8 @@ class TutorialTip final : public Container {
   void initialize() override {
     arrow_ = add(make<Movie>(ResourceManager::getTextures("Arrow"), 24.f));
     arrow_->setTouchable(false);
-    if (const auto first = arrow_->texture()) arrow_->setPivot({first->width() / 2, first->height()});
+    if (const auto first = arrow_->texture())
+      arrow_->setPivot({first->width() / 2, first->height()});
     box_ = add(make<Container>());
     back_ = box_->add(image("trialTip_bg", {183, 72}, {18, 18, 147, 36}));
     text_ = box_->add(

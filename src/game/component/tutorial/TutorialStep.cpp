@@ -43,7 +43,8 @@ class PointStep final : public TutorialStep {
     });
     const auto target = UIModelLocator::getUI(parameter(0));
     if (!target) return;
-    const bool isFolded = target->parent() && target->parent()->name().find("menuGroup") != std::string::npos;
+    const bool isFolded =
+        target->parent() && target->parent()->name().find("menuGroup") != std::string::npos;
     if (!isFolded) return point();
     const std::weak_ptr<Owner> self = weak_from_this();
     NResponder::dispatch(
@@ -181,7 +182,8 @@ void TutorialStep::execute() {
   }
   // On the stage's clock, which waits for the game to be seen.
   if (record_->autoJumpTime > 0) {
-    Loop::stageClock().after(scope(), std::chrono::seconds(record_->autoJumpTime), [this] { end(); });
+    Loop::stageClock().after(scope(), std::chrono::seconds(record_->autoJumpTime),
+                             [this] { end(); });
   }
   run();
 }

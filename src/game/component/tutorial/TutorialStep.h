@@ -1,4 +1,5 @@
-// What the tutorial does next: it points, talks, jumps, opens a function, closes a window or fights.
+// What the tutorial does next: it points, talks, jumps, opens a function, closes a window or
+// fights.
 #pragma once
 
 #include <functional>

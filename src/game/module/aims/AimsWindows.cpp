@@ -32,11 +32,14 @@ class IconItemRender final : public GListItemRenderer<MultiBonus4ClientInfoData>
   void initialize() override {
     GListItemRenderer::initialize();
     icon_ = add(make<ItemIcon>(Point{78, 78}, ItemIcon::Stars::None));
-    amount_ = add(label("black-18", "", {.color = rgb(0xffffff), .align = Align::Right, .maxWidth = 72}), {0, 54});
+    amount_ =
+        add(label("black-18", "", {.color = rgb(0xffffff), .align = Align::Right, .maxWidth = 72}),
+            {0, 54});
   }
   void show(MultiBonus4ClientInfoData* reward) override {
     constexpr int CURRENCY = 1, ITEM = 2, HERO = 3;
-    amount_->setText(reward && reward->amount > 1 ? NumberFormatter::formatRound(reward->amount) : "");
+    amount_->setText(reward && reward->amount > 1 ? NumberFormatter::formatRound(reward->amount)
+                                                  : "");
     if (!reward || !isPlainName(reward->iconId)) return icon_->setSource("");
     switch (reward->prizeType) {
       case CURRENCY:
@@ -64,7 +67,8 @@ class AwardItemRender : public SimpleListItem<AimInfoData> {
  protected:
   void initialize() override {
     SimpleListItem::initialize();
-    target_ = add(label("black-20", "", {.color = rgb(0xffe377), .maxWidth = width_ - 440}), {16, 38});
+    target_ =
+        add(label("black-20", "", {.color = rgb(0xffe377), .maxWidth = width_ - 440}), {16, 38});
     rewards_ = add(list<IconItemRender>({250, 78}, horizontal(8)), {width_ - 420, 11});
     rewards_->setSelects(ListView::Selects::Nothing);
     claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {width_ - 160, 26});

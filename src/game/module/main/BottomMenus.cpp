@@ -60,11 +60,16 @@ struct Opening {
   const char *name, *picture;
 };
 constexpr Opening IN_MENU[] = {
-    {GameFuncType::MATERIAL, "btn_material", "menu1"}, {GameFuncType::GENERAL, "btn_general", "menu2"},
-    {GameFuncType::COUNTRY, "btn_country", "menu3"},   {GameFuncType::EQUIP, "btn_equip", "menu4"},
-    {GameFuncType::TECH, "btn_tech", "menu5"},         {GameFuncType::RANK, "btn_rank", "menu6"},
-    {GameFuncType::WEAPONS, "btn_weapons", "menu7"},   {GameFuncType::STRATEGY, "btn_strategy", "upmenu1"},
-    {GameFuncType::QUEST, "btn_quest", "upmenu2"},     {GameFuncType::SETTING, "btn_setting", "upmenu3"},
+    {GameFuncType::MATERIAL, "btn_material", "menu1"},
+    {GameFuncType::GENERAL, "btn_general", "menu2"},
+    {GameFuncType::COUNTRY, "btn_country", "menu3"},
+    {GameFuncType::EQUIP, "btn_equip", "menu4"},
+    {GameFuncType::TECH, "btn_tech", "menu5"},
+    {GameFuncType::RANK, "btn_rank", "menu6"},
+    {GameFuncType::WEAPONS, "btn_weapons", "menu7"},
+    {GameFuncType::STRATEGY, "btn_strategy", "upmenu1"},
+    {GameFuncType::QUEST, "btn_quest", "upmenu2"},
+    {GameFuncType::SETTING, "btn_setting", "upmenu3"},
 };
 
 struct Tab {
@@ -73,22 +78,26 @@ struct Tab {
   int screen, function;
 };
 constexpr Tab PLACES[] = {
-    {"city", "btn_mainCity", &Functions::city, ScreenType::GAMEWORLD_SCREEN, GameFuncType::MAINCITY},
-    {"mission", "btn_mission", &Functions::mission, ScreenType::MISSION_SCREEN, GameFuncType::MISSION},
+    {"city", "btn_mainCity", &Functions::city, ScreenType::GAMEWORLD_SCREEN,
+     GameFuncType::MAINCITY},
+    {"mission", "btn_mission", &Functions::mission, ScreenType::MISSION_SCREEN,
+     GameFuncType::MISSION},
     {"world", "btn_world", &Functions::world, ScreenType::WORLD_SCREEN, GameFuncType::WORLD},
 };
 
 constexpr MenuEntry AT_LEFT[] = {
     {1, "btn_email", &Functions::openEmail, Leads::Window, 2501},
     {1, "btn_eventTip", &Functions::eventTip, Leads::Window, 3101},
-    {2, "btn_firstRecharge", &Functions::firstRecharge, Leads::Window, 3801, nullptr, Menu::AfterTap::Stops},
+    {2, "btn_firstRecharge", &Functions::firstRecharge, Leads::Window, 3801, nullptr,
+     Menu::AfterTap::Stops},
 };
 constexpr MenuEntry ABOVE_SWITCH[] = {
     {1, "btn_cardhero", &Functions::cardhero, Leads::Window, 5103},
     {2, "btn_arena", &Functions::arena, Leads::Screen, ScreenType::ARENA_SCREEN},
     {3, "btn_tower", &Functions::tower, Leads::Call, 0, &requestTower},
 };
-constexpr MenuEntry EXPEDITION{1, "btn_expedition", &Functions::expedition, Leads::Call, 0, &requestExpedition};
+constexpr MenuEntry EXPEDITION{1, "btn_expedition",  &Functions::expedition, Leads::Call,
+                               0, &requestExpedition};
 
 }  // namespace
 
@@ -128,7 +137,8 @@ void MainMenu::initialize() {
                                       &MainMenu::crossWorldChanged);
   for (const Opening& opening : IN_MENU) {
     OpenFuncStep::registOpenEffect(
-        opening.function, [this, opening](std::function<void()> onComplete, const std::string& tip) {
+        opening.function,
+        [this, opening](std::function<void()> onComplete, const std::string& tip) {
           showFunction(opening.name, opening.picture, std::move(onComplete), tip);
         });
   }
@@ -213,7 +223,8 @@ void Bottom::initialize() {
     const auto button = add(StyleManager::createButton(place.picture), {x, 31});
     button->setName(place.name);
     button->setToggle(true);
-    button->on(TRIGGERED, this, [this, index = static_cast<int>(places_.size())] { chosen(index); });
+    button->on(TRIGGERED, this,
+               [this, index = static_cast<int>(places_.size())] { chosen(index); });
     Functions::instance().bind(place.flag, button.get(), &GButton::setVisible);
     x += button->width() + 3;
     places_.push_back(button);
@@ -225,12 +236,12 @@ void Bottom::initialize() {
         });
   }
   const auto mark = [this](int screen) {
-    for (std::size_t i = 0; i < places_.size(); ++i) places_[i]->setSelected(PLACES[i].screen == screen);
+    for (std::size_t i = 0; i < places_.size(); ++i)
+      places_[i]->setSelected(PLACES[i].screen == screen);
   };
   NResponder::add(ApplicationCMD::SCREEN_ENTER, this, mark);
-  NResponder::add(ApplicationCMD::MAINCITY_AREA_SWITCH, this, [mark](bool isInside) {
-    mark(isInside ? -1 : ScreenType::GAMEWORLD_SCREEN);
-  });
+  NResponder::add(ApplicationCMD::MAINCITY_AREA_SWITCH, this,
+                  [mark](bool isInside) { mark(isInside ? -1 : ScreenType::GAMEWORLD_SCREEN); });
   NResponder::add(ResizeManager::RESIZED, this, &Bottom::layout);
   layout();
 }
@@ -285,7 +296,8 @@ void RightBottomMenu::initialize() {
   }
   row->addMenu(EXPEDITION.slot, makeMenu(EXPEDITION));
   setViewPort(Rect{0, 0, 80, 80});
-  NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this, [this](bool isOpen) { setVisible(!isOpen); });
+  NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this,
+                  [this](bool isOpen) { setVisible(!isOpen); });
   PlayerModelLocator::instance().bind(&PlayerModelLocator::inCrossWorld, this,
                                       [column = column.get(), row = row.get()](bool inside) {
                                         column->setActives({1, 2, 3}, !inside);
@@ -300,7 +312,9 @@ void RightBottomMenu::setVisible(bool visible) {
 void KakaoBottomMenu::initialize() {
   constexpr float SMALL = 0.9f;
   const auto folder = makeMenu({1, "btn_kakao"}, 1, Menu::Opens::Beside);
-  folder->addMenu(makeMenu({0, "btn_kakao_invite", nullptr, Leads::Call, 0, [] { SDKManager::invite(); }}, SMALL));
-  folder->addMenu(makeMenu({0, "btn_kakao_reward", nullptr, Leads::Call, 0, [] { SDKManager::ranking(); }}, SMALL));
+  folder->addMenu(makeMenu(
+      {0, "btn_kakao_invite", nullptr, Leads::Call, 0, [] { SDKManager::invite(); }}, SMALL));
+  folder->addMenu(makeMenu(
+      {0, "btn_kakao_reward", nullptr, Leads::Call, 0, [] { SDKManager::ranking(); }}, SMALL));
   add(folder);
 }

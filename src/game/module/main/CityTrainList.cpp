@@ -51,13 +51,15 @@ class TrainQueueItem final : public Container {
  protected:
   void initialize() override {
     add(image("zm_kuang_di_up"));
-    name_ = add(label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 160}),
-                {8, 10});
+    name_ = add(
+        label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 160}),
+        {8, 10});
     progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                         StyleManager::STYLE_PROGRESSBAR_NORMAL, {150, 14}),
                     {12, 40});
-    time_ = add(label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 150}),
-                {12, 54});
+    time_ = add(
+        label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 150}),
+        {12, 54});
     speedUp_ = add(StyleManager::createButton("zd-js"), {176, 10});
     speedUp_->on(TRIGGERED, this, [this] {
       CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::SPEED_UP_BUILDING,
@@ -77,14 +79,16 @@ class TrainQueueItem final : public Container {
 void CityTrainList::initialize() {
   SidePanel::initialize();
   for (int slot = 0; slot < SLOTS; ++slot) {
-    slots_.push_back(panel().add(make<TrainQueueItem>(slot), {15, 26 + 80 * static_cast<float>(slot)}));
+    slots_.push_back(
+        panel().add(make<TrainQueueItem>(slot), {15, 26 + 80 * static_cast<float>(slot)}));
   }
   UIModelLocator::addUI("tip_building", toggle());
   GameFuncModelLocator::instance().bind(&GameFuncModelLocator::list_building, &toggle(),
                                         &GButton::setVisible);
   MainModelLocator::instance().bind(&MainModelLocator::queueList, this,
                                     &CityTrainList::updateQueueList);
-  for (const int function : {GameFuncType::BUILDING2, GameFuncType::BUILDING3, GameFuncType::BUILDING4}) {
+  for (const int function :
+       {GameFuncType::BUILDING2, GameFuncType::BUILDING3, GameFuncType::BUILDING4}) {
     OpenFuncStep::registOpenEffect(
         function, [this](std::function<void()> onComplete, const std::string& tip) {
           FloatIcon::create(StyleManager::texture("zm-chuiz"))

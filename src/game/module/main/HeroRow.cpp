@@ -48,17 +48,19 @@ void HeroRow::initialize() {
                     StyleManager::STYLE_PROGRESSBAR_NORMAL, {92, 14}),
                 {80, 30});
   state_ = add(label("black-18", "", white), {80, 50});
-  units_ = add(label("black-18", "", {.color = rgb(0xffe377), .align = Align::Right, .maxWidth = 40}),
-               {130, 6});
-  escape_ = add(label("black-18", "", {.color = rgb(0xff4a3d), .align = Align::Right, .maxWidth = 60}),
-                {112, 6});
+  units_ =
+      add(label("black-18", "", {.color = rgb(0xffe377), .align = Align::Right, .maxWidth = 40}),
+          {130, 6});
+  escape_ =
+      add(label("black-18", "", {.color = rgb(0xff4a3d), .align = Align::Right, .maxWidth = 60}),
+          {112, 6});
   hangup_ = add(image("hangup_item"), {54, 50});
-  for (const Ptr<Node>& part : std::initializer_list<Ptr<Node>>{troops_, level_, state_, units_,
-                                                                 escape_, hangup_}) {
+  for (const Ptr<Node>& part :
+       std::initializer_list<Ptr<Node>>{troops_, level_, state_, units_, escape_, hangup_}) {
     part->setTouchable(false);
   }
   const std::pair<const char*, void (HeroRow::*)()> actions[] = {
-      {SPEED_UP, &HeroRow::speedUp}, {CHECK, &HeroRow::check},       {HALT, &HeroRow::halt},
+      {SPEED_UP, &HeroRow::speedUp}, {CHECK, &HeroRow::check},        {HALT, &HeroRow::halt},
       {GATHER, &HeroRow::gather},    {QUIT_BLOC, &HeroRow::quitBloc}, {ESCAPE, &HeroRow::escape}};
   for (const auto& [picture, action] : actions) {
     const auto button = add(StyleManager::createButton(picture), {176, 10});

@@ -1,11 +1,11 @@
 // One hero in the list at the edge: how he is, what he does, and what can be done about it.
 #pragma once
 
+#include "game/common/model/UserHeroData.h"
 #include "game/component/GButton.h"
 #include "game/component/GIcon.h"
 #include "game/component/GLabel.h"
 #include "game/component/GProgressBar.h"
-#include "game/common/model/UserHeroData.h"
 
 inline constexpr Event<> HERO_CHOSEN{"heroChosen"};
 inline constexpr Event<> HERO_CHOSEN_AGAIN{"heroChosenAgain"};

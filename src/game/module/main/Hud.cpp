@@ -55,7 +55,8 @@ const Element ELEMENTS[] = {
 // Beside the other menu, if that shows anything.
 void addKakaoMenu() {
   constexpr float WIDTH = 90;
-  const auto left = std::dynamic_pointer_cast<LeftBottomMenu>(UIFaceManager::getUIElement(LEFT_BOTTOM_MENU));
+  const auto left =
+      std::dynamic_pointer_cast<LeftBottomMenu>(UIFaceManager::getUIElement(LEFT_BOTTOM_MENU));
   const auto menu = make<KakaoBottomMenu>();
   const auto place = [left, menu = menu.get()] {
     menu->setX(left->x() + (left->getVisibleMenuCount() > 0 ? WIDTH : 0));
@@ -88,14 +89,16 @@ void Hud::build() {
   for (const Element& element : ELEMENTS) {
     const auto node = element.make();
     const bool placesItself = element.id == CHATTIP;
-    UIFaceManager::addUIElement(element.id, node,
-                                {.anchor = element.anchor, .offset = placesItself ? node->position() : element.offset},
-                                element.follows);
+    UIFaceManager::addUIElement(
+        element.id, node,
+        {.anchor = element.anchor, .offset = placesItself ? node->position() : element.offset},
+        element.follows);
   }
   static Ptr<Owner>& life = *new Ptr<Owner>(make<Owner>());
   NResponder::add(ApplicationCMD::MAINCITY_AREA_SWITCH, life->scope(), &Hud::checkVisibility);
   NResponder::add(ApplicationCMD::SCREEN_ENTER, life->scope(), &Hud::checkVisibility);
-  PlayerModelLocator::instance().bind(&PlayerModelLocator::inCrossWorld, life.get(), &crossWorldChanged);
+  PlayerModelLocator::instance().bind(&PlayerModelLocator::inCrossWorld, life.get(),
+                                      &crossWorldChanged);
   if (GameConfig::loginSdk.starts_with("kakao")) addKakaoMenu();
   checkVisibility();
 }
@@ -105,7 +108,8 @@ void Hud::checkVisibility() {
   const auto city = ScreenManager::getScene(ScreenType::GAMEWORLD_SCREEN);
   const bool isCity = screen == ScreenType::GAMEWORLD_SCREEN;
   const int view = isCity && city ? city->views().currentView() : -1;
-  const bool isMain = view == ScreenViewType::VIEW_MAIN_CITY, isArea = view == ScreenViewType::VIEW_AREA_CITY;
+  const bool isMain = view == ScreenViewType::VIEW_MAIN_CITY,
+             isArea = view == ScreenViewType::VIEW_AREA_CITY;
   const int battle = BattleModelLocator::getInstance().currentBattleType;
   const bool isContest = screen == 5 && (battle == BattleType::BATTLE_TYPE_CROSSARENA ||
                                          battle == BattleType::BATTLE_TYPE_SUPREME);

@@ -27,7 +27,8 @@ bool isOnMap() {
 }
 
 std::string withoutTags(std::string text) {
-  for (std::size_t begin = text.find('<'); begin != std::string::npos; begin = text.find('<', begin)) {
+  for (std::size_t begin = text.find('<'); begin != std::string::npos;
+       begin = text.find('<', begin)) {
     const std::size_t end = text.find_first_of(">\n", begin);
     if (end == std::string::npos) break;
     text[end] == '>' ? (void)text.erase(begin, end + 1 - begin) : (void)++begin;
@@ -53,7 +54,8 @@ void ChatTip::initialize() {
     NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, true, true);
   });
   NResponder::add(ApplicationCMD::GC_CHAT_MSG, this, &ChatTip::updateMsg);
-  NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this, [this](bool isOpen) { setVisible(!isOpen); });
+  NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this,
+                  [this](bool isOpen) { setVisible(!isOpen); });
   NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, [this] { text_->setText(""); });
   NResponder::add(ResizeManager::RESIZED, this, &ChatTip::place);
   place();
@@ -94,7 +96,8 @@ Sequence Announce::play() {
     const auto strip = add(make<Container>(), {0, 20});
     strip->add(image("xt_gg"));
     const auto text = strip->add(
-        label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 760}), {0, 8});
+        label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 760}),
+        {0, 8});
     text->setMarkup(true);
     text->setText(texts_.front());
     strip->setAlpha(0);
@@ -108,8 +111,9 @@ Sequence Announce::play() {
 
 void QuestTip::initialize() {
   add(image("questtip_bg"));
-  title_ = add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 137}),
-               {12, 6});
+  title_ =
+      add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 137}),
+          {12, 6});
   title_->setMaxHeight(68);
   setUnit(true);
   UIModelLocator::addUI("tip_quest", *this);
@@ -146,7 +150,8 @@ void QuestTip::follow() {
 void ActivityTip::initialize() {
   add(image("country_bg"));
   award_ = add(image("awardWord"), {14, 19});
-  name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}), {0, 6});
+  name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}),
+              {0, 6});
   name_->setMaxHeight(38);
   time_ = add(label("black-bf-22", "",
                     {.color = rgb(0xff0000), .align = Align::Center, .maxWidth = 116, .size = 20}),
@@ -154,9 +159,11 @@ void ActivityTip::initialize() {
   setUnit(true);
   UIModelLocator::addUI("tip_activity", *this);
   on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended && activity_) WindowManager::setCurrentWindow(WindowType::WINDOW_COUNTRY);
+    if (touch.phase() == Phase::Ended && activity_)
+      WindowManager::setCurrentWindow(WindowType::WINDOW_COUNTRY);
   });
-  ActivityManager::instance().bind(&ActivityManager::activities, this, &ActivityTip::updateActivity);
+  ActivityManager::instance().bind(&ActivityManager::activities, this,
+                                   &ActivityTip::updateActivity);
 }
 
 void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {
@@ -184,7 +191,8 @@ void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {
 // It takes the quest's place.
 void ActivityTip::setVisible(bool visible) {
   Container::setVisible(visible && availAble_ && activity_);
-  const auto quest = std::dynamic_pointer_cast<QuestTip>(UIFaceManager::getUIElement(UIFaceType::QUESTTIP));
+  const auto quest =
+      std::dynamic_pointer_cast<QuestTip>(UIFaceManager::getUIElement(UIFaceType::QUESTTIP));
   if (quest) quest->checkAvailAble();
 }
 

@@ -92,7 +92,8 @@ void SoldierList::refHeroList() {
   }
   rows_.swap(rows);
   box_->removeAll();
-  for (std::size_t i = 0; i < rows_.size(); ++i) box_->add(rows_[i], {0, ROW * static_cast<float>(i)});
+  for (std::size_t i = 0; i < rows_.size(); ++i)
+    box_->add(rows_[i], {0, ROW * static_cast<float>(i)});
 
   int& selected = map().currentSelectedHeroID;
   if (!rowOf(selected)) selected = -1;

@@ -33,18 +33,22 @@ void EveryDayMissionWindow::initialize() {
   caption(*this, "EveryDayMission.star", {340, 104});
   stars_ = add(make<Star>(), {460, 102});
   stars_->maxStar = MOST_STARS;
-  free_ = add(label("black-20", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 190}), {690, 62});
+  free_ =
+      add(label("black-20", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 190}),
+          {690, 62});
   price_ = add(make<Container>(), {752, 58});
   price_->add(image("capital_1"));
   price_->add(label("black-20", "10", {.color = rgb(0xffffff)}), {38, 5});
-  refresh_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {710, 94}, &refresh);
+  refresh_ =
+      addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {710, 94}, &refresh);
   caption(*this, "EveryDayMission.finish", {340, 144});
   progress_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {460, 144});
   desc_ = add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 530}), {340, 182});
   desc_->setMarkup(true);
   heading(*this, "EveryDayMission.reward", {322, 260}, 560);
   bonus_ = add(make<Bonus>(530.f), {336, 308});
-  accept_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.getm", {420, 446}, &accept);
+  accept_ =
+      addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.getm", {420, 446}, &accept);
   claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {630, 446}, &claim);
   showQuest();
   always(ApplicationCMD::GC_DAILY_QUEST_LIST, &EveryDayMissionWindow::fill);
@@ -84,6 +88,7 @@ void EveryDayMissionWindow::showQuest() {
   accept_->setEnabled(!isAccepted);
   refresh_->setEnabled(!isAccepted);
   const bool isFinished = quest->isFinished != 0;
-  claim_->setText(text(isFinished && isPaid ? "playerKilling.hadReceive" : "playerKilling.receive"));
+  claim_->setText(
+      text(isFinished && isPaid ? "playerKilling.hadReceive" : "playerKilling.receive"));
   claim_->setEnabled(isFinished && !isPaid);
 }

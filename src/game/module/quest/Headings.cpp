@@ -9,7 +9,8 @@ std::string text(const char* key) { return LocaleManager::getString(std::string(
 
 void heading(Container& where, const char* key, Point position, float width) {
   where.add(image("zy_biaoti", {width, 40}), position);
-  where.add(label("black-22", text(key), {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = width}),
+  where.add(label("black-22", text(key),
+                  {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = width}),
             {position.x, position.y + 6});
 }
 

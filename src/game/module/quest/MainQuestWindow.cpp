@@ -26,12 +26,14 @@ void MainQuestWindow::makeQuests() {
   caption(*quests_, "Quest.name", {340, 66});
   name_ = quests_->add(label("black-22", "", {.color = rgb(0xffffff), .maxWidth = 410}), {460, 66});
   caption(*quests_, "Quest.desc", {340, 108});
-  desc_ = quests_->add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 410}), {460, 108});
+  desc_ =
+      quests_->add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 410}), {460, 108});
   desc_->setMarkup(true);
   heading(*quests_, "Quest.rewards", {322, 236}, 560);
   bonus_ = quests_->add(make<Bonus>(530.f), {336, 290});
-  go_ = quests_->add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.road.@text")),
-                     {526, 440});
+  go_ = quests_->add(
+      button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.road.@text")),
+      {526, 440});
   go_->setName("btn_questRoad");
   go_->on(TRIGGERED, this, &MainQuestWindow::go);
 }
@@ -41,7 +43,8 @@ void MainQuestWindow::makeEmpty() {
   heading(*empty_, "Quest.info", {8, 8}, 874);
   empty_->add(image("rw_huawen1"), {30, 70});
   empty_->add(image("rw_huawen2"), {700, 340});
-  empty_->add(make<NpcTalker>(), {180, 100})->talk(LocaleManager::getString("Quest.completeTip.@text"));
+  empty_->add(make<NpcTalker>(), {180, 100})
+      ->talk(LocaleManager::getString("Quest.completeTip.@text"));
 }
 
 void MainQuestWindow::fill(const List<QuestInfoData>& quests) {

@@ -37,7 +37,9 @@ class EventTipRender final : public SimpleListItem<GameNoticeData> {
  protected:
   void initialize() override {
     SimpleListItem::initialize();
-    title_ = add(label("black-22", "", {.color = rgb(0xbe9656), .align = Align::Center, .maxWidth = 297}), {0, 19});
+    title_ = add(
+        label("black-22", "", {.color = rgb(0xbe9656), .align = Align::Center, .maxWidth = 297}),
+        {0, 19});
     title_->setMarkup(true);
     title_->setTouchable(false);
     hot_ = add(image("eventtip_hot"), {0, 0});
@@ -60,7 +62,9 @@ void EventTipWindow::initialize() {
   tabs_ = add(list<EventTipRender>({297, 500}, vertical(14)), {24, 30});
   tabs_->on(CHANGED, this, &EventTipWindow::showNotice);
   add(image("windowBox", {548, 506}), {330, 27});
-  title_ = add(label("black-24", "", {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = 500}), {354, 44});
+  title_ =
+      add(label("black-24", "", {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = 500}),
+          {354, 44});
   title_->setMarkup(true);
   add(image("dialog_line", {460, 0}), {374, 84});
   text_ = label("black-20", "", {.color = rgb(0xf0e1b6), .maxWidth = 500});

@@ -17,8 +17,9 @@ class TitleRow final : public SimpleListItem<Quest> {
  protected:
   void initialize() override {
     SimpleListItem<Quest>::initialize();
-    name_ = this->add(label("black-22", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 266}),
-                      {0, 21});
+    name_ = this->add(
+        label("black-22", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 266}),
+        {0, 21});
     name_->setShrinks(true);
     name_->setTouchable(false);
   }

@@ -8,5 +8,6 @@ void AimHandler::GC_AIM(int showAimIcon, const std::string& extraInfo) {
   functions.setProperty(&GameFuncModelLocator::openAims, shown);
   const Data extras = Data::parse(extraInfo);
   if (!extras.json().is_object()) return;
-  functions.conditionOpen(&GameFuncModelLocator::openAims, shown, {{"shine", extras.flag("shine")}});
+  functions.conditionOpen(&GameFuncModelLocator::openAims, shown,
+                          {{"shine", extras.flag("shine")}});
 }

@@ -63,7 +63,8 @@ void CommonHandler::GC_SYSTEM_MESSAGE(const std::string& content, int color, int
       return TipManager::bubble(content, nullptr,
                                 {.color = rgb(static_cast<std::uint32_t>(color))});
     case 2:
-      return ChatModelLocator::instance().addChatMessage({.content = content, .scope = ChatScope::SYSTEM}, extraInfo);
+      return ChatModelLocator::instance().addChatMessage(
+          {.content = content, .scope = ChatScope::SYSTEM}, extraInfo);
     case 3:
       return TipManager::bubble(content, nullptr, {.color = rgb(0xff0000)});
     case 4:
