@@ -31,16 +31,24 @@ Ptr<Tips>& tips() {
   return tips;
 }
 
+Ptr<TipManager::View>& view() {
+  static auto& view = *new Ptr<TipManager::View>;
+  return view;
+}
+
 // Nothing appears while the game is in the background.
-void whenReady(const std::string& text, std::function<void()> call) {
+void whenReady(const std::string& text, std::function<void(TipManager::View&)> tell,
+               std::function<void()> show) {
   static Scope& waiting = *new Scope;
-  Device::whenActive(waiting, [text, call = std::move(call)] {
-    tips() ? call() : Log::fatal("TipManager", "too early to say", text);
+  Device::whenActive(waiting, [text, tell = std::move(tell), show = std::move(show)] {
+    if (view()) return tell(*view());
+    tips() ? show() : Log::fatal("TipManager", "too early to say", text);
   });
 }
 
 void closeVeil() {
-  const bool asks = std::ranges::any_of(tips()->alerts, [](const auto& alert) { return alert->isOpen(); });
+  const bool asks =
+      std::ranges::any_of(tips()->alerts, [](const auto& alert) { return alert->isOpen(); });
   if (!asks) tips()->veil->removeFromParent();
 }
 
@@ -57,10 +65,13 @@ Point within(Point point, const Node& tip) {
   const auto fit = [](float at, float space, float size, float start) {
     return std::max(std::min(at, space - size - start), -start);
   };
-  return {fit(point.x, stage.width, area.width, area.x), fit(point.y, stage.height, area.height, area.y)};
+  return {fit(point.x, stage.width, area.width, area.x),
+          fit(point.y, stage.height, area.height, area.y)};
 }
 
 }  // namespace
+
+void TipManager::setView(Ptr<View> hearer) { view() = std::move(hearer); }
 
 void TipManager::initialize() {
   if (tips()) return;
@@ -89,7 +100,8 @@ bool TipManager::alert(int alertID, const std::string& text, AlertButton accept,
   if (!wanted) return false;
   const AlertRequest request{alertID, text, std::move(accept), std::move(refuse),
                              hasRefuse == Refuse::Offered};
-  whenReady(text, [=] {
+  const auto tell = [=](View& hearer) { hearer.alert(request, window); };
+  whenReady(text, tell, [=] {
     // Above whatever stands highest: some windows have a layer above the others.
     Container& top = LayerManager::getLayer(Layer::Tip);
     Container& layer = top.children().empty() ? LayerManager::getLayer(Layer::Window) : top;
@@ -101,15 +113,19 @@ bool TipManager::alert(int alertID, const std::string& text, AlertButton accept,
 
 void TipManager::bubble(const std::string& text, const Ptr<Node>& target, BubbleArgs args,
                         std::function<void()> onComplete) {
-  whenReady(text, [=] { GBubble::show(LayerManager::getLayer(Layer::Tip), text, target, args, onComplete); });
+  const auto tell = [=](View& hearer) { hearer.bubble(text, target, args, onComplete); };
+  whenReady(text, tell, [=] {
+    GBubble::show(LayerManager::getLayer(Layer::Tip), text, target, args, onComplete);
+  });
 }
 
 void TipManager::tip(const std::string& text, Time delay) {
-  whenReady(text, [=] { show(tips()->usual, text, Placement{Anchor::Center}, delay); });
+  const auto tell = [=](View& hearer) { hearer.tip(text, delay); };
+  whenReady(text, tell, [=] { show(tips()->usual, text, Placement{Anchor::Center}, delay); });
 }
 
-void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data, std::optional<Placement> place,
-                      Time delay) {
+void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data,
+                      std::optional<Placement> place, Time delay) {
   if (!tips()) return;
   if (tips()->shown != renderer) hideTip();
   tips()->hiding.end();
@@ -120,8 +136,8 @@ void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data, std::opti
   if (delay > Time{}) Loop::clock().after(tips()->hiding, delay, &hideTip);
 }
 
-void TipManager::registTip(Node& target, std::function<std::any()> data, std::optional<Placement> place,
-                           Ptr<TipRenderer> renderer) {
+void TipManager::registTip(Node& target, std::function<std::any()> data,
+                           std::optional<Placement> place, Ptr<TipRenderer> renderer) {
   if (!renderer) renderer = make<SimpleTipRenderer>();
   target.on(TOUCHED, &target, [&target, data = std::move(data), place, renderer](Touch& touch) {
     if (touch.phase() != Phase::Began || !tips()) return;

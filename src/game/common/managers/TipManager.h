@@ -70,4 +70,14 @@ class TipManager {
   // the finger.
   static void registTip(Node& target, std::function<std::any()> data,
                         std::optional<Placement> place = {}, Ptr<TipRenderer> renderer = nullptr);
+
+  // Hears everything in place of the player.
+  struct View {
+    virtual ~View() = default;
+    virtual void alert(const AlertRequest& request, Window window) = 0;
+    virtual void bubble(const std::string& text, const Ptr<Node>& target, const BubbleArgs& args,
+                        std::function<void()> onComplete) = 0;
+    virtual void tip(const std::string& text, Time delay) = 0;
+  };
+  static void setView(Ptr<View> view);
 };

@@ -11,6 +11,7 @@ class WorldModelLocator : public Model {
     return world == World::Home ? singleton<WorldModelLocator>() : singleton<Cross>();
   }
 
+  bool needRefreshCivils = true;   // its advisors have changed
   bool needRefreshWorld = false;   // it is entered anew when it opens next
   bool isInHangup = false;         // heroes march and fight by themselves
   int currentSelectedHeroID = -1;  // on the map and in the list of heroes
