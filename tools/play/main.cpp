@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "Player.h"
+#include "framework/logger/Log.h"
 #include "game/common/Options.h"
 #include "game/common/Startup.h"
 #include "game/module/Modules.h"
@@ -18,6 +19,10 @@ int main(int count, char** arguments) {
   if (!options) return 2;
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   if (!DeviceWindow::open("play", options->width, options->height)) return 1;
+  Scope errors;
+  Log::written().add(errors, [](LogLevel level, const std::string& line) {
+    if (level == LogLevel::Fatal) std::fprintf(stderr, "%s\n", line.c_str());
+  });
   options->startup.registViews = &registModules;
   Startup::begin(options->startup);
   const bool done = Player(pictures).play(script);

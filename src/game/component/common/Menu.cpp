@@ -90,6 +90,7 @@ void Menu::setCount(int count) {
 void Menu::addMenu(const Ptr<Menu>& child) {
   children_.push_back(child);
   child->onStateChange = [this] { childChanged(); };
+  childChanged();
 }
 
 void Menu::childChanged() {

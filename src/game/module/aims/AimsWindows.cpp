@@ -33,7 +33,7 @@ class IconItemRender final : public GListItemRenderer<MultiBonus4ClientInfoData>
     GListItemRenderer::initialize();
     icon_ = add(make<ItemIcon>(Point{78, 78}, ItemIcon::Stars::None));
     amount_ =
-        add(label("black-18", "", {.color = rgb(0xffffff), .align = Align::Right, .maxWidth = 72}),
+        add(label("black-16", "", {.color = rgb(0xffffff), .align = Align::Right, .maxWidth = 72}),
             {0, 54});
   }
   void show(MultiBonus4ClientInfoData* reward) override {

@@ -52,13 +52,13 @@ class TrainQueueItem final : public Container {
   void initialize() override {
     add(image("zm_kuang_di_up"));
     name_ = add(
-        label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 160}),
+        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 160}),
         {8, 10});
     progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                         StyleManager::STYLE_PROGRESSBAR_NORMAL, {150, 14}),
                     {12, 40});
     time_ = add(
-        label("black-18", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 150}),
+        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 150}),
         {12, 54});
     speedUp_ = add(StyleManager::createButton("zd-js"), {176, 10});
     speedUp_->on(TRIGGERED, this, [this] {

@@ -43,16 +43,16 @@ void HeroRow::initialize() {
     part->on(TOUCHED, this, &HeroRow::touched);
   }
   const LabelLook white{.color = rgb(0xffffff)};
-  level_ = add(label("black-18", "", white), {80, 6});
+  level_ = add(label("black-16", "", white), {80, 6});
   troops_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                     StyleManager::STYLE_PROGRESSBAR_NORMAL, {92, 14}),
                 {80, 30});
-  state_ = add(label("black-18", "", white), {80, 50});
+  state_ = add(label("black-16", "", white), {80, 50});
   units_ =
-      add(label("black-18", "", {.color = rgb(0xffe377), .align = Align::Right, .maxWidth = 40}),
+      add(label("black-16", "", {.color = rgb(0xffe377), .align = Align::Right, .maxWidth = 40}),
           {130, 6});
   escape_ =
-      add(label("black-18", "", {.color = rgb(0xff4a3d), .align = Align::Right, .maxWidth = 60}),
+      add(label("black-16", "", {.color = rgb(0xff4a3d), .align = Align::Right, .maxWidth = 60}),
           {112, 6});
   hangup_ = add(image("hangup_item"), {54, 50});
   for (const Ptr<Node>& part :

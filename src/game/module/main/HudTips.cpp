@@ -110,7 +110,7 @@ Sequence Announce::play() {
 }
 
 void QuestTip::initialize() {
-  add(image("questtip_bg"));
+  add(image("questtip_bg", {161, 80}));
   title_ =
       add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 137}),
           {12, 6});
