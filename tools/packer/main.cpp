@@ -6,7 +6,6 @@
 // file: its path below the texture folder, the pixels for each layout unit, and for a bitmap font
 // its name and size. After a line that begins with an equals sign, each picture is a file of its
 // own, with its name in the path in place of {0}.
-#include <algorithm>
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -92,11 +91,6 @@ std::string pathOf(const File& file, const std::string& output, const std::strin
 
 }  // namespace
 
-std::string sheetName(std::string path) {
-  std::ranges::replace(path, '/', '-');
-  return path;
-}
-
 int main(int count, char** arguments) try {
   std::vector<std::string> words(arguments + 1, arguments + count);
   std::string sheets;
@@ -160,16 +154,11 @@ int main(int count, char** arguments) try {
       file->face.empty() ? album.write(path, name, file->more)
                          : album.writeFont(path, file->face, file->size);
       writeFile(path + ".stamp", mark);
-<<<<<<< HEAD
       if (!sheets.empty()) {
         const std::lock_guard lock(telling);
         const std::string sheet = file->isSingle ? "" : "-" + name;
         shown.try_emplace(file->album + sheet + "-" + language, 1).first->second.take(album);
       }
-=======
-      if (!sheets.empty())
-        album.writeSheet(sheets + "/" + sheetName(file->path) + "-" + language + ".png");
->>>>>>> 0bd8010 (The main screen, quests, tutorial and aims (in progress))
       ++made;
     }
   };
