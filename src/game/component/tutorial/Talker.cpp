@@ -25,7 +25,7 @@ void Talker::initialize() {
   speaker_ = add(make<Container>(), {MIDDLE, 0});
   speaker_->setPivot({MIDDLE, 0});
   body_ = speaker_->add(make<GIcon>(Point{}, GIcon::Memory::Kept));
-  speaker_->add(image("trialDialog_bg"), {280, 200});
+  speaker_->add(image("trialDialog_bg", {505, 140}), {280, 200});
   words_ = add(label("black-22", "", {.color = rgb(0x3a2106), .maxWidth = 400}));
   next_ = add(make<Movie>(ResourceManager::getTextures("XSX"), 24.f));
   next_->setTouchable(false);
@@ -70,6 +70,7 @@ void Talker::arrange() {
   body_->setSource(turn_->halfBodyType == PLAYER
                        ? ResourcePath::getCharacterHalfImage(PlayerModelLocator::instance().icon)
                        : ResourcePath::getHeroHalfImage(turn_->halfBodyID));
+  body_->registCallBack([this] { body_->setScale(HEIGHT / body_->content().height); });
 }
 
 // "1,9,9,-20,-20|3,…": the line, and the picture that is seen with it.

@@ -65,7 +65,12 @@ class TutorialTip final : public Container {
     arrow_->setPosition(anchor);
     arrow_->setRotation(away.x * std::numbers::pi_v<float> / 2);
     arrow_->setScaleY(away.y > 0 ? -1.f : 1.f);
-    box_->setPosition({anchor.x + away.x * (ARROW + half.x), anchor.y + away.y * (ARROW + half.y)});
+    const auto within = [](float at, float room, int stage) {
+      return std::clamp(at, room, std::max(room, static_cast<float>(stage) - room));
+    };
+    box_->setPosition(
+        {within(anchor.x + away.x * (ARROW + half.x), half.x, StageManager::stageLayoutWidth),
+         within(anchor.y + away.y * (ARROW + half.y), half.y, StageManager::stageLayoutHeight)});
   }
 
   Ptr<Movie> arrow_;

@@ -20,7 +20,13 @@ void WindowGroup::initialize() {
 
 void WindowGroup::registerPages() {
   for (const int page : *tabs_) {
-    pages_->registView(page, [page] { return WindowManager::getWindow(page); });
+    pages_->registView(page, [page] {
+      const auto made = WindowManager::getWindow(page);
+      if (!made) return made;
+      ResizeManager::remove(*made);  // it stands in the group, not on the screen
+      made->setPosition({});
+      return made;
+    });
   }
 }
 

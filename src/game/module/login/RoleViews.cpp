@@ -44,7 +44,9 @@ void SelectForceWindow::initialize() {
   const auto map = add(image("sl_juz"), LANDS);
   map->on(TOUCHED, this, [this, map = map.get()](Touch& touch) {
     if (touch.phase() != Phase::Ended) return;
-    const auto distance = [at = touch.in(*map)](Point middle) { return std::hypot(at.x - middle.x, at.y - middle.y); };
+    const auto distance = [at = touch.in(*map)](Point middle) {
+      return std::hypot(at.x - middle.x, at.y - middle.y);
+    };
     const auto nearest = std::ranges::min_element(MIDDLES, {}, distance);
     choose(static_cast<int>(nearest - std::begin(MIDDLES)) + 1);
   });

@@ -10,6 +10,9 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GIcon.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/main/Hud.h"
 #include "game/net/MessageManager.h"
@@ -18,12 +21,23 @@
 #include "game/net/protocol/Scene.h"
 
 namespace {
+
 constexpr int ASKS_FOR_ACCOUNT = 74;  // the level from which a quick account is a risk
-}
+
+constexpr Rect CITY{0, 0, 1280, 800};
+struct Building {
+  const char* picture;
+  Point place;
+};
+constexpr Building BUILDINGS[] = {{"1", {493, 269}}, {"2", {175, 222}}, {"3", {309, 356}},
+                                  {"4", {505, 450}}, {"5", {707, 494}}, {"7", {699, 378}},
+                                  {"8", {185, 425}}, {"9", {357, 524}}, {"6", {638, 135}}};
+
+}  // namespace
 
 void GameWorldScreen::initialize() {
   Screen::initialize();
-  registView<MainCityView>(ScreenViewType::VIEW_MAIN_CITY);
+  registView<MainCityView>(ScreenViewType::VIEW_MAIN_CITY, Anchor::TopLeft);
   ActivityManager::instance().initialize();
   QuestManager::instance().initialize();
   SDKManager::initGame();
@@ -50,11 +64,17 @@ void GameWorldScreen::onOpen() {
 void MainCityView::initialize() {
   TextureWindow::initialize();
   land_ = add(make<Container>());
-  land_->add(image("mainCity"));
+  const auto ground = land_->add(make<GIcon>(Point{}, GIcon::Memory::Kept));
+  ground->registCallBack([this] { onResize(); });
+  ground->setSource(ResourcePath::getAreaBackgroundPath(0));
+  for (const Building& building : BUILDINGS) land_->add(image(building.picture), building.place);
+  land_->setUnit(true);
+  setViewPort(CITY);  // whatever is loaded by then
 }
 
 void MainCityView::onOpen() {
   if (MessageManager::instance().connected()) SceneCGMessage::CG_ENTER_SCENE();
+  SoundModelLocator::playMusic("music_city");
   NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, false);
 }
 
@@ -62,9 +82,7 @@ void MainCityView::onOpen() {
 void MainCityView::onResize() {
   const auto width = static_cast<float>(StageManager::stageLayoutWidth),
              height = static_cast<float>(StageManager::stageLayoutHeight);
-  const Rect area = land_->content();
-  if (area.width <= 0) return;
-  const float scale = std::max(width / area.width, height / area.height);
+  const float scale = std::max(width / CITY.width, height / CITY.height);
   land_->setScale(scale);
-  land_->setPosition({(width - area.width * scale) / 2, (height - area.height * scale) / 2});
+  land_->setPosition({(width - CITY.width * scale) / 2, (height - CITY.height * scale) / 2});
 }

@@ -22,11 +22,14 @@ void Header::initialize() {
   left_->add(image("zm_top_1"));
   country_ = left_->add(make<Picture>(), {6, 2});
   const auto name = left_->add(
-      label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 165}), {58, 7});
-  experience_ = StyleManager::createComponentByStyle<GProgressBar>(StyleManager::STYLE_PROGRESSBAR_EXP, {190, 15});
-  left_->add(experience_, {84, 39});
+      label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 165}),
+      {54, 7});
+  experience_ = StyleManager::createComponentByStyle<GProgressBar>(
+      StyleManager::STYLE_PROGRESSBAR_EXP, {200, 15});
+  left_->add(experience_, {83, 39});
   const auto level = left_->add(
-      label("blackgrow-24", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 60}), {30, 30});
+      label("blackgrow-24", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 60}),
+      {42, 32});
   left_->setUnit(true);
 
   right_ = add(make<Container>());
@@ -58,7 +61,7 @@ void Header::layout() {
   const auto width = static_cast<float>(StageManager::stageLayoutWidth);
   right_->setX(width - right_->width());
   middle_->setX(left_->width() - 1);
-  middle_->setSize(std::max(0.f, width - left_->width() - right_->width() + 2), 61);
+  middle_->setWidth(std::max(0.f, width - left_->width() - right_->width() + 2));
   setViewPort(Rect{0, 0, width, 61});
 }
 

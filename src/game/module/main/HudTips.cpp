@@ -42,7 +42,8 @@ void ChatTip::initialize() {
   constexpr float HEIGHT = 47;
   width_ = static_cast<float>(StageManager::stageLayoutWidth - 450);
   add(make<ColorBox>(width_, HEIGHT, rgb(0, 0)));
-  add(image("chatbuble"), {0, 8});
+  sign_ = add(image("chatbuble"), {0, 8});
+  sign_->setVisible(false);
   text_ = add(label("black-20", "", {.color = rgb(0xffffff)}), {36, 12});
   text_->setMarkup(true);
   text_->setShrinks(true);
@@ -56,7 +57,10 @@ void ChatTip::initialize() {
   NResponder::add(ApplicationCMD::GC_CHAT_MSG, this, &ChatTip::updateMsg);
   NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this,
                   [this](bool isOpen) { setVisible(!isOpen); });
-  NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, [this] { text_->setText(""); });
+  NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, [this] {
+    text_->setText("");
+    sign_->setVisible(false);
+  });
   NResponder::add(ResizeManager::RESIZED, this, &ChatTip::place);
   place();
 }
@@ -77,6 +81,7 @@ void ChatTip::updateMsg(const ChatLine& line) {
   shown.content = escapeMarkup(StringUtil::getCutString(withoutTags(line.content), limit));
   shown.title.clear();
   text_->setText(ChatUtils::formatMessage(shown));
+  sign_->setVisible(true);
 }
 
 void Announce::initialize() {

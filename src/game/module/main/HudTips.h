@@ -20,6 +20,7 @@ class ChatTip final : public Container {
  private:
   void updateMsg(const ChatLine& line);
   void place();
+  Ptr<Node> sign_;
   Ptr<GLabel> text_;
   float width_ = 0;
 };

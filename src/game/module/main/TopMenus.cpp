@@ -90,16 +90,20 @@ void TopMenu::initialize() {
 
 void RightTopMenu::initialize() {
   group_ = add(make<MenuGroup>(78, MenuGroup::Direction::Vertical));
-  group_->addMenu(0, makeMenu({0, "btn_faceDock", &Functions::dockVisible, Leads::Window,
-                               WindowType::WINDOW_GOVER, nullptr, Menu::AfterTap::ShinesOn, "zw_rukou"},
+  group_->addMenu(
+      0, makeMenu({0, "btn_faceDock", &Functions::dockVisible, Leads::Window,
+                   WindowType::WINDOW_GOVER, nullptr, Menu::AfterTap::ShinesOn, "zw_rukou"},
+                  SCALE));
+  group_->addMenu(1, makeMenu({1, "btn_faceDock_Daily", &Functions::quickOpenDaily, Leads::Window,
+                               2302, nullptr, Menu::AfterTap::ShinesOn, "daily"},
                               SCALE));
-  group_->addMenu(1, makeMenu({1, "btn_faceDock_Daily", &Functions::quickOpenDaily, Leads::Window, 2302,
-                               nullptr, Menu::AfterTap::ShinesOn, "daily"},
-                              SCALE));
-  if (GameConfig::loginSdk == "airkr") group_->addMenu(2, makeMenu({2, "renzhengBtn", nullptr, Leads::Nowhere, 0, nullptr, STOPS, "renzhengIcon"}));
+  if (GameConfig::loginSdk == "airkr")
+    group_->addMenu(2, makeMenu({2, "renzhengBtn", nullptr, Leads::Nowhere, 0, nullptr, STOPS,
+                                 "renzhengIcon"}));
   add(makeMenu({0, "btn_aims_2", &Functions::openAims, Leads::Window, 5301}, SCALE), {-84, 0});
   setViewPort(Rect{0, 0, 72, 240});
-  PlayerModelLocator::instance().bind(&PlayerModelLocator::politicsAmount, this, [this] { checkDock(); });
+  PlayerModelLocator::instance().bind(&PlayerModelLocator::politicsAmount, this,
+                                      [this] { checkDock(); });
   Functions::instance().bind(&Functions::dock, this, [this] { checkDock(); });
 }
 

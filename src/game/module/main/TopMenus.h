@@ -1,8 +1,8 @@
 // The entries along the top: activities, orders, daily matters, and the column at the right.
 #pragma once
 
-#include "game/component/common/Menu.h"
 #include "game/common/model/GameFuncModelLocator.h"
+#include "game/component/common/Menu.h"
 
 class TopMenu final : public Container {
  protected:

@@ -18,9 +18,9 @@ void QuestBonusWindow::initialize() {
   name_ = add(label("black-22", "", {.color = rgb(0xffffff), .maxWidth = 360}), {150, 72});
   caption(*this, "Quest.rewards", {40, 112});
   add(image("dialog_line", {464, 0}), {40, 144});
-  bonus_ = add(make<Bonus>(480.f), {32, 156});
+  bonus_ = add(make<Bonus>(480.f), {32, 150});
   add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.getRewards.@text")),
-      {196, 306})
+      {196, 314})
       ->on(TRIGGERED, this, &Window::hide);
 }
 
