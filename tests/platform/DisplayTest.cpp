@@ -106,6 +106,43 @@ TEST_F(DisplayTest, EffectsReachEverythingInside) {
   EXPECT_EQ(alone.at(25, 25), 0xff32c864);
 }
 
+TEST_F(DisplayTest, ATurnedNodeIsCutAlongItsOwnEdges) {
+  const auto window = Stage::game().add(make<Container>(), {200, 200});
+  window->add(make<ColorBox>(400.f, 400.f, Color{}), {-200, -200});
+  window->setClip(Rect{-50, -50, 100, 100});
+  for (const float mirrored : {1.f, -1.f}) {
+    window->setScaleX(mirrored);
+    window->setRotation(std::acos(-1.f) / 4);
+    DeviceWindow::step();
+    EXPECT_EQ(at(200, 200), WHITE);
+    EXPECT_EQ(at(200, 135), WHITE);  // near the upper corner
+    EXPECT_EQ(at(155, 155), 0xff000000);
+    EXPECT_EQ(Stage::hit({155, 155}), nullptr);
+  }
+}
+
+TEST_F(DisplayTest, NothingIsWalkedOrDrawnWhileNothingChanges) {
+  struct Counted : Node {
+    mutable int paints = 0;
+    Rect content() const override { return {0, 0, 10, 10}; }
+    void paint(const Place&, Canvas&) const override { ++paints; }
+  };
+  const auto counted = Stage::game().add(make<Counted>());
+  const auto hidden = Stage::game().add(make<Container>());
+  const auto inside = hidden->add(make<ColorBox>(10.f, 10.f, Color{}));
+  hidden->setVisible(false);
+  DeviceWindow::step();
+  const int before = counted->paints;
+  for (int i = 0; i < 10; ++i) {
+    inside->setX(static_cast<float>(i + 1));  // nobody sees it
+    EXPECT_FALSE(Stage::draw());
+  }
+  EXPECT_EQ(counted->paints, before);
+  hidden->setVisible(true);
+  EXPECT_TRUE(Stage::draw());
+  EXPECT_EQ(counted->paints, before + 1);
+}
+
 TEST_F(DisplayTest, AMovieTellsEveryFrameInItsTurnAndTheEndBeforeItLoops) {
   const auto movie = make<Movie>(atlas->textures("c"), 10.f);
   std::string heard;

@@ -1,7 +1,5 @@
 #include "platform/display/Node.h"
 
-#include <numbers>
-
 #include "platform/display/Container.h"
 #include "platform/display/Painter.h"
 #include "platform/display/Stage.h"
@@ -126,23 +124,23 @@ void Node::drawEffects(const Place& place, Canvas& canvas) const {
   paint({place.matrix, place.alpha, &lens}, canvas);
 }
 
-// Its silhouette, faint and many times, a little beside itself.
+// Its silhouette, faint and many times, strewn evenly around its place.
 void Node::drawGlow(Place place, Canvas& canvas) const {
-  constexpr int DIRECTIONS = 8;
+  constexpr int TIMES = 32;
+  constexpr float GOLDEN_ANGLE = 2.39996f;
   const auto& [color, alpha, blur] = *rare_->glow;
   const Point origin = place.matrix.origin;
+  const float radius = blur * std::hypot(place.matrix.across.x, place.matrix.across.y);
   Lens lens = *place.lens;
   lens.effect = Effect::Silhouette;
   lens.ink = color;
   place.lens = &lens;
-  place.alpha *= alpha * 0.25f;
-  for (const float distance : {blur * 0.4f, blur * 0.8f}) {
-    const float pixels = distance * std::hypot(place.matrix.across.x, place.matrix.across.y);
-    for (int i = 0; i < DIRECTIONS; ++i) {
-      const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / DIRECTIONS;
-      place.matrix.origin = origin + Point{std::cos(angle), std::sin(angle)} * pixels;
-      paint(place, canvas);
-    }
+  place.alpha *= alpha * 0.12f;
+  for (int i = 0; i < TIMES; ++i) {
+    const float number = static_cast<float>(i), angle = number * GOLDEN_ANGLE;
+    place.matrix.origin = origin + Point{std::cos(angle), std::sin(angle)} *
+                                       (radius * std::sqrt((number + 0.5f) / TIMES));
+    paint(place, canvas);
   }
 }
 
