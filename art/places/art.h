@@ -172,7 +172,10 @@ struct City {
 const std::vector<City>& cities();  // an example; the game brings its own
 std::vector<Road> roads();
 string roadPath(const Line& way);
-string fog(unsigned seed);  // 384x384, covers a 256 cell and fades out over its neighbours
+string fog(unsigned seed);           // 384x384, covers a 256 cell and fades out over its neighbours
+string town(int size, bool locked);  // 130x96, for the game to put on the map; centre at (65, 58)
+string mistBank(double w, double h, unsigned seed);
+string worldView();  // all blocks together
 string chapter(unsigned seed, int stops);
 Line chapterStops(unsigned seed, int stops);
 

@@ -45,6 +45,29 @@ Picture offering(int kind, double w, double h) {
               fill(box(20, h - 18, w - 40, 1.5, 0), "#e6b660", .6)};
 }
 
+Picture nameplate(Paint cloth, double w, double h) {
+  const Shape plate = box(h * .5, h * .16, w - h * .5 - 1, h * .68, h * .2);
+  return {w, h,
+          inked(plate, "url(#v-4a2a1ee0-1c0e0be0)", 1) + line(plate, "#d9a04e", 1, .8) +
+              inked(join("M", h * .12, " 2H", h * .86, "V", h * .72, "L", h * .49, " ", h - 2, "L",
+                         h * .12, " ", h * .72, "z"),
+                    cloth, 1.4) +
+              line(join("M", h * .2, " 4H", h * .78), "#fff3c0", 1.2, .7) +
+              fill(disc(h * .49, h * .42, h * .13), "#fff3c0", .85)};
+}
+
+Picture medallion(double s) {
+  const double m = s / 2;
+  return {s, s,
+          line(disc(m, m, s * .43), INK, s * .13) + line(disc(m, m, s * .43), BRONZE, s * .09) +
+              line(disc(m, m, s * .455), "#fff3c0", s * .014, .8)};
+}
+
+Picture viewBox(double w, double h) {
+  const Shape edge = box(2.5, 2.5, w - 5, h - 5, 3);
+  return {w, h, line(edge, INK, 4.5) + line(edge, "#ffe08a", 2.4), 12};
+}
+
 Picture flourish(double w, double h, bool right) {
   const double s = std::min(w, h);
   const std::string clouds =

@@ -1,5 +1,6 @@
 #include "Album.h"
 
+#include <gdk-pixbuf/gdk-pixbuf.h>
 #include <png.h>
 
 #include <algorithm>
@@ -66,6 +67,25 @@ std::string png(const std::vector<unsigned>& premultiplied, int width, int heigh
   return bytes;
 }
 
+// Without transparency, a large picture is a tenth of the size.
+std::string jpeg(const std::vector<unsigned>& pixels, int width, int height) {
+  std::vector<guchar> colours;
+  colours.reserve(pixels.size() * 3);
+  for (const unsigned pixel : pixels) {
+    for (const int shift : {16, 8, 0}) colours.push_back(static_cast<guchar>(pixel >> shift));
+  }
+  GdkPixbuf* picture = gdk_pixbuf_new_from_data(colours.data(), GDK_COLORSPACE_RGB, FALSE, 8, width,
+                                                height, width * 3, nullptr, nullptr);
+  gchar* data = nullptr;
+  gsize size = 0;
+  const bool isMade =
+      gdk_pixbuf_save_to_buffer(picture, &data, &size, "jpeg", nullptr, "quality", "90", nullptr);
+  std::string bytes(data ? data : "", isMade ? size : 0);
+  g_free(data);
+  g_object_unref(picture);
+  return bytes;
+}
+
 void Album::add(Drawing drawing, const std::string& replacements) {
   Sprite sprite;
   sprite.drawing = std::move(drawing);
@@ -115,7 +135,7 @@ void Album::trim(Sprite& s) {
 }
 
 // Each picture, the highest first, goes where the outline of those before it is lowest.
-int Album::arrange(int width) {
+int Album::heightAt(int width) {
   struct Step {
     int x, y;
   };
@@ -148,7 +168,7 @@ int Album::arrange(int width) {
   return height;
 }
 
-void Album::arrange() {
+void Album::arrange(int limit) {
   if (sprites_.size() == 1) {
     sprites_[0].x = sprites_[0].y = 0;
     width_ = sprites_[0].width;
@@ -163,14 +183,14 @@ void Album::arrange() {
   }
   long smallest = LONG_MAX;
   for (const double room : {1., 1.04, 1.1, 1.2, 1.35, 1.6}) {
-    const int width = std::clamp(static_cast<int>(std::sqrt(area) * room), widest, WIDEST);
-    const int height = arrange(width);
-    if (height > WIDEST || static_cast<long>(width) * height >= smallest) continue;
+    const int width = std::clamp(static_cast<int>(std::sqrt(area) * room), widest, limit);
+    const int height = heightAt(width);
+    if (height > limit || static_cast<long>(width) * height >= smallest) continue;
     smallest = static_cast<long>(width) * height;
     width_ = width;
   }
   if (smallest == LONG_MAX) throw std::runtime_error("too many pictures for one file");
-  height_ = arrange(width_);
+  height_ = heightAt(width_);
 }
 
 std::vector<unsigned> Album::joined() const {
@@ -189,7 +209,7 @@ std::vector<unsigned> Album::joined() const {
 }
 
 void Album::writeFont(const std::string& file, const std::string& face, double size) {
-  arrange();
+  arrange(WIDEST);
   const std::string height = std::to_string(size * scale_);
   std::string font = "<Font><info face=\"" + face + "\" size=\"" + height +
                      "\"/><common lineHeight=\"" + height + "\" base=\"" +
@@ -211,7 +231,7 @@ void Album::write(const std::string& file, const std::string& name, const std::s
   for (Sprite& s : sprites_) {
     if (s.drawing.slice == 0 && sprites_.size() > 1) trim(s);
   }
-  arrange();
+  arrange(WIDEST);
   std::string atlas = "<TextureAtlas imagePath=\"" + name + ".png\" scaleFactor=\"" +
                       std::to_string(scale_) + "\">";
   for (const Sprite& s : sprites_) {
@@ -234,7 +254,13 @@ void Album::write(const std::string& file, const std::string& name, const std::s
     atlas = "<SheetPacket imagePath=\"" + name + ".png\" scaleFactor=\"" + std::to_string(scale_) +
             "\">" + atlas + more + "</SheetPacket>";
   }
-  writeFile(file, BytePacket::compress(png(joined(), width_, height_), atlas));
+  const auto pixels = joined();
+  const bool isPhoto = pixels.size() > 400 * 400 && std::ranges::all_of(pixels, [](unsigned pixel) {
+                         return pixel >> 24 == 255;
+                       });
+  writeFile(file,
+            BytePacket::compress(
+                isPhoto ? jpeg(pixels, width_, height_) : png(pixels, width_, height_), atlas));
 }
 
 void Album::take(const Album& other) {
@@ -242,7 +268,7 @@ void Album::take(const Album& other) {
 }
 
 void Album::writeSheet(const std::string& file) {
-  arrange();
+  arrange(4 * WIDEST);
   std::vector<unsigned> sheet(static_cast<std::size_t>(width_) * height_, 0xff54483a);
   for (const Sprite& s : sprites_) {
     for (int y = 0; y < s.height; ++y) {

@@ -31,8 +31,8 @@ class Album {
 
  private:
   static void trim(Sprite& sprite);
-  void arrange();
-  int arrange(int width);  // returns the height that it takes
+  void arrange(int limit);
+  int heightAt(int width);  // arranges them in that width
   std::vector<unsigned> joined() const;
 
   double scale_;

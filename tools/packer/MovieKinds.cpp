@@ -29,6 +29,9 @@ Kinds movieKinds() {
          return frames(e, 12,
                        [&](int i) { return skin::shine(i, e.number(2, 152), e.number(3, 49)); });
        }},
+      {"still", one([](auto& e) {  // a moment of an effect
+         return skin::effect(e.text(2), e.number(4, .4), e.number(3, 100));
+       })},
       {"effect",
        [](const Entry& e) {
          const int count = static_cast<int>(e.number(4, 12));

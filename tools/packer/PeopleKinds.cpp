@@ -15,6 +15,31 @@ people::Hero hero(const Entry& e) {  // country kind quality, and a seed from th
   return h;
 }
 
+// A hero on the world map: "d0" stands, "d1" walks down, "d2" and on go round to the right. Riders
+// are drawn from eight sides, the others from two.
+Drawings walker(const Entry& e) {
+  static const std::map<std::string, people::Troop> ON_FOOT{
+      {"foot", people::Infantry}, {"shoot", people::Archer}, {"instrument", people::Siege}};
+  Drawings all;
+  const auto troop = ON_FOOT.find(e.text(2));
+  for (int way = 0; way <= 8; ++way) {
+    const bool isStanding = way == 0, toLeft = way >= 6;
+    for (int i = 0; i < (isStanding ? 1 : 4); ++i) {
+      const std::string name = e.name() + "d" + std::to_string(way) + std::to_string(i);
+      if (troop == ON_FOOT.end()) {
+        all.push_back({name, 80, 80,
+                       people::marchPicture(people::Free, isStanding ? 0 : (9 - way) % 8,
+                                            isStanding ? 0 : i)});
+      } else {
+        all.push_back({name, 80, 80,
+                       people::troopPicture(troop->second, people::Free,
+                                            isStanding ? people::Idle : people::Run, i, toLeft)});
+      }
+    }
+  }
+  return all;
+}
+
 }  // namespace
 
 Kinds peopleKinds() {
@@ -68,18 +93,7 @@ Kinds peopleKinds() {
                         adviser.substr(body));
          return Drawings{drawing(e.name(), {w, h, skin::at(88, 52, note.body) + bust})};
        }},
-      {"march",
-       [](const Entry& e) {  // nine directions are eight and standing
-         Drawings all;
-         for (int way = 0; way < 8; ++way) {
-           for (int i = 0; i < 4; ++i) {
-             all.push_back({e.name() + std::to_string(way) + "_" + std::to_string(i), 64, 64,
-                            people::marchPicture(static_cast<people::Country>(e.number(2, 0)), way,
-                                                 i, e.number(3, 0) > 0)});
-           }
-         }
-         return all;
-       }},
+      {"walker", walker},
       {"troop",
        [](const Entry& e) {
          Drawings all;

@@ -47,6 +47,12 @@ Kinds placeKinds() {
          return Drawings{place(e.name(), size.w, size.h,
                                places::building(kind, static_cast<int>(e.number(3, 1))))};
        }},
+      {"chapter",
+       [](const Entry& e) {
+         return Drawings{place(e.name(), 1280, 800,
+                               places::chapter(static_cast<unsigned>(e.number(2, 1)),
+                                               static_cast<int>(e.number(3, 10))))};
+       }},
       {"citysign",
        [](const Entry& e) {
          return Drawings{place(e.name(), 300, 200,
@@ -65,6 +71,25 @@ Kinds placeKinds() {
          return Drawings{place(e.name(), 512, 512,
                                places::worldBlock(static_cast<int>(x), static_cast<int>(y)), .12,
                                x * 512, y * 512)};
+       }},
+      {"town",
+       [](const Entry& e) {
+         return Drawings{place(e.name(), 130, 96,
+                               places::town(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0),
+                               0)};
+       }},
+      {"mist",
+       [](const Entry& e) {
+         const double w = e.number(2, 400), h = e.number(3, 130);
+         return Drawings{
+             place(e.name(), w, h, places::mistBank(w, h, static_cast<unsigned>(w)), 0)};
+       }},
+      {"worldview",
+       [](const Entry& e) {
+         const double size = e.number(2, 1024);
+         return Drawings{{e.name(), size, size,
+                          places::svg(places::worldSize, places::worldSize, places::worldView()), 0,
+                          .1}};
        }},
       {"fog",
        [](const Entry& e) {

@@ -43,6 +43,9 @@ Kinds screenKinds() {
              skin::icon("hourglass", frame.height * .6, frame.height / 2, frame.height * .72);
          return frame;
        })},
+      {"nameplate", one([](auto& e) { return skin::nameplate(paint(e, 2)); })},
+      {"medallion", one([](auto& e) { return skin::medallion(e.number(2, 74)); })},
+      {"viewbox", one([](auto& e) { return skin::viewBox(e.number(2, 105), e.number(3, 60)); })},
       {"banner", one([](auto& e) { return skin::banner(e.number(2, 760), e.number(3, 42)); })},
       {"plaque", one([](auto& e) { return skin::plaque(e.text(2), e.number(3, 30)); })},
       {"offering", one([](auto& e) { return skin::offering(static_cast<int>(e.number(2, 0))); })},

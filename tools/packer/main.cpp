@@ -6,9 +6,11 @@
 // file: its path below the texture folder, the pixels for each layout unit, and for a bitmap font
 // its name and size. After a line that begins with an equals sign, each picture is a file of its
 // own, with its name in the path in place of {0}.
+#include <algorithm>
 #include <atomic>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <iostream>
 #include <map>
 #include <mutex>
@@ -89,6 +91,31 @@ std::string pathOf(const File& file, const std::string& output, const std::strin
   return path;
 }
 
+// A file, and the languages that read the same in it: the first gets it drawn, the others share it.
+struct Job {
+  const File* file;
+  std::vector<std::string> languages;
+};
+
+void addJobs(const File& file, const std::vector<std::string>& languages, std::vector<Job>& jobs) {
+  const bool hasWords = std::ranges::any_of(
+      file.lines, [](const std::string& line) { return line.find('|') != std::string::npos; });
+  Job chinese{&file, {}}, others{&file, {}};
+  for (const auto& language : languages) {
+    (hasWords && !readsChinese(language) ? others : chinese).languages.push_back(language);
+  }
+  for (Job& job : {std::ref(chinese), std::ref(others)}) {
+    if (!job.languages.empty()) jobs.push_back(std::move(job));
+  }
+}
+
+void share(const fs::path& file, const fs::path& other) {
+  std::error_code error;
+  fs::remove(other, error);
+  fs::create_hard_link(file, other, error);
+  if (error) fs::copy_file(file, other);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
@@ -112,17 +139,13 @@ int main(int count, char** arguments) try {
   skin::useIcons(words[3]);
   for (const auto& language : languages) writeTexts(words[1], output, language);
 
-  struct Job {
-    const File* file;
-    std::string language;
-  };
   const auto files = readAlbums(art + "/albums");
   std::vector<Job> jobs;
-  for (const auto& language : languages) {
-    for (const File& file : files) jobs.push_back({&file, language});
-  }
+  for (const File& file : files) addJobs(file, languages, jobs);
   for (const Job& job : jobs) {
-    fs::create_directories(fs::path(pathOf(*job.file, output, job.language)).parent_path());
+    for (const auto& language : job.languages) {
+      fs::create_directories(fs::path(pathOf(*job.file, output, language)).parent_path());
+    }
   }
   if (!sheets.empty()) fs::create_directories(sheets);
   const std::string program =
@@ -133,10 +156,15 @@ int main(int count, char** arguments) try {
   std::map<std::string, Album> shown;  // the contact sheets; single pictures of an album share one
   const auto work = [&] {
     for (std::size_t i; (i = next++) < jobs.size();) {
-      const auto& [file, language] = jobs[i];
+      const auto& [file, readers] = jobs[i];
+      const std::string& language = readers.front();
       const std::string path = pathOf(*file, output, language);
       const std::string mark = stamp(*file, program);
-      if (sheets.empty() && content(path + ".stamp") == mark && fs::exists(path)) continue;
+      const bool isFresh = std::ranges::all_of(readers, [&](const std::string& reader) {
+        const std::string own = pathOf(*file, output, reader);
+        return content(own + ".stamp") == mark && fs::exists(own);
+      });
+      if (sheets.empty() && isFresh) continue;
       Album album(file->scale);
       for (const auto& line : file->lines) {
         try {
@@ -154,6 +182,10 @@ int main(int count, char** arguments) try {
       file->face.empty() ? album.write(path, name, file->more)
                          : album.writeFont(path, file->face, file->size);
       writeFile(path + ".stamp", mark);
+      for (std::size_t k = 1; k < readers.size(); ++k) {
+        for (const char* part : {"", ".stamp"})
+          share(path + part, pathOf(*file, output, readers[k]) + part);
+      }
       if (!sheets.empty()) {
         const std::lock_guard lock(telling);
         const std::string sheet = file->isSingle ? "" : "-" + name;
