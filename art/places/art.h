@@ -175,7 +175,7 @@ string roadPath(const Line& way);
 string fog(unsigned seed);           // 384x384, covers a 256 cell and fades out over its neighbours
 string town(int size, bool locked);  // 130x96, for the game to put on the map; centre at (65, 58)
 string mistBank(double w, double h, unsigned seed);
-string worldView();  // all blocks together
+string worldView(int left, int top, int count);  // a square of blocks
 string chapter(unsigned seed, int stops);
 Line chapterStops(unsigned seed, int stops);
 

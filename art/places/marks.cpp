@@ -28,10 +28,10 @@ string mistBank(double w, double h, unsigned seed) {
   return o;
 }
 
-string worldView() {
+string worldView(int left, int top, int count) {
   string o;
-  for (int row = 0; row < 8; row++)
-    for (int column = 0; column < 8; column++) {
+  for (int row = top; row < top + count; row++)
+    for (int column = left; column < left + count; column++) {
       const string x = num(column * 512), y = num(row * 512);
       o += "<svg x=\"" + x + "\" y=\"" + y + "\" width=\"512\" height=\"512\" viewBox=\"" + x +
            " " + y + " 512 512\">" + worldBlock(column, row) + "</svg>";

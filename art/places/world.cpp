@@ -200,6 +200,10 @@ string worldBlock(int column, int row) {
                                                            {3480, 560, .9},
                                                            {2300, 3900, 1.1}})
     if (near(x, y, 90)) o += junk(x, y, s);
+  static const std::vector<Road> joined = roads();
+  for (auto& road : joined)
+    if (std::ranges::any_of(road.way, [&](const Pt& p) { return near(p.x, p.y, 120); }))
+      o += roadPath(road.way);
   return o;
 }
 string roadPath(const Line& way) {

@@ -63,6 +63,31 @@ Picture medallion(double s) {
               line(disc(m, m, s * .455), "#fff3c0", s * .014, .8)};
 }
 
+Picture cardBack(Paint cloth, double w, double h) {
+  const Shape inner = box(9, 9, w - 18, h - 18, 8);
+  return {w, h,
+          inked(box(2, 2, w - 4, h - 4, 12), BRONZE, 2) + inked(inner, cloth, 1.2) +
+              clipped(inner,
+                      faded(.7, at(w / 2 - h * .6, h * .42 - h * .6, rays(h * 1.2).body)) +
+                          fill(box(9, h * .55, w - 18, h * .45, 0), "url(#v-00000000-000000a0)")) +
+              line(box(13, 13, w - 26, h - 26, 5), "#fff0b8", 1.2, .7)};
+}
+
+Picture nightSky(double w, double h) {
+  Chance chance{31};
+  std::string stars;
+  for (int i = 0; i < w * h / 3600; ++i) {
+    const double x = chance(6, w - 6), y = chance(6, h * .92), size = chance(.5, 2.2);
+    stars += size > 1.9 ? fill(star(x, y, size * 3, 4, .2), "#fff6d0", .9)
+                        : fill(disc(x, y, size), "#e8f0ff", chance(.3, .9));
+  }
+  return {w, h,
+          fill(box(0, 0, w, h, 0), "url(#v-0b1030-1c2c5c-48507c)") +
+              fill(disc(w * .8, h * .24, h * .3), "url(#r-a8c0ff60-5c78c000)") + stars +
+              clipped(box(0, 0, w, h, 0),
+                      hills(0, h * .6, w, h * .42, 8) + hills(0, h * .7, w, h * .34, 3))};
+}
+
 Picture viewBox(double w, double h) {
   const Shape edge = box(2.5, 2.5, w - 5, h - 5, 3);
   return {w, h, line(edge, INK, 4.5) + line(edge, "#ffe08a", 2.4), 12};

@@ -84,12 +84,16 @@ Kinds placeKinds() {
          return Drawings{
              place(e.name(), w, h, places::mistBank(w, h, static_cast<unsigned>(w)), 0)};
        }},
-      {"worldview",
+      {"worldview",  // a square of blocks: the first column and row, how many, and its size
        [](const Entry& e) {
-         const double size = e.number(2, 1024);
+         const double size = e.number(5, 1024), side = e.number(4, 8) * 512;
          return Drawings{{e.name(), size, size,
-                          places::svg(places::worldSize, places::worldSize, places::worldView()), 0,
-                          .1}};
+                          places::svg(side, side,
+                                      places::worldView(static_cast<int>(e.number(2, 0)),
+                                                        static_cast<int>(e.number(3, 0)),
+                                                        static_cast<int>(e.number(4, 8))),
+                                      e.number(2, 0) * 512, e.number(3, 0) * 512),
+                          0, .1}};
        }},
       {"fog",
        [](const Entry& e) {

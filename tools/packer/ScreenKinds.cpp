@@ -46,6 +46,8 @@ Kinds screenKinds() {
       {"nameplate", one([](auto& e) { return skin::nameplate(paint(e, 2)); })},
       {"medallion", one([](auto& e) { return skin::medallion(e.number(2, 74)); })},
       {"viewbox", one([](auto& e) { return skin::viewBox(e.number(2, 105), e.number(3, 60)); })},
+      {"cardback", one([](auto& e) { return skin::cardBack(paint(e, 2)); })},
+      {"night", one([](auto& e) { return skin::nightSky(e.number(2, 900), e.number(3, 480)); })},
       {"banner", one([](auto& e) { return skin::banner(e.number(2, 760), e.number(3, 42)); })},
       {"plaque", one([](auto& e) { return skin::plaque(e.text(2), e.number(3, 30)); })},
       {"offering", one([](auto& e) { return skin::offering(static_cast<int>(e.number(2, 0))); })},

@@ -22,6 +22,13 @@ Kinds signKinds() {
       {"cell", one([](auto& e) {
          return skin::cell(static_cast<int>(e.number(2, 0)), e.number(3, 72), e.text(4));
        })},
+      {"slot", one([](auto& e) {  // an empty place for gear, with its faint sign
+         const double size = e.number(3, 78);
+         skin::Picture slot = skin::cell(0, size);
+         slot.body +=
+             skin::faded(.35, skin::icon(e.text(2), size / 2, size / 2, size * .6, skin::GREY));
+         return slot;
+       })},
       {"resource", one([](auto& e) {
          return skin::resource(static_cast<int>(e.number(2, 0)), e.number(3, 40));
        })},

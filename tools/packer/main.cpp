@@ -18,6 +18,7 @@
 #include <thread>
 
 #include "Album.h"
+#include "Maps.h"
 #include "Texts.h"
 #include "art/skin/render.h"
 
@@ -137,7 +138,10 @@ int main(int count, char** arguments) try {
   if (languages.empty()) languages = {"zh_CN"};
   skin::useFonts(words[2]);
   skin::useIcons(words[3]);
-  for (const auto& language : languages) writeTexts(words[1], output, language);
+  for (const auto& language : languages) {
+    writeTexts(words[1], output, language);
+    writeMaps(output, language);
+  }
 
   const auto files = readAlbums(art + "/albums");
   std::vector<Job> jobs;

@@ -1,0 +1,150 @@
+// The sheets of the world maps, made from the land that their pictures show.
+#include "Maps.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "Album.h"
+#include "Texts.h"
+#include "art/places/art.h"
+#include "platform/data/Xml.h"
+
+namespace {
+
+using places::City;
+
+const std::map<std::string, const char*> LATIN{
+    {"洛阳", "Luoyang"},   {"长安", "Chang'an"}, {"许昌", "Xuchang"},   {"邺", "Ye"},
+    {"蓟", "Ji"},          {"晋阳", "Jinyang"},  {"平原", "Pingyuan"},  {"北海", "Beihai"},
+    {"濮阳", "Puyang"},    {"下邳", "Xiapi"},    {"汝南", "Runan"},     {"寿春", "Shouchun"},
+    {"宛", "Wan"},         {"天水", "Tianshui"}, {"武威", "Wuwei"},     {"安定", "Anding"},
+    {"上党", "Shangdang"}, {"北平", "Beiping"},  {"襄平", "Xiangping"}, {"成都", "Chengdu"},
+    {"汉中", "Hanzhong"},  {"梓潼", "Zitong"},   {"江州", "Jiangzhou"}, {"永安", "Yong'an"},
+    {"建宁", "Jianning"},  {"越嶲", "Yuexi"},    {"牂牁", "Zangke"},    {"襄阳", "Xiangyang"},
+    {"江陵", "Jiangling"}, {"武陵", "Wuling"},   {"长沙", "Changsha"},  {"零陵", "Lingling"},
+    {"桂阳", "Guiyang"},   {"江夏", "Jiangxia"}, {"柴桑", "Chaisang"},  {"庐江", "Lujiang"},
+    {"建业", "Jianye"},    {"吴", "Wu"},         {"会稽", "Kuaiji"},    {"建安", "Jian'an"},
+    {"庐陵", "Luling"},    {"南海", "Nanhai"},   {"郁林", "Yulin"},     {"交趾", "Jiaozhi"}};
+
+// The cities in the order of their ids: the capitals come first.
+const std::vector<std::size_t>& order() {
+  static const std::vector<std::size_t> ALL = [] {
+    const std::vector<std::string> first{"洛阳", "成都", "建业", "许昌", "越嶲", "会稽"};
+    const auto rank = [&](std::size_t city) {
+      return std::ranges::find(first, places::cities()[city].name) - first.begin();
+    };
+    std::vector<std::size_t> all(places::cities().size());
+    for (std::size_t i = 0; i < all.size(); ++i) all[i] = i;
+    std::ranges::stable_sort(all, {}, rank);
+    return all;
+  }();
+  return ALL;
+}
+
+std::string text(double value) { return std::to_string(std::lround(value)); }
+
+int terrain(const City& city, std::size_t index) {  // as the pictures of towns are numbered
+  constexpr int BY_SIZE[] = {0, 5, 5, 1, 3, 4, 6};
+  return city.size == 3 && index % 2 ? 2 : BY_SIZE[city.size];
+}
+
+std::string tribe(const City& city) {  // the country whose neighbours the tribes of a free city are
+  if (city.country != places::Country::free) return "null";
+  return city.y < 1800 ? "1" : city.x < 1400 ? "2" : "3";
+}
+
+struct Window {  // the part of the land that a map shows
+  double x, y, size;
+  bool shows(const City& c) const {
+    return c.x > x + 80 && c.x < x + size - 80 && c.y > y + 80 && c.y < y + size - 80;
+  }
+};
+
+struct Sheets {
+  Xml cities{"cities", {}, {}, {}}, roads{"config", {}, {}, {}};
+};
+
+Sheets sheets(const Window& window, bool isCross, bool chinese) {
+  Sheets all;
+  std::map<int, std::string> ids;
+  for (const std::size_t index : order()) {
+    const City& city = places::cities()[index];
+    if (!window.shows(city)) continue;
+    const std::string id = std::to_string(ids.size() + 1);
+    ids[static_cast<int>(index)] = id;
+    Xml entry{"city",
+              {},
+              {{"id", id},
+               {"name", chinese ? city.name : LATIN.at(city.name)},
+               {"intro", tribe(city)},
+               {"terrain", std::to_string(terrain(city, index))},
+               {"x", text(city.x - window.x - 65)},
+               {"y", text(city.y - window.y - 58)}},
+              {}};
+    if (isCross) entry.attributes.push_back({"precondition", ids.size() % 5 ? "0" : "1"});
+    all.cities.children.push_back(std::move(entry));
+  }
+  for (const auto& road : places::roads()) {
+    const auto from = ids.find(road.from), to = ids.find(road.to);
+    if (from == ids.end() || to == ids.end()) continue;
+    std::vector<places::Pt> points{road.way.front(), road.way.back()};  // both ends, then the way
+    points.insert(points.end(), road.way.begin(), road.way.end());
+    std::string line;
+    for (const auto& p : points)
+      line += (line.empty() ? "" : ";") + text(p.x - window.x) + "|" + text(p.y - window.y);
+    all.roads.children.push_back(
+        {"road", {}, {{"city", from->second + "-" + to->second}, {"points", line}}, {}});
+  }
+  return all;
+}
+
+}  // namespace
+
+void writeMaps(const std::string& output, const std::string& language) {
+  const std::string folder = output + "/" + language + "/config/";
+  const bool chinese = readsChinese(language);
+  const Sheets home = sheets({0, 0, places::worldSize}, false, chinese);
+  writeFile(folder + "world/city.xml", home.cities.markup());
+  writeFile(folder + "world/road.xml", home.roads.markup());
+
+  Xml chests{"config", {}, {}, {}}, fogs{"config", {}, {}, {}};
+  const auto& ways = home.roads.children;
+  for (std::size_t i = 0; i < ways.size(); i += 6) {  // beside the middle of every sixth road
+    const std::string points = ways[i].attribute("points");
+    std::size_t at = 0;
+    for (auto steps = std::ranges::count(points, ';') / 2 + 1; steps > 0; --steps)
+      at = points.find(';', at) + 1;
+    const double x = std::stod(points.substr(at)),
+                 y = std::stod(points.substr(points.find('|', at) + 1));
+    chests.children.push_back({"road",
+                               {},
+                               {{"key", ways[i].attribute("city")},
+                                {"x", text(x + 34)},
+                                {"y", text(y - 30)},
+                                {"id", std::to_string(chests.children.size() + 1)}},
+                               {}});
+  }
+  for (const char* city : {"6", "5", "12", "25"}) {  // with the cities that roads join to them
+    std::string near;
+    for (const Xml& way : ways) {
+      const std::string key = way.attribute("city"), from = key.substr(0, key.find('-')),
+                        to = key.substr(key.find('-') + 1);
+      if (from == city || to == city)
+        near += (near.empty() ? "" : ",") + (from == city ? to : from);
+    }
+    fogs.children.push_back(
+        {"fog",
+         {},
+         {{"id", std::to_string(fogs.children.size() + 1)}, {"city", city}, {"cities", near}},
+         {}});
+  }
+  writeFile(folder + "world/box.xml", chests.markup());
+  writeFile(folder + "world/fog.xml", fogs.markup());
+
+  const Sheets cross = sheets({3 * 512, 2 * 512, 3 * 512}, true, chinese);
+  writeFile(folder + "crossWorld/city.xml", cross.cities.markup());
+  writeFile(folder + "crossWorld/road.xml", cross.roads.markup());
+  writeFile(folder + "crossWorld/hideBlocks.xml",
+            "<blocks><block x=\"1\" y=\"2\"/><block x=\"2\" y=\"3\"/></blocks>");
+}
