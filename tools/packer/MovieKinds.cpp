@@ -39,7 +39,7 @@ Kinds movieKinds() {
            return skin::effect(e.text(2), (i + .5) / count, e.number(3, 200));
          });
        }},
-      {"pointer",
+      {"pointing",
        [](const Entry& e) {
          return frames(e, 6, [&](int i) { return skin::pointer(i, e.number(2, 72)); });
        }},

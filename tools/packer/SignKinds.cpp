@@ -22,6 +22,25 @@ Kinds signKinds() {
       {"cell", one([](auto& e) {
          return skin::cell(static_cast<int>(e.number(2, 0)), e.number(3, 72), e.text(4));
        })},
+      {"pointer", one([](auto& e) {  // an arrow without a button: up, right, down or left
+         const double size = e.number(3, 26);
+         constexpr std::pair<const char*, int> TURNS[] = {
+             {"down", 0}, {"left", 90}, {"up", 180}, {"right", 270}};
+         int turn = 0;
+         for (const auto& [way, angle] : TURNS) turn = e.text(2) == way ? angle : turn;
+         return Picture{
+             size, size,
+             skin::join("<g transform='rotate(", turn, " ", size / 2, " ", size / 2, ")'>",
+                        skin::icon("plain-arrow", size / 2, size / 2, size * .92, paint(e, 4)),
+                        "</g>")};
+       })},
+      {"column", one([](auto& e) {
+         const double w = e.number(3, 34), h = e.number(4, 240);
+         return Picture{w, h,
+                        skin::inked(skin::box(1, 1, w - 2, h - 2, 4), paint(e, 2), 1) +
+                            skin::fill(skin::box(4, 4, w * .25, h - 8, 2), "#ffffff", .25),
+                        8};
+       })},
       {"slot", one([](auto& e) {  // an empty place for gear, with its faint sign
          const double size = e.number(3, 78);
          skin::Picture slot = skin::cell(0, size);

@@ -79,9 +79,14 @@ std::string content(const fs::path& file) {
   return text.str();
 }
 
-// What a file was made from: the lines, and the program that draws them.
-std::string stamp(const File& file, const std::string& program) {
+// What a file was made from: the lines, the program that draws them, and painted pictures.
+std::string stamp(const File& file, const std::string& program, const fs::path& painted) {
   std::string all = program + file.more + std::to_string(file.scale);
+  std::error_code none;
+  for (const auto& picture : fs::directory_iterator(painted, none)) {
+    all += picture.path().filename().string() +
+           std::to_string(picture.last_write_time().time_since_epoch().count());
+  }
   for (const auto& line : file.lines) all += line + "\n";
   return std::to_string(std::hash<std::string>()(all));
 }
@@ -163,7 +168,8 @@ int main(int count, char** arguments) try {
       const auto& [file, readers] = jobs[i];
       const std::string& language = readers.front();
       const std::string path = pathOf(*file, output, language);
-      const std::string mark = stamp(*file, program);
+      const std::string painted = art + "/painted/" + file->album;
+      const std::string mark = stamp(*file, program, painted);
       const bool isFresh = std::ranges::all_of(readers, [&](const std::string& reader) {
         const std::string own = pathOf(*file, output, reader);
         return content(own + ".stamp") == mark && fs::exists(own);
@@ -173,8 +179,7 @@ int main(int count, char** arguments) try {
       for (const auto& line : file->lines) {
         try {
           const Entry entry(line, readsChinese(language));
-          for (auto& drawing : draw(entry))
-            album.add(std::move(drawing), art + "/painted/" + file->album);
+          for (auto& drawing : draw(entry)) album.add(std::move(drawing), painted);
         } catch (const std::exception& problem) {
           const std::lock_guard lock(telling);
           std::cerr << file->album << ": " << line << ": " << problem.what() << "\n";
