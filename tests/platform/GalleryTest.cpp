@@ -7,6 +7,7 @@
 #include "platform/control/ListView.h"
 #include "platform/control/Picker.h"
 #include "platform/control/ProgressBar.h"
+#include "platform/control/Statistics.h"
 #include "platform/control/TabBar.h"
 #include "platform/core/Report.h"
 #include "platform/device/DeviceWindow.h"
@@ -120,7 +121,7 @@ struct Gallery : Container {
 
   static void addLists(Container& panel) {
     const auto list = panel.add(ListView::of<GeneralRow>(vertical(3)), {14, 32});
-    list->setSize(190, 160);
+    list->setSize(204, 160);
     list->setBar(ScrollArea::Bar::Fixed);
     list->thumb().setSkin(Button::State::Up, skin().picture("fill", 8, 40));
     list->setEntries(make<Collection<std::string>>(
@@ -128,9 +129,9 @@ struct Gallery : Container {
                                  "黄忠 Huang Zhong", "诸葛亮 Kongming", "庞统 Pang Tong"}));
     list->setSelectedIndex(1);
     list->setScrollPosition({0, 14});
-    const auto loader = panel.add(make<ImageLoader>(), {214, 32});
+    const auto loader = panel.add(make<ImageLoader>(), {224, 32});
     loader->setSource(skin().atlas()->texture("scene"));
-    loader->setSize(80, 60);
+    loader->setSize(68, 51);
   }
 
   static void addTexts(Container& panel) {
@@ -248,6 +249,18 @@ TEST(Gallery, ShowsEverythingAndComesBackPixelByPixel) {
   for (int i = 0; i < 4; ++i) DeviceWindow::step();
   EXPECT_EQ(Stage::picture().pixels, before.pixels);
   gallery->removeFromParent();
+}
+
+TEST(Gallery, StatisticsStandAtTheRightEdgeAndLetTouchesThrough) {
+  Statistics::show(true, 2);
+  DeviceWindow::step();
+  const Ptr<Node> panel = Stage::root().children().back();
+  const Rect area = panel->bounds(nullptr);
+  EXPECT_EQ(area.right(), Stage::width());
+  EXPECT_NEAR(area.y + area.height / 2, Stage::height() / 2, 1);
+  EXPECT_EQ(Stage::hit({area.x + 5, area.y + 5}), nullptr);
+  Statistics::show(false);
+  EXPECT_FALSE(panel->isOnStage());
 }
 
 }  // namespace

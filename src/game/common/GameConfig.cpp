@@ -4,6 +4,7 @@
 #include "framework/logger/LogConsole.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/resource/ResourcePath.h"
+#include "platform/control/Statistics.h"
 #include "platform/data/Text.h"
 #include "platform/data/Xml.h"
 
@@ -13,6 +14,7 @@ void GameConfig::setShowLog(bool show) {
   const int width = StageManager::fullScreenWidth;
   LogConsole::show(show, 1.2f * StageManager::scaleFactor,
                    {static_cast<float>((width - 600) >> 1), 60});
+  Statistics::show(show, 2);
 }
 
 void GameConfig::fromXML(const Xml& config) {

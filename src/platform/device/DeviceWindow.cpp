@@ -166,7 +166,7 @@ Time DeviceWindow::frameLength() {
 void DeviceWindow::run() {
   using Watch = std::chrono::steady_clock;
   running = true;
-  auto last = Watch::now(), lastFrame = last;
+  auto last = Watch::now(), lastFrame = last - frameLength();  // the first one is due
   while (running) {
     const Time frame = frameLength();
     const auto untilFrame = lastFrame + frame - Watch::now();

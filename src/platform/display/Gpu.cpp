@@ -68,6 +68,14 @@ Gpu::Texture Gpu::find(std::uint32_t texture) {
   return found == textures().known.end() ? Texture{} : found->second;
 }
 
+std::size_t Gpu::memory() {
+  std::size_t pixels = 0;
+  for (const auto& [number, texture] : textures().known) {
+    pixels += static_cast<std::size_t>(texture.width) * static_cast<std::size_t>(texture.height);
+  }
+  return pixels * 4;
+}
+
 void Gpu::lose() {
   for (const auto& [number, texture] : textures().known) glDeleteTextures(1, &texture.name);
   textures().known.clear();

@@ -2,6 +2,7 @@
 // lists of what is drawn show equal pictures.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 
 #include "platform/display/Bitmap.h"
@@ -23,6 +24,8 @@ class Gpu {
     int width = 0, height = 0;
   };
   static Texture find(std::uint32_t texture);
+
+  static std::size_t memory();  // in bytes, about
 
   // All textures are gone, as when a phone takes the context away.
   static void lose();

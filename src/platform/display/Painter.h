@@ -19,6 +19,7 @@ class Painter {
   // Whether the window has a new picture to swap in. If not, nothing was drawn.
   bool update(const Node& root);
   Bitmap picture() const;
+  std::size_t quadCount() const { return now_.quads.size(); }
 
   // A node by itself, on nothing.
   static Bitmap snapshot(const Node& node, const Matrix& matrix, int width, int height);

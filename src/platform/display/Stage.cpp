@@ -17,6 +17,7 @@ struct Scene {
   Ptr<Container> overlay = root->add(make<Container>());
   std::unique_ptr<Painter> painter;
   int width = 0, height = 0;
+  Stage::Drawn drawn;
   Callbacks<> resized;
   TouchScreen touches;
   std::vector<Node*> advancing;
@@ -67,8 +68,13 @@ void Stage::close() { scene().painter.reset(); }
 bool Stage::draw() {
   Control::validateAll();
   if (!scene().painter || !std::exchange(Node::stale_, false)) return false;
-  return scene().painter->update(root());
+  if (!scene().painter->update(root())) return false;
+  ++scene().drawn.frames;
+  scene().drawn.quads = scene().painter->quadCount();
+  return true;
 }
+
+const Stage::Drawn& Stage::drawn() { return scene().drawn; }
 
 Bitmap Stage::picture() { return scene().painter ? scene().painter->picture() : Bitmap{}; }
 

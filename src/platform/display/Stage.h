@@ -27,6 +27,13 @@ class Stage {
   static bool draw();  // whether there is a new picture to show
   static Bitmap picture();
 
+  // Frames since the start, and how many quads the last one took.
+  struct Drawn {
+    int frames = 0;
+    std::size_t quads = 0;
+  };
+  static const Drawn& drawn();
+
  private:
   friend class Node;
   static void startAdvancing(Node& node);
