@@ -162,6 +162,25 @@ TEST_F(DisplayTest, AMovieTellsEveryFrameInItsTurnAndTheEndBeforeItLoops) {
   EXPECT_EQ(movie->currentFrame(), 0);
 }
 
+TEST_F(DisplayTest, AFrameScriptMayJumpBackOrExchangeTheFrames) {
+  const auto frames = atlas->textures();
+  const auto movie = Stage::game().add(make<Movie>(frames, 10.f));
+  std::string heard;
+  const auto jumping = movie->on(MOVIE_FRAME, movie.get(), [&](int frame) {
+    heard += std::to_string(frame);
+    if (frame == 2) movie->setCurrentFrame(1);
+  });
+  Loop::step(350ms);
+  EXPECT_EQ(heard, "121");
+  jumping->over = true;
+  movie->on(MOVIE_FRAME, movie.get(), [&] { movie->setFrames({frames[0]}); });
+  Loop::step(250ms);
+  EXPECT_EQ(movie->frameCount(), 1);
+  movie->on(MOVIE_ENDED, movie.get(), [&] { movie->setFrames({}); });
+  Loop::step(250ms);
+  EXPECT_EQ(movie->texture(), nullptr);
+}
+
 TEST_F(DisplayTest, TweensTakeOverAndAStoppedOneNeverEnds) {
   const auto box = make<ColorBox>(10.f, 10.f, Color{});
   std::string ends;

@@ -6,6 +6,7 @@
 #include "platform/core/Loop.h"
 #include "platform/core/Report.h"
 #include "platform/device/Device.h"
+#include "platform/display/Gpu.h"
 #include "platform/display/Stage.h"
 #include "platform/text/Keyboard.h"
 
@@ -77,6 +78,10 @@ void handle(const SDL_Event& event) {
     case SDL_MOUSEMOTION:
       return touches.move(pixels(event.motion.x, event.motion.y));
     case SDL_KEYDOWN:
+      if (event.key.keysym.sym == SDLK_F12 && event.key.keysym.mod & KMOD_CTRL) {
+        Gpu::lose();  // for testers: as when a phone takes the context away
+        return resize();
+      }
       if (Keyboard::press(keyPress(event.key.keysym)) || event.key.repeat) return;
       for (const auto& [code, key] : {std::pair{SDLK_ESCAPE, DeviceKey::Back},
                                       {SDLK_AC_BACK, DeviceKey::Back},

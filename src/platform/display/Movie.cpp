@@ -47,13 +47,17 @@ void Movie::advance(Time passed) {
   const auto self = shared_from_this();
   if (held_) return setCurrentFrame(0);
   time_ += static_cast<double>(passed.count()) / 1e6;
-  const double length = frameCount() / rate_;
-  while (playing_) {
+  // Any listener may stop it, jump, or exchange its frames.
+  while (playing_ && !frames_.empty() && rate_ > 0) {
+    const double length = frameCount() / rate_;
     const int due = std::min(static_cast<int>(time_ * rate_ + 1e-6), frameCount() - 1);
-    while (playing_ && frame_ < due) showFrame(frame_ + 1);
-    if (!playing_ || time_ < length) return;
+    if (frame_ < due) {
+      showFrame(frame_ + 1);
+      continue;
+    }
+    if (time_ < length) return;
     raise(MOVIE_ENDED);
-    if (!playing_ || frames_.empty()) return;
+    if (!playing_ || time_ < length) continue;
     held_ = !loops_;
     if (held_) return;
     time_ = std::fmod(time_, length);
