@@ -176,6 +176,8 @@ string fog(unsigned seed);           // 384x384, covers a 256 cell and fades out
 string town(int size, bool locked);  // 130x96, for the game to put on the map; centre at (65, 58)
 string mistBank(double w, double h, unsigned seed);
 string worldView(int left, int top, int count);  // a square of blocks
+string realm(Country c);  // the outline of a country, as path data; the coast cuts it
+string coastline();
 string chapter(unsigned seed, int stops);
 Line chapterStops(unsigned seed, int stops);
 

@@ -32,9 +32,10 @@ string worldView(int left, int top, int count) {
   string o;
   for (int row = top; row < top + count; row++)
     for (int column = left; column < left + count; column++) {
-      const string x = num(column * 512), y = num(row * 512);
-      o += "<svg x=\"" + x + "\" y=\"" + y + "\" width=\"512\" height=\"512\" viewBox=\"" + x +
-           " " + y + " 512 512\">" + worldBlock(column, row) + "</svg>";
+      // Neighbours overlap a little, or their edges would show.
+      const string x = num(column * 512 - 2), y = num(row * 512 - 2);
+      o += "<svg x=\"" + x + "\" y=\"" + y + "\" width=\"516\" height=\"516\" viewBox=\"" + x +
+           " " + y + " 516 516\">" + worldBlock(column, row) + "</svg>";
     }
   return o;
 }

@@ -93,7 +93,7 @@ std::string pillar(double s, double t, const Light& light) {
   }
   return join("<g opacity='", strength, "'>",
               fill(box(m - half, s * .04, half * 2 + .1, foot - s * .04, half * .3),
-                   "url(#h-ffc84000-ffe08c90-fffbe0e0-ffe08c90-ffc84000)"),
+                   "url(#h-ffc84000-ffe08c60-fffbe090-ffe08c60-ffc84000)"),
               "</g>") +
          hoop(m, foot, s * .42 * std::sqrt(t), .26, s * .035 * (1 - t) + .3, light, 1 - t) +
          hoop(m, foot, s * .3 * swell(t), .26, s * .02, light, strength) + arrows +

@@ -18,6 +18,8 @@ Kinds movieKinds();
 Kinds peopleKinds();
 Kinds placeKinds();
 
+Drawings drawRealm(const Entry& entry);
+
 Drawing drawing(const std::string& name, const skin::Picture& picture);
 // A movie's pictures: the name and two digits.
 Drawings frames(const Entry& e, int count, const std::function<skin::Picture(int)>& make);

@@ -79,41 +79,6 @@ Kinds screenKinds() {
          }
          return letter;
        })},
-      {"realm", one([](auto& e) {  // the map of the three countries, or one of them alone
-         using namespace skin;
-         constexpr std::pair<const char*, Paint> LANDS[] = {
-             {"M150 70Q230 30 330 52Q420 30 520 66Q600 90 610 160Q590 220 520 236Q440 262 372 "
-              "240Q300 262 236 236"
-              "Q180 240 150 196Q116 130 150 70z",
-              "url(#v-5c9cd4-2f5c8f-173458)"},
-             {"M142 204Q180 244 236 242Q292 262 318 256Q330 320 300 372Q262 440 190 446Q100 440 78 "
-              "366Q60 262 142 204z",
-              "url(#v-6cc078-2f7d4f-14452a)"},
-             {"M326 256Q372 246 440 264Q520 246 586 222Q640 270 630 350Q600 436 500 452Q390 470 "
-              "312 432Q290 410 308 372"
-              "Q338 320 326 256z",
-              "url(#v-e87458-a33326-5c120e)"}};
-         constexpr const char* NAMES[] = {"魏", "蜀", "吴"};
-         constexpr double X[] = {376, 188, 474}, Y[] = {146, 336, 352};
-         const int only = static_cast<int>(e.number(2, 0));
-         Picture picture{700, 500, ""};
-         if (!only) {
-           picture.body = inked(tray(4, 4, 692, 492, 26), PAPER, 4) +
-                          line(tray(14, 14, 672, 472, 24), "#8a5a2a", 2, .7) +
-                          hills(20, 30, 660, 190, 5) + hills(20, 250, 660, 220, 12);
-         }
-         for (int i = 0; i < 3; ++i) {
-           const auto& [land, cloth] = LANDS[i];
-           if (only == 0) {
-             picture.body += fill(land, cloth, .3) + line(land, "#4a2c14", 3, .8) +
-                             brush(NAMES[i], X[i], Y[i], 86, "url(#v-8a5a2a-4a2c14)", 0, false);
-           } else if (only == i + 1) {
-             picture.body += blurred(9, line(land, "#ffd766", 14, .9)) + fill(land, cloth, .92) +
-                             clipped(land, hills(60, 20, 600, 460, 31)) + line(land, "#fff2b8", 4) +
-                             brush(NAMES[i], X[i], Y[i], 104);
-           }
-         }
-         return picture;
-       })},
+      {"realm", drawRealm},
   };
 }

@@ -5,7 +5,8 @@
 // An album is a text. Its lines describe one picture each; a line that begins with a colon starts a
 // file: its path below the texture folder, the pixels for each layout unit, and for a bitmap font
 // its name and size. After a line that begins with an equals sign, each picture is a file of its
-// own, with its name in the path in place of {0}.
+// own, with its name in the path in place of {0}. Below a file's pictures, a line in angle brackets
+// describes its movies, and lines that begin with an at sign its moving parts, see Motion.h.
 #include <algorithm>
 #include <atomic>
 #include <filesystem>
@@ -19,6 +20,7 @@
 
 #include "Album.h"
 #include "Maps.h"
+#include "Motion.h"
 #include "Texts.h"
 #include "art/skin/render.h"
 
@@ -31,7 +33,7 @@ struct File {
   double scale = 2;
   std::string more, face;  // a bitmap font's name
   double size = 0;
-  std::vector<std::string> lines;
+  std::vector<std::string> lines, moves;
   bool isSingle = false;
 };
 
@@ -63,6 +65,8 @@ std::vector<File> readAlbums(const fs::path& folder) {
         file.lines = {line};
         file.isSingle = true;
         files.push_back(file);
+      } else if (line[0] == '@') {
+        files.back().moves.push_back(line.substr(1));
       } else if (line[0] == '<') {
         files.back().more += line;
       } else {
@@ -87,7 +91,8 @@ std::string stamp(const File& file, const std::string& program, const fs::path& 
     all += picture.path().filename().string() +
            std::to_string(picture.last_write_time().time_since_epoch().count());
   }
-  for (const auto& line : file.lines) all += line + "\n";
+  for (const auto* lines : {&file.lines, &file.moves})
+    for (const auto& line : *lines) all += line + "\n";
   return std::to_string(std::hash<std::string>()(all));
 }
 
@@ -188,7 +193,9 @@ int main(int count, char** arguments) try {
       }
       if (album.sprites().empty()) continue;
       const std::string name = fs::path(file->path).stem();
-      file->face.empty() ? album.write(path, name, file->more)
+      const std::string more =
+          file->moves.empty() ? file->more : motion(name, file->moves, album.sprites());
+      file->face.empty() ? album.write(path, name, more)
                          : album.writeFont(path, file->face, file->size);
       writeFile(path + ".stamp", mark);
       for (std::size_t k = 1; k < readers.size(); ++k) {
