@@ -181,9 +181,9 @@ class Transfers {
   std::unordered_map<CURL*, Ptr<Load>> running_;
 };
 
-HttpResult readFile(const HttpRequest& request) {
+HttpResult readFile(const std::string& path, const HttpRequest& request) {
   HttpResult result;
-  auto bytes = Files::read(request.url);
+  auto bytes = Files::read(path);
   result.outcome = bytes ? HttpResult::Outcome::Done : HttpResult::Outcome::Missing;
   result.status = bytes ? 200 : 404;
   if (bytes && !request.onlyProbe) result.body = std::move(*bytes);
@@ -208,7 +208,8 @@ Ptr<Activity> Http::get(Scope& scope, HttpRequest request, Done done) {
   if (isWebAddress(load->url)) {
     Transfers::instance().add(load);
   } else if (!load->request.isOutside && Files::isLocal(load->url)) {
-    Loop::run([load] { finish(load, readFile(load->request)); });
+    const std::string path = Files::pathOf(load->url);  // folders are the loop's own
+    Loop::run([load, path] { finish(load, readFile(path, load->request)); });
   } else {
     finish(load, {});
   }
