@@ -110,8 +110,8 @@ TEST_F(WidgetTest, SizesAndNumbersFollowTheLanguage) {
 
 TEST_F(WidgetTest, AButtonKeepsItsCornerSwellsAndTurnsGrey) {
   std::string sounds;
-  NResponder::add(SoundModelLocator::PLAY_SOUND, scene->scope(),
-                  [&](const std::string& name) { sounds += name; });
+  SoundManager::getInstance().played().add(scene->scope(),
+                                           [&](const std::string& name) { sounds += name; });
   const auto go = scene->add(make<GButton>(), {100, 100});
   go->setSkin(Button::State::Up, make<ColorBox>(80.f, 40.f, rgb(0x335577)));
   EXPECT_EQ(go->position(), (Point{140, 120}));

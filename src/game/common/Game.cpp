@@ -8,11 +8,11 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/VersionManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/GLvUp.h"
@@ -90,6 +90,8 @@ void onDeactivate() {
     NResponder::dispatch(ApplicationCMD::BATTLE_RETURN);
   }
   if (GameConfig::savelog) saveLog();
+  SoundModelLocator::instance().activeSoundAndMusic(false);
+  SoundModelLocator::instance().pause();
   NResponder::dispatch(ApplicationCMD::ON_GAME_DEACTIVATE);
 }
 
@@ -103,6 +105,8 @@ void onActivate() {
   if (isPhone) {
     for (const int lineUp : {1800, 3702, 1807, 7370, 5002, 5400}) WindowManager::hideWindow(lineUp);
   }
+  SoundModelLocator::instance().activeSoundAndMusic(true);
+  SoundModelLocator::instance().resume();
   NResponder::dispatch(ApplicationCMD::ON_GAME_ACTIVATE);
   if (SystemManager::isIOS()) WindowManager::hideWindow(WindowType::GROUP_RECHARGE);
 }

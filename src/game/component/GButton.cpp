@@ -64,5 +64,5 @@ void GButton::stateChanged() {
 }
 
 void GButton::heard(Touch& touch) {
-  if (isEnabled() && touch.phase() == Phase::Began) SoundModelLocator::playSound("sound_click");
+  if (isEnabled() && touch.phase() == Phase::Began) SoundModelLocator::playSound(SoundType::SOUND_CLICK);
 }

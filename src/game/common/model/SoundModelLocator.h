@@ -1,16 +1,31 @@
-// The game's sounds by their names.
+// What the player wants to hear, and the piece of music that belongs to the screen.
+//
+//   SoundModelLocator::playMusic(SoundType::MUSIC_CITY);
 #pragma once
 
-#include <string>
+#include "framework/util/SingletonFactory.h"
+#include "game/common/managers/SoundManager.h"
 
-#include "framework/bus/NResponder.h"
-
-class SoundModelLocator {
+class SoundModelLocator : public ModelStoreable {
  public:
-  static constexpr Event<std::string> PLAY_SOUND{"playSound"};
+  static SoundModelLocator& instance();
+  SoundModelLocator() : ModelStoreable("soundconfig") {}
 
-  static constexpr Event<std::string> PLAY_MUSIC{"playMusic"};
+  bool soundOn = true, musicOn = true;
+  void setSoundOn(bool on);
+  void setMusicOn(bool on);
 
-  static void playMusic(const std::string& name) { NResponder::dispatch(PLAY_MUSIC, name); }
-  static void playSound(const std::string& name) { NResponder::dispatch(PLAY_SOUND, name); }
+  static void playMusic(const std::string& name) { instance().changeMusic(name); }
+  static void playSound(const std::string& name);
+
+  void activeSoundAndMusic(bool active);  // as the switches say, or nothing at all
+  void pause();
+  void resume();
+
+  void load(const nlohmann::json& data) override;
+  void save(nlohmann::json& data) const override;
+
+ private:
+  void changeMusic(const std::string& name);
+  std::string music_;
 };

@@ -70,7 +70,7 @@ void GLvUp::updateView(int newLevel, const List<BonusInfoData>& bonuses, int ext
                                        CapitalType::getName(bonuses[i]->bonusType))
                                  : "");
   }
-  SoundModelLocator::playSound("sound_playerlevelup");
+  SoundModelLocator::playSound(SoundType::SOUND_PLAYERLEVELUP);
   if (!effect_) celebrate();
 }
 

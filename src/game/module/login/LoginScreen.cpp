@@ -148,6 +148,6 @@ void LoginScreen::onOpen() {
     WorldModelLocator::instance(world).needRefreshWorld = true;
   }
   GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::officalToken, false);
-  SoundModelLocator::playMusic("music_login");
+  SoundModelLocator::playMusic(SoundType::MUSIC_LOGIN);
   showAccount();
 }

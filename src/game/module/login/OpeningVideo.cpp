@@ -1,7 +1,47 @@
 #include "game/module/login/OpeningVideo.h"
 
+#include "game/common/resource/ResourcePath.h"
 #include "platform/core/Loop.h"
+#include "platform/display/Stage.h"
+#include "platform/files/Files.h"
+#include "platform/video/Film.h"
 
-void OpeningVideo::play(Scope& scope, const std::string&, std::function<void()> onComplete) {
-  Loop::clock().after(scope, 0ms, std::move(onComplete));
+namespace {
+
+// Beneath the game, which is hidden meanwhile and stands there again however this ends.
+class Showing final : public Activity {
+ public:
+  explicit Showing(const std::string& file) : film_(make<Film>(file)) {
+    Stage::game().setVisible(false);
+    Stage::root().insert(film_, 0);
+  }
+  ~Showing() override { end(); }
+
+  Film& film() { return *film_; }
+  void end() {
+    if (!under_) return;
+    over = true;
+    under_.reset();
+    film_->removeFromParent();
+    Stage::game().setVisible(true);
+  }
+
+ private:
+  Ptr<Film> film_;
+  std::optional<Loop::Errand> under_{std::in_place};  // scripts wait for it
+};
+
+}  // namespace
+
+void OpeningVideo::play(Scope& scope, const std::string& name, std::function<void()> onComplete) {
+  const auto showing = std::make_shared<Showing>(Files::pathOf(ResourcePath::getVideoPath(name)));
+  scope.add(showing);
+  const std::weak_ptr<Showing> known = showing;
+  Film& film = showing->film();
+  film.on(FILM_OVER, &film, [known, onComplete = std::move(onComplete)] {
+    const auto ended = known.lock();
+    if (!ended || ended->over) return;
+    ended->end();
+    onComplete();
+  });
 }

@@ -74,7 +74,7 @@ void MainCityView::initialize() {
 
 void MainCityView::onOpen() {
   if (MessageManager::instance().connected()) SceneCGMessage::CG_ENTER_SCENE();
-  SoundModelLocator::playMusic("music_city");
+  SoundModelLocator::playMusic(SoundType::MUSIC_CITY);
   NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, false);
 }
 

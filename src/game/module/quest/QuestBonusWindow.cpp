@@ -30,7 +30,7 @@ void QuestBonusWindow::onData() {
   questID_ = reward->questID;
   name_->setText(reward->title);
   bonus_->setData(reward->bonuses);
-  NResponder::dispatch(SoundModelLocator::PLAY_SOUND, "sound_taskcomplete");
+  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
 }
 
 void QuestBonusWindow::onClose() {

@@ -1,0 +1,69 @@
+#include "game/common/model/SoundModelLocator.h"
+
+#include "framework/logger/Log.h"
+#include "framework/model/ModelData.h"
+#include "game/common/GameConfig.h"
+
+namespace {
+
+using Kind = SoundDevice::Kind;
+
+void listen(Kind kind, bool on) {
+  auto& sounds = SoundManager::getInstance();
+  on ? sounds.unmute(kind) : sounds.mute(kind);
+}
+
+}  // namespace
+
+SoundModelLocator& SoundModelLocator::instance() {
+  static const bool named = (SoundController::initialize(), true);  // its switches concern them
+  (void)named;
+  return singleton<SoundModelLocator>();
+}
+
+void SoundModelLocator::setSoundOn(bool on) {
+  setProperty(&SoundModelLocator::soundOn, on);
+  listen(Kind::Effect, on);
+}
+
+void SoundModelLocator::setMusicOn(bool on) {
+  setProperty(&SoundModelLocator::musicOn, on);
+  listen(Kind::Music, on);
+}
+
+void SoundModelLocator::playSound(const std::string& name) {
+  instance();
+  SoundManager::getInstance().playSound(name);
+}
+
+void SoundModelLocator::changeMusic(const std::string& name) {
+  if (name == music_) return;
+  auto& sounds = SoundManager::getInstance();
+  if (!music_.empty()) sounds.stopSound(music_);
+  music_ = name;
+  sounds.playSound(name);
+}
+
+void SoundModelLocator::activeSoundAndMusic(bool active) {
+  Log::warn(this, "activeSoundAndMusic: " + textOf(active));
+  listen(Kind::Effect, active && soundOn);
+  listen(Kind::Music, active && musicOn);
+}
+
+void SoundModelLocator::pause() { SoundManager::getInstance().stopAllSounds(); }
+
+void SoundModelLocator::resume() {
+  if (!music_.empty()) changeMusic(std::exchange(music_, {}));
+}
+
+void SoundModelLocator::load(const nlohmann::json& data) {
+  const Data stored(data);
+  const bool usual = GameConfig::language != "ja_JP";
+  setSoundOn(stored.flag("soundOn", usual));
+  setMusicOn(stored.flag("musicOn", usual));
+}
+
+void SoundModelLocator::save(nlohmann::json& data) const {
+  data["soundOn"] = soundOn;
+  data["musicOn"] = musicOn;
+}

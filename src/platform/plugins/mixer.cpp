@@ -1,0 +1,100 @@
+// The sound card.
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <map>
+
+#include "platform/sound/SoundDevice.h"
+
+namespace {
+
+constexpr int EFFECTS = 32;  // at once
+
+int loudness(float volume) { return static_cast<int>(volume * MIX_MAX_VOLUME); }
+
+class Music final : public SoundChannel {
+ public:
+  Music(Ptr<const std::string> bytes, const SoundDevice::Play& play) : bytes_(std::move(bytes)) {
+    SDL_RWops* file = SDL_RWFromConstMem(bytes_->data(), static_cast<int>(bytes_->size()));
+    piece_ = Mix_LoadMUSType_RW(file, MUS_MP3, SDL_TRUE);
+    if (!piece_) return;
+    setVolume(play.volume);
+    const double length = Mix_MusicDuration(piece_);
+    const double from = std::chrono::duration<double>(play.from).count();
+    Mix_FadeInMusicPos(piece_, play.loops, 0, length > 0 ? std::fmod(from, length) : from);
+  }
+  ~Music() override { Mix_FreeMusic(piece_); }
+
+  bool works() const { return piece_ != nullptr; }
+  Time position() const override {
+    const double at = Mix_GetMusicPosition(piece_);
+    return std::chrono::duration_cast<Time>(std::chrono::duration<double>(std::max(0., at)));
+  }
+  void stop() override { Mix_HaltMusic(); }
+  void setVolume(float volume) override { Mix_VolumeMusic(loudness(volume)); }
+
+ private:
+  Ptr<const std::string> bytes_;
+  Mix_Music* piece_ = nullptr;
+};
+
+using Chunk = std::shared_ptr<Mix_Chunk>;
+
+class Effect final : public SoundChannel {
+ public:
+  Effect(Chunk sound, const SoundDevice::Play& play) : sound_(std::move(sound)) {
+    channel_ = Mix_PlayChannel(-1, sound_.get(), play.loops);
+    setVolume(play.volume);
+  }
+  bool works() const { return channel_ >= 0; }
+  Time position() const override { return {}; }  // they always begin at their beginning
+  void stop() override {
+    if (isMine()) Mix_HaltChannel(channel_);
+  }
+  void setVolume(float volume) override {
+    if (isMine()) Mix_Volume(channel_, loudness(volume));
+  }
+
+ private:
+  bool isMine() const {
+    return channel_ >= 0 && Mix_Playing(channel_) && Mix_GetChunk(channel_) == sound_.get();
+  }
+  Chunk sound_;
+  int channel_ = -1;
+};
+
+class Mixer final : public SoundDevice {
+ public:
+  ~Mixer() override {
+    sounds_.clear();
+    Mix_CloseAudio();
+  }
+
+  Ptr<SoundChannel> play(const Ptr<const std::string>& bytes, const Play& play) override {
+    if (play.kind == Kind::Music) {
+      const auto music = std::make_shared<Music>(bytes, play);
+      return music->works() ? music : nullptr;
+    }
+    Chunk& sound = sounds_[bytes];
+    if (!sound) {
+      SDL_RWops* file = SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size()));
+      sound.reset(Mix_LoadWAV_RW(file, SDL_TRUE), Mix_FreeChunk);
+    }
+    if (!sound) return nullptr;
+    const auto effect = std::make_shared<Effect>(sound, play);
+    return effect->works() ? effect : nullptr;
+  }
+
+ private:
+  std::map<Ptr<const std::string>, Chunk> sounds_;  // decoded
+};
+
+}  // namespace
+
+extern "C" SoundDevice* openMixer() {
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
+  Mix_Init(MIX_INIT_MP3);
+  if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) return nullptr;
+  Mix_AllocateChannels(EFFECTS);
+  return new Mixer;
+}
