@@ -1,6 +1,7 @@
 // Makes the edition: packets from the albums in art/, texts and settings from media/.
 //
 //   packer ART MEDIA FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]
+//   packer --stills LIST FOLDER FONTS ICONS LANGUAGE
 //
 // An album is a text. Its lines describe one picture each; a line that begins with a colon starts a
 // file: its path below the texture folder, the pixels for each layout unit, and for a bitmap font
@@ -127,10 +128,30 @@ void share(const fs::path& file, const fs::path& other) {
   if (error) fs::copy_file(file, other);
 }
 
+// Single pictures as PNG files, for whatever else is made of them.
+int drawStills(const std::vector<std::string>& words) {
+  skin::useFonts(words[3]);
+  skin::useIcons(words[4]);
+  std::ifstream list(words[1]);
+  for (std::string line; std::getline(list, line);) {
+    if (line.empty() || line[0] == '#') continue;
+    for (auto& drawing : draw(Entry(line, readsChinese(words[5])))) {
+      const std::string name = drawing.name;
+      Album album(1.5);
+      album.add(std::move(drawing), {});
+      const Sprite& sprite = album.sprites().front();
+      writeFile(fs::absolute(words[2]).string() + "/" + name + ".png",
+                png(sprite.pixels, sprite.width, sprite.height));
+    }
+  }
+  return 0;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
   std::vector<std::string> words(arguments + 1, arguments + count);
+  if (words.size() == 6 && words[0] == "--stills") return drawStills(words);
   std::string sheets;
   if (words.size() > 1 && words[words.size() - 2] == "--sheets") {
     sheets = words.back();

@@ -18,6 +18,7 @@ int main(int count, char** arguments) {
   auto options = Options::read({arguments + 3, arguments + count});
   if (!options) return 2;
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (!DeviceWindow::open("play", options->width, options->height)) return 1;
   Scope errors;
   Log::written().add(errors, [](LogLevel level, const std::string& line) {

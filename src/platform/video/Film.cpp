@@ -12,11 +12,13 @@ namespace {
 constexpr Time LONGEST_WAIT = 5s;  // for the first picture
 
 Film::Open& opener() {
-  static auto& open = *new Film::Open([](const std::string& file) {
-    const auto decode = Plugin::find<FilmDecoder*(const char*)>("films", "openFilm");
-    return std::unique_ptr<FilmDecoder>(decode ? decode(file.c_str()) : nullptr);
-  });
+  static auto& open = *new Film::Open;
   return open;
+}
+
+std::unique_ptr<FilmDecoder> openWithPlugin(const std::string& file) {
+  const auto decode = Plugin::find<FilmDecoder*(const char*)>("films", "openFilm");
+  return std::unique_ptr<FilmDecoder>(decode ? decode(file.c_str()) : nullptr);
 }
 
 }  // namespace
@@ -25,7 +27,7 @@ void Film::setOpen(Open open) { opener() = std::move(open); }
 
 void Film::initialize() {
   picture_ = add(make<Picture>());
-  decoder_ = opener()(file_);
+  decoder_ = opener() ? opener()(file_) : openWithPlugin(file_);
   setAnimated(true);
   Device::deactivated().add(scope(), [this] {
     if (decoder_) decoder_->pause(true);

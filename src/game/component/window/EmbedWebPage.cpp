@@ -9,23 +9,25 @@
 #include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/text/TextInput.h"
+#include "platform/web/WebPage.h"
 
 EmbedWebPage::EmbedWebPage()
-    : Dialog(ApplicationManager::appFileName,
-             static_cast<float>(StageManager::stageLayoutWidth),
+    : Dialog(ApplicationManager::appFileName, static_cast<float>(StageManager::stageLayoutWidth),
              static_cast<float>(StageManager::stageLayoutHeight)) {}
 
 void EmbedWebPage::initialize() {
   Dialog::initialize();
   const Point middle{dialogWidth() / 2, dialogHeight() / 2};
-  address_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = dialogWidth() - 120}),
-                 {60, middle.y - 110});
-  const auto browse = add(button(StyleManager::STYLE_BUTTON_GREEN,
-                                 LocaleManager::getString("common.openBrowser.@text")),
-                          {middle.x - 76, middle.y});
+  panel_ = add(make<Container>());
+  address_ =
+      panel_->add(label("black-22", "", {.align = Align::Center, .maxWidth = dialogWidth() - 120}),
+                  {60, middle.y - 110});
+  const auto browse = panel_->add(button(StyleManager::STYLE_BUTTON_GREEN,
+                                         LocaleManager::getString("common.openBrowser.@text")),
+                                  {middle.x - 76, middle.y});
   browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
-  add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
-  location_ = add(make<TextInput>(), {72, middle.y + 98});
+  panel_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
+  location_ = panel_->add(make<TextInput>(), {72, middle.y + 98});
   location_->setFormat(StyleManager::getTextStyle("black-20"));
   location_->setWidth(dialogWidth() - 144);
   location_->on(KEY_DOWN, this, [this](const KeyPress& press) {
@@ -41,6 +43,28 @@ void EmbedWebPage::onOpen() {
   address_->setText(url_);
   location_->setText(url_);
   Log::log(this, "openURL:" + url_);
+  showPage();
+}
+
+Rect EmbedWebPage::place() const {
+  constexpr float BORDER = 14, HEAD = 60;
+  const Point corner = toStage({BORDER, HEAD}),
+              end = toStage({dialogWidth() - BORDER, dialogHeight() - BORDER});
+  return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+}
+
+void EmbedWebPage::showPage() {
+  panel_->setVisible(false);
+  page_ = make<WebPage>(place(), url_, [this](WebPage::News news, const std::string& location) {
+    if (news == WebPage::News::Location) return follow(location);
+    page_.reset();
+    news == WebPage::News::Closed ? hide() : panel_->setVisible(true);
+  });
+}
+
+void EmbedWebPage::onResize() {
+  Dialog::onResize();
+  if (page_) page_->moveTo(place());
 }
 
 void EmbedWebPage::follow(const std::string& url) {
@@ -52,6 +76,7 @@ void EmbedWebPage::follow(const std::string& url) {
 
 void EmbedWebPage::onClose() {
   Dialog::onClose();
+  page_.reset();
   const auto* page = data<WebPageOpening>();
   if (page && page->onClose) page->onClose();
 }

@@ -1,10 +1,11 @@
-// A page of the web. Where none can be shown inside the game, its address stands here, with a
-// button for the player's browser and a field for the address where that one ended up.
+// A page of the web. Where none can be shown inside the game, its address stands here instead, with
+// a button for the player's browser and a field for the address where that one ended up.
 #pragma once
 
 #include "game/component/window/Dialog.h"
 
 class TextInput;
+class WebPage;
 
 class EmbedWebPage : public Dialog {
  public:
@@ -16,8 +17,14 @@ class EmbedWebPage : public Dialog {
   void initialize() override;
   void onOpen() override;
   void onClose() override;
+  void onResize() override;
 
  private:
+  Rect place() const;  // of the page, in pixels
+  void showPage();
+
+  Ptr<WebPage> page_;
+  Ptr<Container> panel_;
   std::string url_;
   Ptr<GLabel> address_;
   Ptr<TextInput> location_;

@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "game/common/model/SoundModelLocator.h"
+#include "platform/core/Loop.h"
+#include "platform/files/Files.h"
+#include "support/TemporaryFolders.h"
+#include "support/Until.h"
+
+namespace {
+
+// Writes down what would be heard.
+struct Recorder final : SoundDevice {
+  struct Channel final : SoundChannel {
+    explicit Channel(Recorder& device, std::string piece)
+        : recorder(device), name(std::move(piece)) {}
+    Time position() const override { return 7s; }
+    void stop() override { recorder.heard += "-" + name + " "; }
+    void setVolume(float volume) override { recorder.heard += volume > 0 ? "loud " : "silent "; }
+    Recorder& recorder;
+    std::string name;
+  };
+  Ptr<SoundChannel> play(const Ptr<const std::string>& bytes, const Play& play) override {
+    heard += *bytes + (play.from > Time{} ? "@7 " : " ");
+    loops = play.loops;
+    return std::make_shared<Channel>(*this, *bytes);
+  }
+  std::string take() { return std::exchange(heard, {}); }
+  std::string heard;
+  int loops = 0;
+};
+
+struct SoundTest : testing::Test {
+  SoundTest() {
+    SoundDevice::set(device);
+    for (const char* name : {"a", "b", "c"}) {
+      Files::write(Files::in(Folder::Storage, name), name);
+      sounds.addExternalSound(Files::in(Folder::Storage, name), name,
+                              *name == 'c' ? SoundDevice::Kind::Effect : SoundDevice::Kind::Music);
+    }
+  }
+  ~SoundTest() override {
+    for (const char* name : {"a", "b", "c"}) sounds.stopSound(name);
+    SoundDevice::set(nullptr);
+  }
+  std::string heard() {
+    for (int i = 0; i < 20; ++i) Loop::step();
+    return device->take();
+  }
+
+  TemporaryFolders folders;
+  Ptr<Recorder> device = std::make_shared<Recorder>();
+  SoundManager sounds;
+};
+
+}  // namespace
+
+TEST_F(SoundTest, MusicGoesOnWhereItStoppedAndEffectsBeginAnew) {
+  sounds.playSound("a");
+  EXPECT_EQ(heard(), "a ");
+  EXPECT_EQ(device->loops, 9999);
+  sounds.stopSound("a");
+  sounds.playSound("b");
+  EXPECT_EQ(heard(), "-a b ");
+  sounds.stopSound("b");
+  sounds.playSound("a");
+  EXPECT_EQ(heard(), "-b a@7 ");
+
+  sounds.playSound("c");
+  sounds.playSound("c");
+  EXPECT_EQ(heard(), "c ");  // twice while it was loaded is once
+  sounds.playSound("c");
+  sounds.stopAllSounds();
+  sounds.playSound("c");
+  EXPECT_EQ(heard(), "c -a -c c ");
+  EXPECT_EQ(device->loops, 0);
+}
+
+TEST_F(SoundTest, WhatIsMutedIsNotStarted) {
+  sounds.playSound("a");
+  heard();
+  sounds.mute(SoundDevice::Kind::Music);
+  sounds.playSound("b");
+  sounds.playSound("c");
+  sounds.playSound("unknown");
+  EXPECT_EQ(heard(), "silent c ");
+  sounds.unmute(SoundDevice::Kind::Music);  // it ran on silently
+  EXPECT_EQ(heard(), "loud ");
+  EXPECT_FALSE(sounds.addExternalSound("elsewhere", "a"));
+}
