@@ -119,7 +119,6 @@ string person(double x, double y, double h, unsigned seed);
 string guard(double x, double y, double size, const string& coat);  // a spearman from behind
 string troops(double x0, double x1, double y, double size, const string& coat,
               unsigned seed);  // a host far away
-string cityMark(Country c, bool capital);
 string tent(double x, double y, double size, const string& colour);
 string fire(double x, double y, double size);
 string lantern(double x, double y, double size);
@@ -146,17 +145,13 @@ string plotBuilding(Plot p, int level);  // 160x150
 enum class Ground { plain, mountain, river, forest, wall, camp };
 string login();
 string battle(Ground g);
-struct Place {
-  double x, y, scale;
-};
 // The main city: its ground, and its buildings of the types 1 to 9, each in a picture whose upper
 // left corner has its fixed place on the ground.
 string cityGround();
 Pt cityCorner(int type);
 Size citySize(int type);
 string cityBuilding(int type);
-string areaGround();
-Place areaPlot(int i);  // 0 to 15
+string areaGround(unsigned seed);
 constexpr double worldSize = 4096;
 string worldBlock(int column, int row);  // 512x512, 8 by 8 of them
 struct Road {
@@ -172,14 +167,12 @@ struct City {
 const std::vector<City>& cities();  // an example; the game brings its own
 std::vector<Road> roads();
 string roadPath(const Line& way);
-string fog(unsigned seed);           // 384x384, covers a 256 cell and fades out over its neighbours
 string town(int size, bool locked);  // 130x96, for the game to put on the map; centre at (65, 58)
 string mistBank(double w, double h, unsigned seed);
 string worldView(int left, int top, int count);  // a square of blocks
 string realm(Country c);  // the outline of a country, as path data; the coast cuts it
 string coastline();
 string chapter(unsigned seed, int stops);
-Line chapterStops(unsigned seed, int stops);
 
 // render.cpp
 struct Picture {

@@ -123,20 +123,6 @@ string guard(double x, double y, double s, const string& c) {
   return o + shape(p({0, 1.34, -.14, 1.5, .02, 1.66, .16, 1.5, 0, 1.34}), "#c8362a", l);
 }
 
-string cityMark(Country c, bool capital) {  // 40x40, for small maps
-  string o = shape(discs({{20, 20, 17.5}}), "url(#gold)", 1.6) +
-             shape(discs({{20, 20, 14}}), colour(c), 1.2) +
-             shape(discs({{16.5, 15.5, 8}}), "#ffffff", 0, "fill-opacity=\".14\"");
-  o += shape(
-      "M9.5 17Q14 15.500 15.500 11.500H24.500Q26 15.500 30.500 17L29 "
-      "19.500H27.500V28.500H23V24.500Q20 21 17 24.500V28.500H12.500V19.500H11Z",
-      "#fff0c4", 1.2);
-  return capital ? o + shape(
-                           "M20 1.500l1.800 3.700 4 .5 -3 2.800 .8 4 -3.600 -2 -3.600 2 .8 -4 -3 "
-                           "-2.800 4 -.5Z",
-                           "#ffd84a", 1.2)
-                 : o;
-}
 string tent(double x, double y, double s, const string& c) {
   double l = std::clamp(s * .012, .9, 2.);
   Pt top{x, y - s * .78}, a{x - s * .55, y - s * .04}, b{x + s * .12, y + s * .08},

@@ -4,7 +4,7 @@
 #include "art.h"
 
 namespace places {
-constexpr double plot = 172;  // in ground units
+constexpr double plot = 123.6;  // from one to the next, in ground units
 
 static string backdrop(unsigned seed) {  // mountains and mist along the upper edge
   string o = "<defs>" + grad("bd", {{0, "#4f8494"}, {.5, "#e3cf9c"}, {1, "#fbe6b4"}}) +
@@ -189,13 +189,12 @@ string cityGround() {
          "</defs><rect width=\"1280\" height=\"800\" fill=\"url(#cf)\"/>";
 }
 
-Place areaPlot(int i) {
-  Pt p = iso(640, 206, 1).at({(i % 4) * plot, (i / 4) * plot, 0});
-  return {p.x, p.y, 1.42};
-}
-string areaGround() {
-  string o = backdrop(9) + meadow(176, 15);
-  View v = iso(640, 206, 1);
+// Sixteen plots, on whose places the game puts its buildings.
+static const View fields{625, 296, 1, .89, .445, -.89, .445};
+
+string areaGround(unsigned seed) {
+  string o = backdrop(9 + seed) + meadow(176, 15 + seed);
+  const View& v = fields;
   o += river({{1330, 470}, {1230, 520}, {1150, 600}, {1010, 660}, {930, 740}, {860, 850}}, 54, 3);
   o += woods({{80, 260, 110, 46},
               {300, 200, 100, 26},
@@ -204,34 +203,34 @@ string areaGround() {
               {90, 640, 110, 44},
               {270, 750, 110, 28},
               {1210, 730, 80, 30}},
-             14);
+             14 + seed);
   string way, ruts;  // lanes between the plots
   for (int k = 0; k < 5; k++) {
     double t = (k - .5) * plot;
     way += poly({v.at({t, -plot / 2, 0}), v.at({t, plot * 3.5, 0})}, false) +
            poly({v.at({-plot / 2, t, 0}), v.at({plot * 3.5, t, 0})}, false);
   }
-  o += stroke(way, "#6b5a30", 25, .4) + stroke(way, "#cdb07a", 20) + stroke(way, "#dfc690", 9, .7);
+  o += stroke(way, "#6b5a30", 20, .4) + stroke(way, "#cdb07a", 16) + stroke(way, "#dfc690", 7, .7);
   Rng r(31);
   for (int i = 0; i < 26; i++) {
-    double k = (r.pick(5) - .5) * plot + r.in(-5, 5), t = r.in(-70, 590);
+    double k = (r.pick(5) - .5) * plot + r.in(-5, 5), t = r.in(-50, 420);
     Pt p = v.at(i % 2 ? V3{k, t, 0} : V3{t, k, 0});
     o += person(p.x, p.y, 18, unsigned(r.next() * 999));
   }
   for (int i = 0; i < 16; i++) {
-    Place p = areaPlot(i);
-    View w = iso(p.x, p.y, 1);
-    shadow(o, w, {0, 0, 0}, 142, 142);
-    box(o, w, {-69, -69, 0}, {138, 138, 5}, "#a58452");
-    quad(o, w, {-63, -63, 5}, {63, -63, 5}, {63, 63, 5}, {-63, 63, 5},
+    const Pt p = v.at({(i % 4) * plot, (i / 4) * plot, 0});
+    const View w{p.x, p.y, 1, v.ax, v.ay, v.bx, v.by};
+    shadow(o, w, {0, 0, 0}, 104, 104);
+    box(o, w, {-50, -50, 0}, {100, 100, 5}, "#a58452");
+    quad(o, w, {-45, -45, 5}, {45, -45, 5}, {45, 45, 5}, {-45, 45, 5},
          i % 3 ? "#b39a5e" : "#aa9a58", .8);
     string d;
-    for (double y = -52; y < 60; y += 11) d += poly({w.at({-58, y, 5}), w.at({58, y, 5})}, false);
-    o += stroke(d, "#7a5a30", 2.4, .35);
-    for (double x : {-67., 67.})
-      for (double y : {-67., 67.}) {
-        Pt q = w.at({x, y, 5});
-        o += shape(discs({{q.x, q.y - 2, 4}}), "#c9bda0", 1.1);
+    for (double y = -37; y < 44; y += 9) d += poly({w.at({-41, y, 5}), w.at({41, y, 5})}, false);
+    o += stroke(d, "#7a5a30", 2, .35);
+    for (double x : {-48., 48.})
+      for (double y : {-48., 48.}) {
+        const Pt q = w.at({x, y, 5});
+        o += shape(discs({{q.x, q.y - 2, 3.4}}), "#c9bda0", 1.1);
       }
   }
   return o;

@@ -211,28 +211,6 @@ string roadPath(const Line& way) {
   return stroke(d, "#4a2c14", 11, .55) + stroke(d, "#f3dfae", 7) + "<path d=\"" + d +
          "\" fill=\"none\" stroke=\"#a5713c\" stroke-width=\"2\" stroke-dasharray=\"9 8\"/>";
 }
-string fog(unsigned seed) {  // soft banks of cloud, each lit above and shaded below
-  Rng r(seed + 60);
-  string o =
-      "<defs><radialGradient id=\"fg\"><stop offset=\"0\" stop-color=\"#e9dcc0\"/><stop "
-      "offset=\".5\" stop-color=\"#e6d8ba\" "
-      "stop-opacity=\".82\"/><stop offset=\"1\" stop-color=\"#e6d8ba\" "
-      "stop-opacity=\"0\"/></radialGradient><radialGradient id=\"fs\"><stop "
-      "offset=\"0\" stop-color=\"#a08c74\" stop-opacity=\".5\"/><stop offset=\"1\" "
-      "stop-color=\"#a08c74\" "
-      "stop-opacity=\"0\"/></radialGradient></defs>";
-  for (int i = 0; i < 9; i++)
-    o += glow(192 + (i % 3 - 1) * 82, 192 + (i / 3 - 1) * 82, 108, 104, "fg");
-  for (int i = 0; i < 9; i++) {
-    double x = 192 + r.in(-92, 92), y = 84 + i * 26 + r.in(-10, 10), s = r.in(44, 84);
-    o += glow(x + 4, y + s * .5, s * 1.3, s * .5, "fs");
-    for (auto [a, b, k] :
-         std::vector<std::array<double, 3>>{{-.62, .1, .5}, {.6, .12, .52}, {0, -.16, .74}})
-      o += glow(x + a * s, y + b * s, s * k, s * k * .86, "white", .8);
-  }
-  return o;
-}
-
 // The road: three long bends from the lower left to the upper right, in steps of equal length.
 static Line chapterWay(unsigned seed, int steps) {
   Line fine, out;
@@ -250,7 +228,6 @@ static Line chapterWay(unsigned seed, int steps) {
   }
   return out;
 }
-Line chapterStops(unsigned seed, int stops) { return chapterWay(seed, stops); }
 string chapter(unsigned seed, int stops) {
   Rng r(seed + 900);
   Line way = chapterWay(seed, 90), places = chapterWay(seed, stops);

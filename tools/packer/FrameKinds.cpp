@@ -23,7 +23,6 @@ Kinds frameKinds() {
       {"inktitle",
        one([](auto& e) { return skin::inkTitle(e.text(2), e.number(3, 320), e.number(4, 80)); })},
       {"divider", one([](auto& e) { return skin::divider(e.number(2, 300)); })},
-      {"scroll", one([](auto& e) { return skin::scroll(e.number(2, 400), e.number(3, 200)); })},
       {"menubar", one([](auto& e) { return skin::menuBar(e.number(2, 960), e.number(3, 64)); })},
       {"tab",
        [](const Entry& e) {
@@ -93,8 +92,6 @@ Kinds frameKinds() {
       // Controls
       {"check",
        one([](auto& e) { return skin::checkBox(e.number(2, 0) > 0, true, e.number(3, 32)); })},
-      {"radio",
-       one([](auto& e) { return skin::radioButton(e.number(2, 0) > 0, true, e.number(3, 32)); })},
       {"thumb", one([](auto& e) { return skin::scrollThumb(e.number(2, 12), e.number(3, 50)); })},
       {"barback", one([](auto& e) { return skin::barBack(e.number(2, 188), e.number(3, 30)); })},
       {"barfill",

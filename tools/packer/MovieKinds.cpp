@@ -24,11 +24,6 @@ Kinds movieKinds() {
        [](const Entry& e) {
          return frames(e, 8, [&](int i) { return skin::ripple(i, e.number(2, 44)); });
        }},
-      {"shine",
-       [](const Entry& e) {
-         return frames(e, 12,
-                       [&](int i) { return skin::shine(i, e.number(2, 152), e.number(3, 49)); });
-       }},
       {"still", one([](auto& e) {  // a moment of an effect
          return skin::effect(e.text(2), e.number(4, .4), e.number(3, 100));
        })},

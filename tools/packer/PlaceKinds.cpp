@@ -34,18 +34,21 @@ Kinds placeKinds() {
          return Drawings{place(e.name(), size.w, size.h, places::cityBuilding(type))};
        }},
       {"area",
-       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::areaGround())}; }},
+       [](const Entry& e) {
+         return Drawings{
+             place(e.name(), 1280, 800, places::areaGround(static_cast<unsigned>(e.number(2, 1))))};
+       }},
       {"battleground",
        [](const Entry& e) {
          return Drawings{place(e.name(), 1280, 800,
                                places::battle(static_cast<places::Ground>(e.number(2, 0))))};
        }},
-      {"building",
+      {"plotbuilding",
        [](const Entry& e) {
-         const auto kind = static_cast<places::Building>(e.number(2, 0));
-         const auto size = places::buildingSize(kind);
-         return Drawings{place(e.name(), size.w, size.h,
-                               places::building(kind, static_cast<int>(e.number(3, 1))))};
+         return Drawings{place(e.name(), 160, 150,
+                               places::plotBuilding(static_cast<places::Plot>(e.number(2, 1) - 1),
+                                                    static_cast<int>(e.number(3, 1))),
+                               0)};
        }},
       {"chapter",
        [](const Entry& e) {
@@ -61,9 +64,10 @@ Kinds placeKinds() {
        }},
       {"chest",
        [](const Entry& e) {
-         return Drawings{
-             place(e.name(), 128, 128,
-                   places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0))};
+         const double size = e.number(4, 128);
+         const std::string chest =
+             places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0);
+         return Drawings{place(e.name(), size, size, places::group(chest, 0, 0, size / 128), 0)};
        }},
       {"worldblock",
        [](const Entry& e) {
@@ -94,11 +98,6 @@ Kinds placeKinds() {
                                                         static_cast<int>(e.number(4, 8))),
                                       e.number(2, 0) * 512, e.number(3, 0) * 512),
                           0, .1}};
-       }},
-      {"fog",
-       [](const Entry& e) {
-         return Drawings{
-             place(e.name(), 384, 384, places::fog(static_cast<unsigned>(e.number(2, 0))), 0)};
        }},
   };
 }
