@@ -8,13 +8,13 @@ constexpr double W = 700, H = 500, EDGE = 12;
 
 struct Realm {
   places::Country country;
-  const char* name;
-  double x, y;  // of the name
+  const char* id;
+  double x, y;  // of its name
   skin::Paint cloth, light;
 };
-constexpr Realm REALMS[] = {{places::Country::wei, "魏", 400, 128, "#3f82c8", "#a8dcff"},
-                            {places::Country::shu, "蜀", 178, 318, "#3f9c5c", "#b4f0b0"},
-                            {places::Country::wu, "吴", 452, 344, "#c8402c", "#ffb898"}};
+constexpr Realm REALMS[] = {{places::Country::wei, "wei", 400, 128, "#3f82c8", "#a8dcff"},
+                            {places::Country::shu, "shu", 178, 318, "#3f9c5c", "#b4f0b0"},
+                            {places::Country::wu, "wu", 452, 344, "#c8402c", "#ffb898"}};
 
 std::string onMap(const std::string& body) {  // what is drawn in the land's own measures
   return skin::join("<svg x='", EDGE, "' y='", EDGE, "' width='", W - 2 * EDGE, "' height='",
@@ -25,26 +25,28 @@ std::string onMap(const std::string& body) {  // what is drawn in the land's own
 std::string tinted(const Realm& realm, double opacity, double outline) {
   const std::string edge = places::realm(realm.country);
   return "<g clip-path='url(#land)'>" + skin::fill(edge, realm.cloth, opacity) +
-         skin::line(edge, realm.light, outline, .9) + "</g><clipPath id='" + realm.name +
-         "'><path d='" + edge + "'/></clipPath><g clip-path='url(#" + realm.name + ")'>" +
+         skin::line(edge, realm.light, outline, .9) + "</g><clipPath id='" + realm.id +
+         "'><path d='" + edge + "'/></clipPath><g clip-path='url(#" + realm.id + ")'>" +
          skin::line(places::coastline(), realm.light, outline * .6, .9) + "</g>";
 }
 
 }  // namespace
 
-Drawings drawRealm(const Entry& e) {  // 0 is the whole map, others light up one country
+// 0 is the whole map, with the countries' names; others light up one country.
+Drawings drawRealm(const Entry& e) {
   const auto only = static_cast<std::size_t>(e.number(2, 0));
   if (only > 0) {
     const Realm& realm = REALMS[only - 1];
-    const skin::Picture name{W, H, skin::brush(realm.name, realm.x, realm.y, 104)};
+    const skin::Picture name{W, H, skin::brush(e.text(3), realm.x, realm.y, 104)};
     return {
         {e.name(), W, H, places::svg(W, H, onMap(tinted(realm, .62, 34)) + skin::svg(name)), 0, 0}};
   }
   std::string land = places::worldView(0, 0, 8);
   for (const Realm& realm : REALMS) land += tinted(realm, .26, 12);
   skin::Picture frame{W, H, ""};
-  for (const Realm& realm : REALMS)
-    frame.body += skin::brush(realm.name, realm.x, realm.y, 86, "url(#v-fff6d8-e8c88c)");
+  for (std::size_t i = 0; i < std::size(REALMS); ++i) {
+    frame.body += skin::brush(e.text(3 + i), REALMS[i].x, REALMS[i].y, 86, "url(#v-fff6d8-e8c88c)");
+  }
   const skin::Shape edge = skin::box(EDGE / 2, EDGE / 2, W - EDGE, H - EDGE, 6);
   frame.body += skin::line(edge, skin::INK, EDGE) + skin::line(edge, "#c9974a", EDGE * .6) +
                 skin::line(edge, "#fff0b8", 1.4, .8);

@@ -73,8 +73,9 @@ Kinds screenKinds() {
          double y = h / 2 - static_cast<double>(lines - 1) * 19;
          for (std::size_t from = 0, to; (to = text.find('/', from)) != std::string::npos;
               from = to + 1) {
-           letter.body += skin::words(text.substr(from, to - from), w / 2, y, 22, skin::BROWN,
-                                      "middle", false);
+           const std::string line = text.substr(from, to - from);
+           letter.body += skin::words(line, w / 2, y, std::min(22., (w - 70) / skin::breadth(line)),
+                                      skin::BROWN, "middle", false);
            y += 38;
          }
          return letter;
