@@ -74,8 +74,9 @@ Kinds screenKinds() {
          for (std::size_t from = 0, to; (to = text.find('/', from)) != std::string::npos;
               from = to + 1) {
            const std::string line = text.substr(from, to - from);
-           letter.body += skin::words(line, w / 2, y, std::min(22., (w - 70) / skin::breadth(line)),
-                                      skin::BROWN, "middle", false);
+           letter.body +=
+               skin::words(line, w / 2, y, std::min(22., (w - 90) / (1.12 * skin::breadth(line))),
+                           skin::BROWN, "middle", false);
            y += 38;
          }
          return letter;

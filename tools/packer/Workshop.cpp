@@ -1,0 +1,167 @@
+#include "Workshop.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <iostream>
+#include <sstream>
+#include <thread>
+
+#include "Motion.h"
+#include "Texts.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr auto STAMP = ".stamp";  // beside each packet: what it was made from
+
+std::string content(const fs::path& file) {
+  std::ostringstream text;
+  text << std::ifstream(file, std::ios::binary).rdbuf();
+  return text.str();
+}
+
+std::string age(const fs::path& file) {
+  return std::to_string(fs::last_write_time(file).time_since_epoch().count());
+}
+
+void share(const fs::path& file, const fs::path& other) {
+  std::error_code error;
+  fs::remove(other, error);
+  fs::create_hard_link(file, other, error);
+  if (error) fs::copy_file(file, other);
+}
+
+}  // namespace
+
+Workshop::Workshop(Places places, std::vector<std::string> languages)
+    : places_(std::move(places)),
+      languages_(std::move(languages)),
+      files_(readAlbums(places_.art + "/albums")) {
+  for (const AlbumFile& file : files_) add(file);
+}
+
+void Workshop::add(const AlbumFile& file) {
+  Job chinese{&file, {}}, others{&file, {}};
+  for (const auto& language : languages_) {
+    (file.hasWords() && !readsChinese(language) ? others : chinese).readers.push_back(language);
+    fs::create_directories(fs::path(pathOf(file, language)).parent_path());
+  }
+  for (Job& job : {std::ref(chinese), std::ref(others)}) {
+    if (!job.readers.empty()) jobs_.push_back(std::move(job));
+  }
+}
+
+std::string Workshop::pathOf(const AlbumFile& file, const std::string& language) const {
+  std::string path = places_.output + "/" + language + "/atf-h/pc/" + file.path;
+  if (const auto at = path.find("{lang}"); at != std::string::npos) path.replace(at, 6, language);
+  return path;
+}
+
+std::string Workshop::stamp(const AlbumFile& file) const {
+  std::string all = age(places_.program) + file.movies + std::to_string(file.scale);
+  std::error_code none;
+  for (const auto& picture : fs::directory_iterator(paintedFor(file), none)) {
+    all += picture.path().filename().string() + age(picture.path());
+  }
+  for (const auto* lines : {&file.lines, &file.moves}) {
+    for (const auto& line : *lines) all += line + "\n";
+  }
+  return std::to_string(std::hash<std::string>()(all));
+}
+
+bool Workshop::make() {
+  if (!places_.sheets.empty()) fs::create_directories(places_.sheets);
+  std::atomic<std::size_t> next = 0;
+  std::vector<std::jthread> workers;
+  for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
+    workers.emplace_back([&] {
+      for (std::size_t job; (job = next++) < jobs_.size();) make(jobs_[job]);
+    });
+  }
+  workers.clear();
+  for (auto& [name, album] : shown_) album.writeSheet(places_.sheets + "/" + name + ".png");
+  removeOthers();
+  std::cout << made_ << " of " << jobs_.size() << " packets made\n";
+  return failed_ == 0;
+}
+
+void Workshop::make(const Job& job) try {
+  const auto& [file, readers] = job;
+  const std::string mark = stamp(*file), path = pathOf(*file, readers.front());
+  const bool isFresh = std::ranges::all_of(readers, [&](const std::string& reader) {
+    const std::string own = pathOf(*file, reader);
+    return content(own + STAMP) == mark && fs::exists(own);
+  });
+  if (isFresh && places_.sheets.empty()) return;
+
+  Album album(file->scale);
+  const bool isWhole = fill(album, job);
+  if (album.sprites().empty()) return;
+  if (file->face.empty()) {
+    album.write(
+        path, file->name(),
+        file->moves.empty() ? file->movies : motion(file->name(), file->moves, album.sprites()));
+  } else {
+    album.writeFont(path, file->face, file->size);
+  }
+  writeFile(path + STAMP, isWhole ? mark : "");
+  for (std::size_t i = 1; i < readers.size(); ++i) {
+    for (const char* part : {"", STAMP}) share(path + part, pathOf(*file, readers[i]) + part);
+  }
+  ++made_;
+  if (places_.sheets.empty()) return;
+  const std::lock_guard lock(telling_);
+  const std::string sheet =
+      file->album + (file->isSingle ? "" : "-" + file->name()) + "-" + readers.front();
+  shown_.try_emplace(sheet, 1).first->second.take(album);
+} catch (const std::exception& problem) {
+  complain(*job.file, job.file->path, problem);
+}
+
+bool Workshop::fill(Album& album, const Job& job) {
+  bool isWhole = true;
+  for (const auto& line : job.file->lines) {
+    try {
+      const Entry entry(line, readsChinese(job.readers.front()));
+      for (auto& drawing : draw(entry)) album.add(std::move(drawing), paintedFor(*job.file));
+    } catch (const std::exception& problem) {
+      complain(*job.file, line, problem);
+      isWhole = false;
+    }
+  }
+  return isWhole;
+}
+
+void Workshop::complain(const AlbumFile& file, const std::string& line,
+                        const std::exception& problem) {
+  const std::lock_guard lock(telling_);
+  std::cerr << file.album << ": " << line << ": " << problem.what() << "\n";
+  ++failed_;
+}
+
+// Packets that no album describes any more.
+void Workshop::removeOthers() const {
+  std::set<fs::path> known;
+  for (const AlbumFile& file : files_) {
+    for (const auto& language : languages_)
+      known.insert(fs::path(pathOf(file, language)).lexically_normal());
+  }
+  std::vector<fs::path> others;
+  for (const auto& language : languages_) {
+    for (const auto& entry :
+         fs::recursive_directory_iterator(places_.output + "/" + language + "/atf-h/pc")) {
+      fs::path packet = entry.path().lexically_normal();
+      if (packet.extension() != STAMP) continue;
+      packet.replace_extension();
+      if (!known.contains(packet)) others.push_back(packet);
+    }
+  }
+  for (const fs::path& packet : others) {
+    fs::remove(packet);
+    fs::remove(packet.string() + STAMP);
+    std::cout << "removed " << packet.filename().string() << "\n";
+  }
+}
