@@ -37,7 +37,7 @@ Drawings drawRealm(const Entry& e) {
   const auto only = static_cast<std::size_t>(e.number(2, 0));
   if (only > 0) {
     const Realm& realm = REALMS[only - 1];
-    const skin::Picture name{W, H, skin::brush(e.text(3), realm.x, realm.y, 104)};
+    const skin::Picture name{W, H, skin::brush(e.text(3), realm.x, realm.y, 92)};
     return {
         {e.name(), W, H, places::svg(W, H, onMap(tinted(realm, .62, 34)) + skin::svg(name)), 0, 0}};
   }
@@ -45,7 +45,7 @@ Drawings drawRealm(const Entry& e) {
   for (const Realm& realm : REALMS) land += tinted(realm, .26, 12);
   skin::Picture frame{W, H, ""};
   for (std::size_t i = 0; i < std::size(REALMS); ++i) {
-    frame.body += skin::brush(e.text(3 + i), REALMS[i].x, REALMS[i].y, 86, "url(#v-fff6d8-e8c88c)");
+    frame.body += skin::brush(e.text(3 + i), REALMS[i].x, REALMS[i].y, 92, "url(#v-fff6d8-e8c88c)");
   }
   const skin::Shape edge = skin::box(EDGE / 2, EDGE / 2, W - EDGE, H - EDGE, 6);
   frame.body += skin::line(edge, skin::INK, EDGE) + skin::line(edge, "#c9974a", EDGE * .6) +

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr Rect VIEW{0, 0, 1280, 800};
+constexpr Rect VIEW{0, 0, 960, 640};     // what every screen shows
 constexpr std::size_t WIDEST_NAME = 10;  // a Chinese character is two wide
 
 struct Force {
@@ -23,7 +23,15 @@ struct Force {
 constexpr Force FORCES[] = {{"wei_up", "dl_wen_wei", 20000},
                             {"shu_up", "dl_wen_shu", 20053},
                             {"wu_up", "dl_wen_wu", 20079}};
-constexpr Point LANDS{60, 150}, MIDDLES[] = {{376, 146}, {188, 336}, {474, 352}};
+constexpr Point LANDS{0, 78}, MAP{644, 460};
+constexpr Point MIDDLES[] = {{368, 118}, {164, 293}, {416, 316}};
+
+// The country at a point of the map: Shu has the southwest, the rest is parted by a slope.
+int countryAt(Point at) {
+  if (at.x < 281 && at.y > 188) return 2;
+  const float border = std::lerp(276.f, 212.f, std::clamp((at.x - 405) / 122, 0.f, 1.f));
+  return at.y < border ? 1 : 3;
+}
 
 std::string fittingName(const std::string& name) {
   std::size_t width = 0, at = 0, end = 0;
@@ -40,30 +48,26 @@ std::string fittingName(const std::string& name) {
 
 void SelectForceWindow::initialize() {
   setViewPort(VIEW);
-  add(image("dl_xuanzeshili"), {430, 40});
-  const auto map = add(image("sl_juz"), LANDS);
+  add(image("dl_xuanzeshili"), {270, 0});
+  const auto map = add(image("sl_juz", MAP), LANDS);
   map->on(TOUCHED, this, [this, map = map.get()](Touch& touch) {
     if (touch.phase() != Phase::Ended) return;
-    const auto distance = [at = touch.in(*map)](Point middle) {
-      return std::hypot(at.x - middle.x, at.y - middle.y);
-    };
-    const auto nearest = std::ranges::min_element(MIDDLES, {}, distance);
-    choose(static_cast<int>(nearest - std::begin(MIDDLES)) + 1);
+    choose(countryAt(touch.in(*map)));
   });
   for (int i = 0; i < 3; ++i) {
-    const auto land = add(image(FORCES[i].land), LANDS);
+    const auto land = add(image(FORCES[i].land, MAP), LANDS);
     land->setTouchable(false);
     lands_[static_cast<std::size_t>(i)] = land;
   }
-  add(image("dl_di"), {810, 620})->setTouchable(false);
-  hero_ = add(make<GIcon>(), {820, 110});
+  add(image("dl_di"), {550, 556})->setTouchable(false);
+  hero_ = add(make<GIcon>(Point{344, 482}), {622, 60});
   hero_->setTouchable(false);
-  words_ = add(make<Picture>(), {830, 560});
+  words_ = add(make<Picture>(), {580, 500});
   words_->setTouchable(false);
   badge_ = add(image("dl_tuijiantubiao"));
   badge_->setTouchable(false);
-  reward_ = add(label("black-24", "", {.align = Align::Center, .maxWidth = 700}), {60, 664});
-  const auto start = add(StyleManager::createButton("dl_kaishiyouxi"), {525, 706});
+  reward_ = add(label("black-24", "", {.align = Align::Center, .maxWidth = 644}), {0, 538});
+  const auto start = add(StyleManager::createButton("dl_kaishiyouxi"), {207, 566});
   start->on(TRIGGERED, this, [this] {
     const auto* roles = data<RoleOpening>();
     const auto screen = std::dynamic_pointer_cast<Screen>(
@@ -121,21 +125,21 @@ class CreateRoleItem final : public GListItemRenderer<InitRoleTemplateData> {
 
 void CreateRoleWindow::initialize() {
   setViewPort(VIEW);
-  add(image("dl_chuangjianjuese"), {430, 40});
-  role_ = add(make<GIcon>(), {180, 150});
-  templates_ = add(list<CreateRoleItem>({540, 350}, tiled(10)), {620, 160});
+  add(image("dl_chuangjianjuese"), {270, 0});
+  role_ = add(make<GIcon>(), {50, 96});
+  templates_ = add(list<CreateRoleItem>({540, 350}, tiled(10)), {400, 88});
   templates_->on(CHANGED, this, &CreateRoleWindow::selected);
-  add(image("dl_shurumingzi"), {650, 544});
-  name_ = add(make<TextInput>(), {670, 558});
+  add(image("dl_shurumingzi"), {430, 452});
+  name_ = add(make<TextInput>(), {450, 466});
   name_->setFormat({.size = 25, .color = rgb(0xffffff), .align = Align::Center});
   name_->setSize(340, 36);
   name_->on(CHANGED, this, &CreateRoleWindow::limitName);
   if (GameConfig::language != "ko_KR" && GameConfig::language != "ja_JP") {
-    add(StyleManager::createButton("dl_suijitubiao"), {1046, 544})->on(TRIGGERED, this, [this] {
+    add(StyleManager::createButton("dl_suijitubiao"), {826, 452})->on(TRIGGERED, this, [this] {
       if (const auto role = templates_->selected()) PlayerCGMessage::CG_LOGIN_GET_NAME(role->sex);
     });
   }
-  create_ = add(StyleManager::createButton("btnCreate"), {730, 640});
+  create_ = add(StyleManager::createButton("btnCreate"), {505, 540});
   create_->on(TRIGGERED, this, &CreateRoleWindow::create);
   NResponder::add(ApplicationCMD::GC_CREATE_ROLE_RESULT, scope(),
                   [this] { create_->setEnabled(true); });
@@ -210,11 +214,11 @@ class SelectRoleItem final : public GListItemRenderer<RoleInfoData> {
 
 void SelectRoleWindow::initialize() {
   setViewPort(VIEW);
-  add(image("img_select_role"), {430, 50});
-  left_ = add(image("qk_left_up"), {210, 340});
-  right_ = add(image("qk_right_up"), {1010, 340});
+  add(image("img_select_role"), {270, 4});
+  left_ = add(image("qk_left_up"), {30, 290});
+  right_ = add(image("qk_right_up"), {874, 290});
   roles_ = add(list<SelectRoleItem>({715, 420}, horizontal(10)));
-  add(StyleManager::createButton("dl_kaishiyouxi"), {525, 660})->on(TRIGGERED, this, [this] {
+  add(StyleManager::createButton("dl_kaishiyouxi"), {365, 552})->on(TRIGGERED, this, [this] {
     const auto role = roles_->selected();
     if (role && role->roleUUID != Long()) PlayerCGMessage::CG_ROLE_ENTER(role->roleUUID);
   });
@@ -226,7 +230,7 @@ void SelectRoleWindow::onData() {
   if (!opening || opening->roles.empty()) return;
   const std::size_t shown = std::min<std::size_t>(opening->roles.size(), 3);
   const float width = static_cast<float>(shown) * 241 - 10;
-  roles_->setPosition({(1280 - width) / 2, 180});
+  roles_->setPosition({(VIEW.width - width) / 2, 112});
   roles_->fill(opening->roles);
   for (const auto& arrow : {left_, right_}) arrow->setVisible(opening->roles.size() > 3);
 }
