@@ -73,6 +73,24 @@ Picture cardBack(Paint cloth, double w, double h) {
               line(box(13, 13, w - 26, h - 26, 5), "#fff0b8", 1.2, .7)};
 }
 
+Picture skillBand(Paint cloth, double w, double h) {
+  Chance chance{12};
+  const Shape band = join("M0 ", h * .16, "L", w, " 0V", h * .84, "L0 ", h, "z");
+  Shape streaks;
+  for (int i = 0; i < 46; ++i) {
+    const double x = chance(-.1, .9) * w, y = chance(.06, .94) * h, length = chance(.08, .4) * w,
+                 thick = chance(.6, 3.4);
+    streaks += join("M", x, " ", y, "L", x + length, " ", y - length * .17 - thick, "L", x + length,
+                    " ", y - length * .17 + thick, "z");
+  }
+  return {w, h,
+          fill(band, cloth) +
+              clipped(band, fill(streaks, "#ffffff", .4) +
+                                fill(box(0, 0, w, h, 0), "url(#h-00000080-00000000-00000080)")) +
+              line(join("M0 ", h * .16, "L", w, " 0M0 ", h, "L", w, " ", h * .84), INK, 7) +
+              line(join("M0 ", h * .16, "L", w, " 0M0 ", h, "L", w, " ", h * .84), "#ffe08a", 3)};
+}
+
 Picture nightSky(double w, double h) {
   Chance chance{31};
   std::string stars;

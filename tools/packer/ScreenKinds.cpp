@@ -47,6 +47,7 @@ Kinds screenKinds() {
       {"medallion", one([](auto& e) { return skin::medallion(e.number(2, 74)); })},
       {"viewbox", one([](auto& e) { return skin::viewBox(e.number(2, 105), e.number(3, 60)); })},
       {"cardback", one([](auto& e) { return skin::cardBack(paint(e, 2)); })},
+      {"skillband", one([](auto& e) { return skin::skillBand(paint(e, 2)); })},
       {"night", one([](auto& e) { return skin::nightSky(e.number(2, 900), e.number(3, 480)); })},
       {"banner", one([](auto& e) { return skin::banner(e.number(2, 760), e.number(3, 42)); })},
       {"plaque", one([](auto& e) { return skin::plaque(e.text(2), e.number(3, 30)); })},
