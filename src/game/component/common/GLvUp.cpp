@@ -1,9 +1,9 @@
 #include "game/component/common/GLvUp.h"
 
-#include "framework/animation/FrameMoviePlayer.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/EffectManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr Time LONGEST = 3s;  // when its effect can't be shown
+constexpr Time ALONE = 3s;
 
 }  // namespace
 
@@ -71,27 +71,21 @@ void GLvUp::updateView(int newLevel, const List<BonusInfoData>& bonuses, int ext
                                  : "");
   }
   SoundModelLocator::playSound(SoundType::SOUND_PLAYERLEVELUP);
-  if (!effect_) celebrate();
+  if (!EffectManager::isPlaying("levelUpEffect", "levelup")) celebrate();
 }
 
+// With its effect, or for a while where that can't be shown.
 void GLvUp::celebrate() {
   const auto leave = [this] {
     celebrating_.end();
-    remove(std::exchange(effect_, nullptr));
     removeFromParent();
   };
   celebrating_.end();
-  Loop::clock().after(celebrating_, LONGEST, leave);
-  ResourceManager::loadPacket(
-      celebrating_, ResourcePath::getEffectRes("levelUpEffect"),
-      [this, leave](const Ptr<TexturePacket>& packet) {
-        if (!packet->animationXML || !packet->textureAtlas) return;
-        const auto atlas = packet->textureAtlas;
-        const auto player = make<FrameMoviePlayer>(
-            [atlas](const std::string& prefix) { return atlas->textures(prefix); },
-            *packet->animationXML);
-        effect_ = add(player, {400, 80});
-        celebrating_.end();
-        if (!player->playAnimation("levelup", 2, true, leave)) leave();
-      });
+  Loop::clock().after(celebrating_, ALONE, [=] {
+    if (!EffectManager::isPlaying("levelUpEffect", "levelup")) leave();
+  });
+  EffectManager::playEffect(*this, {400, 80}, "levelUpEffect", "levelup", 2,
+                            [leave, begun = Loop::clock().now()] {
+                              if (Loop::clock().now() > begun) leave();
+                            });
 }

@@ -18,6 +18,5 @@ class GLvUp : public Container {
   void celebrate();
 
   Ptr<GLabel> level_, rewards_[2], extra_;
-  Ptr<Node> effect_;
   Scope celebrating_;
 };

@@ -1,0 +1,65 @@
+#include "game/common/managers/EffectManager.h"
+
+#include <map>
+
+#include "framework/animation/FrameMoviePlayer.h"
+#include "framework/logger/Log.h"
+#include "game/common/resource/ResourceManager.h"
+#include "game/common/resource/ResourcePath.h"
+
+namespace {
+
+// By effect and animation; each leaves when it is taken off the stage.
+std::map<std::string, std::weak_ptr<FrameMoviePlayer>>& playing() {
+  static auto& playing = *new std::map<std::string, std::weak_ptr<FrameMoviePlayer>>;
+  return playing;
+}
+
+Ptr<FrameMoviePlayer> playerOf(const std::string& key) {
+  const auto found = playing().find(key);
+  const auto player = found == playing().end() ? nullptr : found->second.lock();
+  return player && player->parent() ? player : nullptr;
+}
+
+Ptr<FrameMoviePlayer> makePlayer(const TexturePacket& packet) {
+  if (!packet.textureAtlas || !packet.animationXML) return nullptr;
+  const auto textures = [atlas = packet.textureAtlas](const std::string& prefix) {
+    return atlas->textures(prefix);
+  };
+  const auto player = make<FrameMoviePlayer>(textures, *packet.animationXML);
+  player->setTouchable(false);
+  player->on(REMOVED_FROM_STAGE, player.get(), [raw = player.get()] { raw->removeFromParent(); });
+  return player;
+}
+
+}  // namespace
+
+void EffectManager::playEffect(Container& container, Point position, const std::string& effect,
+                               const std::string& animation, int loopCount,
+                               std::function<void()> onPlayComplete) {
+  const std::string key = effect + "_" + animation;
+  if (playerOf(key)) return;
+  const auto show = [=, &container](const Ptr<TexturePacket>& packet) {
+    const auto player = makePlayer(*packet);
+    if (!player || !player->hasAnimation(animation)) {
+      Log::error("EffectManager", "no effect " + key);
+      if (onPlayComplete) onPlayComplete();
+      return;
+    }
+    playing()[key] = player;
+    container.add(player, position);
+    player->playAnimation(animation, loopCount, true, [=, raw = player.get()] {
+      if (loopCount != FOR_EVER) raw->removeFromParent();
+      if (onPlayComplete) onPlayComplete();
+    });
+  };
+  ResourceManager::loadPacket(container.scope(), ResourcePath::getEffectRes(effect), show);
+}
+
+bool EffectManager::isPlaying(const std::string& effect, const std::string& animation) {
+  return playerOf(effect + "_" + animation) != nullptr;
+}
+
+void EffectManager::stopEffect(const std::string& effect, const std::string& animation) {
+  if (const auto player = playerOf(effect + "_" + animation)) player->removeFromParent();
+}
