@@ -2,9 +2,11 @@
 
 #include <cstdio>
 #include <sstream>
+#include <thread>
 
 #include <asio.hpp>
 
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/UIModelLocator.h"
@@ -53,6 +55,9 @@ Ptr<Node> search(const Ptr<Node>& node, const std::string& text) {
   return nullptr;
 }
 
+// In the language that is played.
+std::string wordsOf(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
+
 void tapAt(Point point) {
   Stage::touches().press(point);
   DeviceWindow::step();
@@ -74,6 +79,7 @@ void Player::shoot(const std::string& name) const {
 bool Player::isThere(const std::vector<std::string>& words) const {
   const auto& [kind, what] = std::tie(words.at(1), words.at(2));
   if (kind == "text") return findText(what) != nullptr;
+  if (kind == "words") return findText(wordsOf(what)) != nullptr;
   if (kind == "screen") return ScreenManager::isOpen(integerOf(what));
   if (kind == "window") return WindowManager::isOpen(integerOf(what));
   const auto node = kind == "ui" ? UIModelLocator::getUI(what) : nullptr;
@@ -87,17 +93,21 @@ bool Player::until(const std::vector<std::string>& words) {
   while (isThere(rest) == gone) {
     if (Loop::clock().now() > limit) return false;
     DeviceWindow::step();
+    std::this_thread::sleep_for(1ms);  // the server needs real time
   }
   return true;
 }
 
 bool Player::tap(const std::vector<std::string>& words) {
-  if (words.at(1) != "ui" && words[1] != "text") {
+  if (words.at(1) != "ui" && words[1] != "text" && words[1] != "words") {
     tapAt({static_cast<float>(realOf(words[1])), static_cast<float>(realOf(words.at(2)))});
     return true;
   }
   if (!until(words)) return false;
-  const auto node = words[1] == "ui" ? UIModelLocator::getUI(words.at(2)) : findText(words.at(2));
+  const std::string& what = words.at(2);
+  const auto node = words[1] == "ui"     ? UIModelLocator::getUI(what)
+                    : words[1] == "text" ? findText(what)
+                                         : findText(wordsOf(what));
   const Rect area = node->bounds(nullptr);
   tapAt({area.x + area.width / 2, area.y + area.height / 2});
   return true;

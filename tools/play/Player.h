@@ -1,10 +1,13 @@
 // Plays the real game from a short script, without a display and as fast as the machine allows.
 //
-//   until text "进入游戏"        waits for a text, a screen, a window, or a part of the screen by
-//   name tap ui btn_quest            also: tap text "确定", tap 480 320, hold 1s before it is
-//   released type "liubei"               into the field that has the focus; key enter wait 2s of
-//   the game's time shot city                   city.png in the folder for pictures server drop a
-//   command for the local server
+//   until text "进入游戏"   a text; also: words KEY (in the language that is played), screen 4,
+//                           window 2301, ui NAME, each with "no" before it for the opposite
+//   tap ui btn_quest        also: text, words, or a point such as 480 320
+//   type "liubei"           into the field that has the focus
+//   wait 2s                 of the game's time
+//   shot city               city.png in the folder for pictures
+//   server drop             a command for the local server
+//   back, leave, return     the device's key, and going to the background and back
 //
 // A line that can't be done ends the script, with a picture of what is there instead.
 #pragma once

@@ -1,4 +1,4 @@
-// play SCRIPT PICTURES [game options...]
+// play SCRIPT PICTURES [--control=PORT] [game options...]
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -11,11 +11,17 @@
 #include "platform/device/DeviceWindow.h"
 
 int main(int count, char** arguments) {
-  if (count < 3) return std::fputs("play SCRIPT PICTURES [game options...]\n", stderr), 2;
+  if (count < 3)
+    return std::fputs("play SCRIPT PICTURES [--control=PORT] [game options...]\n", stderr), 2;
   namespace fs = std::filesystem;
   const std::string script = fs::absolute(arguments[1]), pictures = fs::absolute(arguments[2]);
   fs::create_directories(pictures);
-  auto options = Options::read({arguments + 3, arguments + count});
+  std::vector<std::string> words(arguments + 3, arguments + count);
+  int controlPort = 8702;
+  std::erase_if(words, [&](const std::string& word) {
+    return std::sscanf(word.c_str(), "--control=%d", &controlPort) == 1;
+  });
+  auto options = Options::read(words);
   if (!options) return 2;
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
@@ -26,7 +32,7 @@ int main(int count, char** arguments) {
   });
   options->startup.registViews = &registModules;
   Startup::begin(options->startup);
-  const bool done = Player(pictures).play(script);
+  const bool done = Player(pictures, controlPort).play(script);
   DeviceWindow::close();
   return done ? 0 : 1;
 }

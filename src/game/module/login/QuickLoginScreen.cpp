@@ -43,6 +43,7 @@ void QuickLoginScreen::build() {
       accountBox_->add(label("black-24", "", {.align = Align::Center, .maxWidth = 340}), {10, 14});
   const auto enterButton = [&](const char* picture) {
     const auto made = StyleManager::createButton(picture);
+    made->setName(picture);
     made->on(TRIGGERED, this, &QuickLoginScreen::enter);
     return panel->add(made, {(960 - made->width()) / 2, 456});
   };

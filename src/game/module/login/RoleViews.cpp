@@ -68,6 +68,7 @@ void SelectForceWindow::initialize() {
   badge_->setTouchable(false);
   reward_ = add(label("black-24", "", {.align = Align::Center, .maxWidth = 644}), {0, 538});
   const auto start = add(StyleManager::createButton("dl_kaishiyouxi"), {207, 566});
+  start->setName("dl_kaishiyouxi");
   start->on(TRIGGERED, this, [this] {
     const auto* roles = data<RoleOpening>();
     const auto screen = std::dynamic_pointer_cast<Screen>(
@@ -140,6 +141,7 @@ void CreateRoleWindow::initialize() {
     });
   }
   create_ = add(StyleManager::createButton("btnCreate"), {505, 540});
+  create_->setName("btnCreate");
   create_->on(TRIGGERED, this, &CreateRoleWindow::create);
   NResponder::add(ApplicationCMD::GC_CREATE_ROLE_RESULT, scope(),
                   [this] { create_->setEnabled(true); });

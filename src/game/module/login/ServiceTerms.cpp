@@ -8,6 +8,7 @@
 #include "platform/control/CheckBox.h"
 #include "platform/data/Text.h"
 #include "platform/device/Device.h"
+#include "platform/display/Picture.h"
 
 void ServiceTerms::initialize() {
   box_ = add(make<CheckBox>());
@@ -19,6 +20,11 @@ void ServiceTerms::initialize() {
   terms->on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended) openPage();
   });
+  // A quiet ground, whatever is behind it.
+  const auto ground = make<ColorBox>(terms->width() + 62, 40.f, rgb(0x1a0c06, 0.6f));
+  ground->setTouchable(false);
+  insert(ground, 0);
+  ground->setPosition({-8, -4});
   add(terms, {42, 4});
 }
 

@@ -69,7 +69,9 @@ void EventTipWindow::initialize() {
   add(image("dialog_line", {460, 0}), {374, 84});
   text_ = label("black-20", "", {.color = rgb(0xf0e1b6), .maxWidth = 500});
   area_ = scrolling(*this, {354, 100, 500, 416}, text_);
-  add(StyleManager::createButton("eventtip_close"), {858, -12})->on(TRIGGERED, this, &Window::hide);
+  const auto close = add(StyleManager::createButton("eventtip_close"), {858, -12});
+  close->setName("btn_windowClose_" + textOf(windowID));
+  close->on(TRIGGERED, this, &Window::hide);
 }
 
 void EventTipWindow::onOpen() {
@@ -98,7 +100,9 @@ void ActivityWindow::initialize() {
   area_ = scrolling(*this, {45, 34, 420, 120}, text_);
   link_ = add(StyleManager::createButton("act_btn"), {165, 168});
   link_->on(TRIGGERED, this, &ActivityWindow::follow);
-  add(StyleManager::createButton("close"), {472, -14})->on(TRIGGERED, this, &ActivityWindow::close);
+  const auto close = add(StyleManager::createButton("close"), {472, -14});
+  close->setName("btn_windowClose_" + textOf(windowID));
+  close->on(TRIGGERED, this, &ActivityWindow::close);
 }
 
 void ActivityWindow::onOpen() {
