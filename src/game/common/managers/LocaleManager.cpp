@@ -47,7 +47,9 @@ void FontManager::initialize() {
   Fonts::addFolder(Files::in(Folder::App, "media/fonts"));
   Typesetter::setLanguage(GameConfig::language);
   const std::string plain = Fonts::find(FONT_NAME_BLACK30()).families;
-  const std::string brush = "Ma Shan Zheng, LXGW WenKai, " + plain;
+  // The brush has Latin letters too, but nobody can read them at this size.
+  const bool isLatin = GameConfig::language == "en_US" || GameConfig::language == "vi_VN";
+  const std::string brush = (isLatin ? "" : "Ma Shan Zheng, ") + ("LXGW WenKai, " + plain);
   const TextEdge edge{Coat::Outline, 2.2f, rgb(0x2a1206)};
   Fonts::add(FONT_NAME_BLACK30_BF, {plain, {}, nullptr});
   Fonts::add(FONT_NAME_BLACK30_GLOW, {plain, edge, nullptr});

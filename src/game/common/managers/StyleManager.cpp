@@ -41,25 +41,27 @@ constexpr TextStyle TEXT_STYLES[] = {{"artNumber-60", "ArtNumber", 60, 0xffffff}
                                      {"black-bf-24", "black30", 24, 0xf0e1b6},
                                      {"black-bf-30", "black30", 30, 0xffbc01}};
 
-// For texts of one language: what is added to the sizes, and the size on coloured buttons.
+// For texts of one language: what is added to the sizes, and the size and the spacing on coloured
+// buttons.
 struct Script {
   const char* language;
-  float larger, onButtons;
+  float larger, onButtons, spacing;
 };
 constexpr Script SCRIPTS[] = {
-    {"en_US", -2, 24}, {"vi_VN", -2, 24}, {"ko_KR", -1, 26}, {"th_TH", 5, 30}};
+    {"en_US", -2, 24, 0}, {"vi_VN", -2, 24, 0}, {"ko_KR", -1, 26, -2}, {"th_TH", 5, 30, -2}};
 
 Script script() {
   for (const Script& known : SCRIPTS) {
     if (known.language == GameConfig::language) return known;
   }
-  return {"", 0, 30};
+  return {"", 0, 30, -2};
 }
 
 void dressColoured(GButton& button, const char* texture) {
   constexpr Rect GRID{3, 3, 146, 43};
   StyleWather::styleButton(button, &StyleManager::texture, texture, {}, GRID);
-  button.setTextFormat({.font = "lishu30_glow", .size = script().onButtons, .letterSpacing = -2});
+  button.setTextFormat(
+      {.font = "lishu30_glow", .size = script().onButtons, .letterSpacing = script().spacing});
   button.setLabelOffset({0, -3});
 }
 
