@@ -1,4 +1,4 @@
-// Names every picture, text and sound that the code asks for and the edition lacks.
+// Names every picture, text, sound and sheet that the code asks for and the edition lacks.
 //
 //   check SOURCES EDITION        such as: check src build/edition/media
 #include <filesystem>
@@ -28,7 +28,7 @@ void each(const std::string& text, const std::regex& pattern,
 }
 
 struct Edition {
-  std::set<std::string> pictures, texts, groups, sounds;
+  std::set<std::string> pictures, texts, groups, sounds, sheets;
 
   explicit Edition(const fs::path& language) {
     const std::regex name("SubTexture[^>]* name=\"([^\"]+)\"|SubTexture name=\"([^\"]+)\"");
@@ -42,6 +42,9 @@ struct Edition {
     }
     for (const auto& entry : fs::directory_iterator(language / "sound")) {
       sounds.insert(entry.path().stem());
+    }
+    for (const auto& entry : fs::recursive_directory_iterator(language / "config")) {
+      sheets.insert(entry.path().stem());
     }
   }
 
@@ -72,6 +75,7 @@ const std::regex MENU(R"re(\{\d+, "([\w-]+)", &?\w[^}"]*(?:"([\w-]+)")?\})re");
 const std::regex ADDED(R"re(addTexture\("(\w+)")re");  // by the game itself
 const std::regex COMMENT(R"re((^|\s)//[^\n]*)re");
 const std::regex TEXT(R"re("([A-Za-z]+)\.([A-Za-z]\w*)(?:\.@text)?")re");
+const std::regex SHEET(R"re(\bget(World|Card|Local)ConfigPath\("(\w+)")re");
 const std::regex SOUND(R"re("((?:music|sound)_\w+)")re");
 
 }  // namespace
@@ -106,6 +110,8 @@ int main(int count, char** arguments) {
       const std::string key = found[1].str() + "." + found[2].str();
       if (edition.groups.contains(found[1])) want("text", key, edition.hasText(key));
     });
+    each(text, SHEET,
+         [&](const auto& found) { want("sheet", found[2], edition.sheets.contains(found[2])); });
     each(text, SOUND,
          [&](const auto& found) { want("sound", found[1], edition.sounds.contains(found[1])); });
   }

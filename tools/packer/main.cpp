@@ -10,6 +10,7 @@
 
 #include "Maps.h"
 #include "Texts.h"
+#include "Update.h"
 #include "Workshop.h"
 #include "art/skin/render.h"
 
@@ -60,7 +61,12 @@ int main(int count, char** arguments) try {
     writeTexts(media, output, language);
     writeMaps(output, language);
   }
-  return Workshop({full(words[0]), output, sheets, arguments[0]}, languages).make() ? 0 : 1;
+  const std::string art = full(words[0]), update = full(words[4] + "/../update");
+  const bool isWhole = Workshop({art, output, sheets, arguments[0]}, languages).make();
+  const bool isNewer =
+      Workshop({art + "/update", update + "/media", sheets, arguments[0]}, languages).make();
+  writeUpdate(media + "/update", update, languages);
+  return isWhole && isNewer ? 0 : 1;
 } catch (const std::exception& problem) {
   std::cerr << problem.what() << "\n";
   return 1;

@@ -18,6 +18,11 @@ std::string read(const std::string& path) {
   return bytes.str();
 }
 
+void replaceAll(std::string& text, const std::string& old, const std::string& now) {
+  for (std::size_t at = 0; (at = text.find(old, at)) != text.npos; at += now.size())
+    text.replace(at, old.size(), now);
+}
+
 }  // namespace
 
 Web::Web(int port, Places places, std::function<std::string(const std::string&, const Json&)> ask,
@@ -54,6 +59,11 @@ void Web::spoil(const std::string& path, const Json& how) {
   if (!how.is_null()) spoilt_[path] = how;
 }
 
+void Web::setResourceVersion(const std::string& version) {
+  const std::lock_guard lock(guard_);
+  resourceVersion_ = version;
+}
+
 bool Web::handle(const httplib::Request& request, httplib::Response& response) {
   note_({{"web", request.path},
          {"method", request.method},
@@ -70,8 +80,9 @@ bool Web::handle(const httplib::Request& request, httplib::Response& response) {
     response.set_content(configuration(), "text/xml");
     return true;
   }
-  if (name == "service.xml") {
-    const std::string list = services(request.path);
+  const bool isUpdate = request.path.starts_with("/update/version/");
+  if (name == "service.xml" || isUpdate) {
+    const std::string list = isUpdate ? addressed(request.path) : services(request.path);
     if (list.empty()) return false;
     response.set_content(list, "text/xml");
     return true;
@@ -113,11 +124,17 @@ std::string Web::configuration() const {
          "</LoginPorts><StrategyAddress>" + address() + "strategy/</StrategyAddress></config>";
 }
 
-std::string Web::services(const std::string& path) const {
-  std::string list = path.find("..") == path.npos ? read(places_.edition + path) : "";
-  if (list.empty()) list = read(places_.edition + "/media/zh_CN/config/service.xml");
-  const std::string own = address(), packaged = PACKAGED;
-  for (std::size_t at = 0; (at = list.find(packaged, at)) != list.npos; at += own.size())
-    list.replace(at, packaged.size(), own);
+// A file of the edition that names this server.
+std::string Web::addressed(const std::string& path) const {
+  std::string text = path.find("..") == path.npos ? read(places_.edition + path) : "";
+  replaceAll(text, PACKAGED, address());
+  return text;
+}
+
+std::string Web::services(const std::string& path) {
+  std::string list = addressed(path);
+  if (list.empty()) list = addressed("/media/zh_CN/config/service.xml");
+  const std::lock_guard lock(guard_);
+  replaceAll(list, "resourceVersion=\"0\"", "resourceVersion=\"" + resourceVersion_ + "\"");
   return list;
 }
