@@ -126,12 +126,6 @@ Json spoilWeb(Desk& desk, Line& line) {
   return true;
 }
 
-Json update(Desk& desk, Line& line) {
-  const std::string version = line.word();
-  desk.web.setResourceVersion(version.empty() ? "0" : version);
-  return true;
-}
-
 Json role(Desk& desk, Line& line) {
   const Json changes = line.json(Json::object());
   Json roles = Json::array();
@@ -162,7 +156,6 @@ const std::map<std::string, Command> COMMANDS{
     {"drop", {drop, "hangs up on every player"}},
     {"bytes", {bytes, "HEX...: sends bytes as they are"}},
     {"web", {spoilWeb, "/PATH 404 or \"text\" or \"silent\" or \"half\"; nothing: right again"}},
-    {"update", {update, "[NUMBER]: clients that start get the pictures of build/edition/update"}},
     {"role", {role, "[{changes}]: what the players' roles hold, after changing it"}},
 };
 

@@ -18,11 +18,6 @@ std::string read(const std::string& path) {
   return bytes.str();
 }
 
-void replaceAll(std::string& text, const std::string& old, const std::string& now) {
-  for (std::size_t at = 0; (at = text.find(old, at)) != text.npos; at += now.size())
-    text.replace(at, old.size(), now);
-}
-
 }  // namespace
 
 Web::Web(int port, Places places, std::function<std::string(const std::string&, const Json&)> ask,
@@ -59,11 +54,6 @@ void Web::spoil(const std::string& path, const Json& how) {
   if (!how.is_null()) spoilt_[path] = how;
 }
 
-void Web::setResourceVersion(const std::string& version) {
-  const std::lock_guard lock(guard_);
-  resourceVersion_ = version;
-}
-
 bool Web::handle(const httplib::Request& request, httplib::Response& response) {
   note_({{"web", request.path},
          {"method", request.method},
@@ -80,9 +70,10 @@ bool Web::handle(const httplib::Request& request, httplib::Response& response) {
     response.set_content(configuration(), "text/xml");
     return true;
   }
-  const bool isUpdate = request.path.starts_with("/update/version/");
-  if (name == "service.xml" || isUpdate) {
-    const std::string list = isUpdate ? addressed(request.path) : services(request.path);
+  const bool isServices = name == "service.xml";
+  if (isServices || request.path.starts_with("/update/version/")) {
+    std::string list = addressed(request.path);
+    if (list.empty() && isServices) list = addressed("/media/zh_CN/config/service.xml");
     if (list.empty()) return false;
     response.set_content(list, "text/xml");
     return true;
@@ -124,17 +115,11 @@ std::string Web::configuration() const {
          "</LoginPorts><StrategyAddress>" + address() + "strategy/</StrategyAddress></config>";
 }
 
-// A file of the edition that names this server.
+// A file of the edition, with this server's address in it.
 std::string Web::addressed(const std::string& path) const {
   std::string text = path.find("..") == path.npos ? read(places_.edition + path) : "";
-  replaceAll(text, PACKAGED, address());
+  const std::string own = address(), packaged = PACKAGED;
+  for (std::size_t at = 0; (at = text.find(packaged, at)) != text.npos; at += own.size())
+    text.replace(at, packaged.size(), own);
   return text;
-}
-
-std::string Web::services(const std::string& path) {
-  std::string list = addressed(path);
-  if (list.empty()) list = addressed("/media/zh_CN/config/service.xml");
-  const std::lock_guard lock(guard_);
-  replaceAll(list, "resourceVersion=\"0\"", "resourceVersion=\"" + resourceVersion_ + "\"");
-  return list;
 }

@@ -38,22 +38,17 @@ class Web {
   // A status, a text to answer with, "silent" or "half"; null makes the path right again.
   void spoil(const std::string& path, const Json& how);
 
-  // The resources' version that the service list names; "0" has no updates.
-  void setResourceVersion(const std::string& version);
-
  private:
   bool handle(const httplib::Request& request, httplib::Response& response);
   bool isSpoilt(const std::string& path, httplib::Response& response);
   std::string configuration() const;
   std::string addressed(const std::string& path) const;
-  std::string services(const std::string& path);
 
   Places places_;
   std::function<std::string(const std::string&, const Json&)> ask_;
   std::function<void(Json)> note_;
   std::unique_ptr<httplib::Server> server_;
   std::map<std::string, Json> spoilt_;
-  std::string resourceVersion_ = "0";
   std::mutex guard_;
   std::atomic<bool> isEnding_ = false;
   int port_ = 0;
