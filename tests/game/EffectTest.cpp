@@ -35,4 +35,5 @@ TEST(EffectTest, AnEffectIsSeenOnceAtATimeAndLeavesByItself) {
   ASSERT_TRUE(until(isSeen));
   scene->removeFromParent();  // it goes with its place
   EXPECT_FALSE(isSeen());
+  LocaleManager::setLang({});
 }

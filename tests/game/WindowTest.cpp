@@ -8,6 +8,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
+#include "support/Talk.h"
 
 namespace {
 
@@ -47,6 +48,8 @@ struct WindowTest : testing::Test {
   void SetUp() override {
     StageManager::prepare(960, 640);
     StageManager::startup();
+    WindowManager::forgetWindows();
+    Tips::shown();
     WindowManager::registWindow<SmallTab>(1301);
     WindowManager::registWindow<Pub>(1302);
     WindowManager::registWindow<Dinner>(1303);
@@ -67,6 +70,7 @@ struct WindowTest : testing::Test {
     for (const int id : {1301, 1302, 1303}) WindowManager::setWindowOpen(id, false);
     Equip::waits = false;
     Stage::game().removeAll();
+    TipManager::setView(nullptr);
     take();
   }
   static std::size_t veilUnder(int id) {  // where the veil lies, counted from that window

@@ -16,7 +16,8 @@ void ActivityManager::initialize() {
                                         [this] { requestActivities(); });
   NResponder::add(ApplicationCMD::GC_ACTIVITY_LIST, life_->scope(),
                   [this](const List<ActivityInfoData>& list) { listed(list); });
-  NResponder::add(ApplicationCMD::GC_ACTIVITY_STOP, life_->scope(), [this] { requestActivities(); });
+  NResponder::add(ApplicationCMD::GC_ACTIVITY_STOP, life_->scope(),
+                  [this] { requestActivities(); });
 }
 
 void ActivityManager::requestActivities() {
@@ -36,8 +37,9 @@ void ActivityManager::listed(const List<ActivityInfoData>& list) {
   isRunning = std::ranges::any_of(list, [](const auto& each) { return each->status != OVER; });
   inActTime = std::ranges::any_of(list, [](const auto& each) { return each->status == RUNS; });
   for (const auto& activity : list) {
-    TimerManager::addClock(textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" + textOf(activity->activityID),
-                           activity->leftTime);
+    TimerManager::addClock(
+        textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" + textOf(activity->activityID),
+        activity->leftTime);
   }
   auto sorted = list;
   std::ranges::stable_sort(sorted, {}, [](const auto& activity) { return activity->status; });

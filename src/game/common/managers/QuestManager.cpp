@@ -10,6 +10,7 @@
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
+#include "platform/core/Loop.h"
 
 namespace {
 
@@ -42,7 +43,9 @@ void QuestManager::initialize() {
   NResponder::add(ON_DISCONNECT, life_, [this] { reset(); });
   NResponder::add(SCREEN_ENTER_START, life_, [this](int screen) { showReward(screen); });
   NResponder::add(ON_WINDOW_CLOSE, life_, [this](int window) {
-    if (window == WindowType::WINDOW_QUEST_REWARD) showReward(ScreenManager::currentScreen());
+    if (window != WindowType::WINDOW_QUEST_REWARD) return;
+    // Once the window has claimed what it showed.
+    Loop::clock().after(life_, 0ms, [this] { showReward(ScreenManager::currentScreen()); });
   });
 }
 

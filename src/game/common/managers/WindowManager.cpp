@@ -16,6 +16,11 @@ std::map<int, Ptr<Collection<int>>>& groupTabs() {
   return tabs;
 }
 
+Ptr<ViewNavigator>& current() {
+  static auto& navigator = *new Ptr<ViewNavigator>;
+  return navigator;
+}
+
 class WindowNavigator final : public ViewNavigator {
  public:
   WindowNavigator()
@@ -85,8 +90,14 @@ class WindowNavigator final : public ViewNavigator {
 }  // namespace
 
 ViewNavigator& WindowManager::navigator() {
-  static const auto& navigator = *new Ptr<ViewNavigator>(make<WindowNavigator>());
-  return *navigator;
+  if (!current()) current() = make<WindowNavigator>();
+  return *current();
+}
+
+void WindowManager::forgetWindows() {
+  hideAllWindow();
+  current().reset();
+  groupTabs().clear();
 }
 
 void WindowManager::initialize() {

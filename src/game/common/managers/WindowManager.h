@@ -37,7 +37,8 @@ class WindowManager {
   static void setWindowOpen(int windowID, bool open);
   static void closeOpenWindows(const std::vector<int>& ids);
 
-  static void initialize();  // the groups
+  static void initialize();     // the groups
+  static void forgetWindows();  // a test brings its own
 
  private:
   static ViewNavigator& navigator();

@@ -1,0 +1,163 @@
+#include <gtest/gtest.h>
+
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/GameFuncType.h"
+#include "support/City.h"
+
+namespace {
+
+struct EmptyScreen : Screen {};
+
+struct HudTest : testing::Test {
+  void SetUp() override {
+    if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
+    for (const int screen : {5, 6, 7, 8, 9, 10, 11})
+      ScreenManager::registScreen<EmptyScreen>(screen);
+  }
+  void TearDown() override {
+    BattleModelLocator::getInstance().currentBattleType = 0;
+    GameFuncModelLocator::instance().setOpenlist({});
+    leaveCity();
+  }
+  static bool isSeen(int element) { return UIFaceManager::getUIElement(element)->visible(); }
+  static void enter(int screen) {
+    ScreenManager::setCurrentScreen(screen);
+    ASSERT_TRUE(until([=] { return ScreenManager::isOpen(screen); }, 5ms));
+  }
+  static bool isThere(const std::string& name) {
+    const auto node = UIModelLocator::getUI(name);
+    return node && node->isOnStage() && node->visible();
+  }
+};
+
+}  // namespace
+
+TEST_F(HudTest, EachScreenHasItsOwnElements) {
+  using namespace UIFaceType;
+  const std::pair<int, const char*> ELEMENTS[] = {
+      {HEADER, "header"},      {MAINMENU, "menu"},         {TOP_MENU, "top"},
+      {TRDock, "dock"},        {LEFT_BOTTOM_MENU, "left"}, {BUILD_TRAIN_LIST, "buildings"},
+      {SOLDIER_LIST, "heroes"}};
+  const struct {
+    int screen, battle;
+    const char* seen;
+  } cases[] = {{5, 0, "heroes "},
+               {4, 0, "header menu top dock left heroes "},
+               {5, BattleType::BATTLE_TYPE_CROSSARENA, ""},
+               {5, BattleType::BATTLE_TYPE_SUPREME, ""},
+               {6, 0, "header menu heroes "},
+               {7, 0, "header menu top heroes "},
+               {8, 0, ""},
+               {9, 0, "menu heroes "},
+               {10, 0, ""},
+               {11, 0, "header menu heroes "}};
+  for (const auto& c : cases) {
+    BattleModelLocator::getInstance().currentBattleType = c.battle;
+    enter(c.screen == 5 ? 8 : 5);  // so that it is entered anew
+    enter(c.screen);
+    std::string seen;
+    for (const auto& [id, name] : ELEMENTS) seen += isSeen(id) ? std::string(name) + " " : "";
+    EXPECT_EQ(seen, c.seen) << "on screen " << c.screen;
+  }
+}
+
+TEST_F(HudTest, MenusShowWhatIsOpenAndTheMainMenuFoldsByItself) {
+  auto& functions = GameFuncModelLocator::instance();
+  using namespace GameFuncType;
+  functions.setOpenlist({GENERAL, QUEST, OPEN_CROSS_SUPREME, QUICK_CROSS_BATTLE, QUICK_MARKET});
+  EXPECT_TRUE(isThere("btn_supreme"));
+  EXPECT_FALSE(isThere("btn_cross"));   // it has the same place
+  EXPECT_TRUE(isThere("btn_things"));   // a folder with something in it
+  EXPECT_FALSE(isThere("btn_orders"));  // and an empty one
+  functions.close(OPEN_CROSS_SUPREME);
+  EXPECT_TRUE(isThere("btn_cross"));
+
+  const auto toggle = UIModelLocator::getUI("btn_switch");
+  EXPECT_FALSE(isThere("btn_general"));
+  tapOn(*toggle);
+  for (int i = 0; i < 20; ++i) Loop::step();
+  EXPECT_TRUE(isThere("btn_general"));
+  EXPECT_FALSE(isSeen(UIFaceType::RIGHT_BOTTOM_MENU));
+  for (int i = 0; i < 190; ++i) Loop::step(100ms);
+  EXPECT_TRUE(isThere("btn_general"));
+  for (int i = 0; i < 20; ++i) Loop::step(100ms);
+  EXPECT_FALSE(isThere("btn_general"));
+  EXPECT_TRUE(isSeen(UIFaceType::RIGHT_BOTTOM_MENU));
+
+  // The tutorial keeps it open.
+  bool stands = false;
+  NResponder::dispatch(
+      ApplicationCMD::UI_MAINMENU_SWITCH, 1, [&] { stands = true; }, true);
+  for (int i = 0; i < 400; ++i) Loop::step(100ms);
+  EXPECT_TRUE(stands && isThere("btn_quest"));
+  PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, true);
+  EXPECT_FALSE(isThere("btn_quest"));
+  EXPECT_TRUE(isThere("btn_general"));
+  PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, false);
+  NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
+  for (int i = 0; i < 20; ++i) Loop::step();
+  EXPECT_FALSE(isThere("btn_general"));
+}
+
+TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
+  using namespace BattleType;
+  Talk talk;
+  const auto tips = Tips::shown();
+  auto& player = PlayerModelLocator::instance();
+  const auto hero = std::make_shared<UserHeroData>();
+  hero->heroID = 3;
+  hero->heroUUID = Long(77);
+  hero->hpMax = 1000;
+  player.soldierRecruitSpeed = 100;
+  hero->in(World::Home).hp = 400;
+  hero->in(World::Home).heroState = SOLDIER_STATE_IDLE;
+  player.setHeros({hero});
+  GameFuncModelLocator::instance().setOpenlist({GameFuncType::LIST_GENERAL});
+  tapOn(*UIModelLocator::getUI("tip_general"));
+  for (int i = 0; i < 20; ++i) Loop::step();
+
+  const auto list =
+      std::static_pointer_cast<Container>(UIFaceManager::getUIElement(UIFaceType::SOLDIER_LIST));
+  const auto isSaid = [&](const std::string& words) {
+    std::function<bool(const Node&)> has = [&](const Node& node) {
+      if (!node.visible()) return false;
+      if (const auto* label = dynamic_cast<const Label*>(&node)) return label->text() == words;
+      const auto* container = dynamic_cast<const Container*>(&node);
+      return container && std::ranges::any_of(container->children(),
+                                              [&](const auto& child) { return has(*child); });
+    };
+    return has(*list);
+  };
+  const auto text = [](const char* key) {
+    return LocaleManager::getString(std::string(key) + ".@text");
+  };
+  const struct {
+    int state;
+    const char* words;
+  } cases[] = {{SOLDIER_STATE_MOVE | SOLDIER_STATE_BATTLE, "World.soldierMove"},
+               {SOLDIER_STATE_BLOC, "bloc.bloc"},
+               {SOLDIER_STATE_SLAVE | SOLDIER_STATE_MOVE, "Slave.slaving"},
+               {SOLDIER_STATE_IDLE | SOLDIER_STATE_AUTO_DEF, "World.soldierIdle"},
+               {SOLDIER_STATE_RECRUIT, "World.soldierRecruit"}};
+  for (const auto& c : cases) {
+    hero->in(World::Home).setProperty(&HeroPlace::heroState, c.state);
+    EXPECT_TRUE(isSaid(text(c.words))) << c.words;
+  }
+  EXPECT_TRUE(isSaid("2"));  // units of five minutes until he is whole
+
+  const auto speedUp = UIModelLocator::getUI("btn_generalListCD_0");
+  ASSERT_TRUE(speedUp);
+  player.specialToken = 0;
+  tapOn(*speedUp);
+  EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME");
+  EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], (Talk::Json{3, 1}));
+  player.specialToken = 1;
+  tapOn(*speedUp);
+  EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");
+  player.setHeros({});
+}

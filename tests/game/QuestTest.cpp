@@ -1,0 +1,177 @@
+#include <gtest/gtest.h>
+
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/QuestManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/component/tutorial/TutorialModal.h"
+#include "game/component/tutorial/TutorialStep.h"
+#include "game/constant/ApplicationCMD.h"
+#include "support/City.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+struct QuestTest : testing::Test {
+  void SetUp() override {
+    if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
+    talk = std::make_unique<Talk>();
+    tips = Tips::shown();
+    target =
+        LayerManager::getLayer(Layer::Ui).add(make<ColorBox>(50.f, 50.f, rgb(0xff)), {400, 300});
+    UIModelLocator::addUI("btn_target", *target);
+  }
+  void TearDown() override {
+    if (target) target->removeFromParent();
+    QuestManager::instance().reset();
+    talk.reset();
+    leaveCity();
+  }
+
+  static Json step(int id, int kind, std::vector<std::string> parameters, int seconds = 0) {
+    parameters.resize(6);
+    return {{"stepID", id},
+            {"newbieType", kind},
+            {"newbieParameters", parameters},
+            {"autoJumpTime", seconds}};
+  }
+  static void list(int questID, Json steps) {
+    Talk::say("GC_QUEST_LIST", {{"questType", 1},
+                                {"quests",
+                                 {{{"questID", questID},
+                                   {"title", "向前"},
+                                   {"isNewbie", 1},
+                                   {"newbieID", 40 + questID},
+                                   {"newbieSteps", std::move(steps)}}}}});
+  }
+  static bool isLocked() {  // whether a touch in the middle of the city reaches it
+    const auto hit = Stage::hit({480, 200});
+    return hit && hit->isInside(LayerManager::getLayer(Layer::Top));
+  }
+  static void wait(Time time) {
+    for (Time passed{}; passed < time; passed += 100ms) Loop::step(100ms);
+  }
+
+  std::unique_ptr<Talk> talk;
+  Ptr<Tips> tips;
+  Ptr<Node> target;
+};
+
+}  // namespace
+
+TEST_F(QuestTest, TheTutorialTakesEachStepWithTheServer) {
+  list(1, {step(1, 3, {"btn_target", "点这里", "4", "0|0", "1"}), step(2, 9, {}),
+           step(3, 6, {"0"}, 1)});
+  wait(400ms);
+  EXPECT_EQ(Stage::hit({100, 300})->isInside(LayerManager::getLayer(Layer::Top)),
+            true);  // dark around it
+  tapOn(*target);
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+  EXPECT_EQ(talk->fields("CG_FINISH_NEWBIE_STEP"), (Json{{"newbieID", 41}, {"stepID", 1}}));
+  EXPECT_TRUE(isLocked());
+
+  Talk::say("GC_NEXT_NEWBIE_STEP");  // a kind that nobody knows ends at once
+  EXPECT_EQ(talk->fields("CG_FINISH_NEWBIE_STEP")["stepID"], 1);
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+  EXPECT_EQ(talk->fields("CG_FINISH_NEWBIE_STEP")["stepID"], 2);
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  EXPECT_FALSE(isLocked());
+  EXPECT_EQ(talk->asked(), "");
+  wait(1100ms);  // one that only ends by its time
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  EXPECT_FALSE(isLocked());
+}
+
+TEST_F(QuestTest, NoAnswerOfTheServerLocksThePlayerOut) {
+  list(2, {step(1, 2, {"9"}), step(2, 4, {"7", "", "", "", "1"})});
+  talk->asked();
+  EXPECT_TRUE(isLocked());
+  wait(29s);
+  EXPECT_TRUE(isLocked());
+  wait(2s);
+  EXPECT_FALSE(isLocked());
+
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_DIALOGUE");
+  EXPECT_TRUE(isLocked());
+  Talk::say("GC_FAILED_MSG", {{"msg", "不行"}});
+  EXPECT_FALSE(isLocked());
+
+  // The dialogue comes late, is cut short by a lost link, and nothing of it stays.
+  Talk::say("GC_DIALOGUE_CONTENT",
+            {{"steps", {{{"halfBodyType", 1}, {"position", 1}, {"contents", {"一", "二"}}}}}});
+  wait(1s);
+  EXPECT_TRUE(isLocked());  // dark behind it
+  NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, "");
+  wait(1s);
+  EXPECT_FALSE(isLocked());
+  EXPECT_EQ(talk->asked(), "");
+}
+
+TEST_F(QuestTest, EachFinishedQuestIsRewardedOnce) {
+  const auto finish = [](int id) {
+    Talk::say("GC_QUEST_FINISH", {{"questID", id}, {"title", "好"}});
+  };
+  const auto reward = [] { return WindowManager::isOpen(WindowType::WINDOW_QUEST_REWARD); };
+  finish(5);
+  finish(6);
+  ASSERT_TRUE(reward());
+  WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
+  EXPECT_EQ(talk->asked(), "CG_RECEIVE_QUEST_BONUS");
+  EXPECT_EQ(talk->fields("CG_RECEIVE_QUEST_BONUS")["questID"], 5);
+  Talk::say("GC_QUEST_BONUS_RECEIVE_SUCCESS");
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_QUEST_LIST");
+  ASSERT_TRUE(until(reward));
+  WindowManager::hideAllWindow();
+  EXPECT_EQ(talk->asked(), "CG_RECEIVE_QUEST_BONUS");
+  EXPECT_EQ(talk->fields("CG_RECEIVE_QUEST_BONUS")["questID"], 6);
+  Talk::say("GC_QUEST_LIST", {{"questType", 2}});
+  EXPECT_FALSE(isLocked());
+
+  finish(7);
+  ASSERT_TRUE(reward());
+  talk.reset();  // without a connection nothing is claimed, and nothing is locked
+  wait(1s);
+  WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
+  EXPECT_FALSE(isLocked());
+}
+
+TEST_F(QuestTest, WhatWaitsAfterTheLoginOpensOneByOne) {
+  auto& player = PlayerModelLocator::instance();
+  const auto isOpen = [](int window) { return WindowManager::isActiving(window); };
+  Talk::say("GC_ALERT_BOX",
+            {{"alertType", 4}, {"alertContent", "节日"}, {"mainButtontText", "看"}});
+  Talk::say(
+      "GC_POP_MESSAGE",
+      {{"isPop", 1},
+       {"notices", {{{"title", "二"}, {"orderNum", 2}}, {{"title", "一"}, {"orderNum", 1}}}}});
+  EXPECT_TRUE(isOpen(WindowType::WINDOW_ACTIVITY));
+  EXPECT_FALSE(isOpen(WindowType::WINDOW_EVENTTIP));
+  tapOn(*UIModelLocator::getUI("btn_windowClose_5201"));
+  EXPECT_FALSE(player.outActivity_OpenEbale);
+  EXPECT_TRUE(isOpen(WindowType::WINDOW_EVENTTIP));
+  EXPECT_EQ(LoginModelLocator::instance().dataEventtip->front()->title, "一");
+  LoginModelLocator::instance().dataEventtip.reset();
+}
+
+TEST_F(QuestTest, AnOpeningFunctionShowsItsIconOnlyWhileItIsClosed) {
+  int played = 0, done = 0;
+  OpenFuncStep::registOpenEffect(60, [&](std::function<void()> onComplete, const std::string&) {
+    ++played;
+    onComplete();
+  });
+  OpenFuncStep::playOpenEffect(
+      60, [&] { ++done; }, "");
+  GameFuncModelLocator::instance().setOpenlist({60});
+  OpenFuncStep::playOpenEffect(
+      60, [&] { ++done; }, "");
+  OpenFuncStep::playOpenEffect(
+      9999, [&] { ++done; }, "");
+  EXPECT_EQ(played, 1);
+  EXPECT_EQ(done, 3);
+  GameFuncModelLocator::instance().setOpenlist({});
+}

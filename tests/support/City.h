@@ -1,0 +1,46 @@
+// The game as far as its main screen, on the real edition's pictures.
+#pragma once
+
+#include "game/common/managers/LayerManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/UIFaceManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/module/Modules.h"
+#include "support/Packs.h"
+#include "support/Talk.h"
+
+// False where `tools/edition` has not run.
+inline bool enterCity() {
+  if (!usePacks("zh_CN")) return false;
+  StageManager::prepare(960, 640);
+  StageManager::startup();
+  WindowManager::forgetWindows();
+  registModules();
+  WindowManager::initialize();
+  TipManager::initialize();
+  LoginModelLocator::instance().dataEventtip.reset();  // nothing waits for the player
+  PlayerModelLocator::instance().outActivity_OpenEbale = false;
+  ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+  return until([] { return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN); }, 5ms);
+}
+
+inline void leaveCity() {
+  WindowManager::hideAllWindow();
+  ScreenManager::setCurrentScreen(ViewNavigator::NONE);
+  WindowManager::forgetWindows();
+  for (const Layer layer : {Layer::Top, Layer::Tip}) LayerManager::getLayer(layer).removeAll();
+  TipManager::setView(nullptr);
+  LocaleManager::setLang({});
+}
+
+inline void tapOn(const Node& node) {
+  const Rect area = node.bounds(nullptr);
+  const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+  Stage::touches().press(middle);
+  Loop::step();
+  Stage::touches().release(middle);
+  Loop::step();
+}
