@@ -6,6 +6,7 @@
 
 #include <asio.hpp>
 
+#include "Tour.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -113,11 +114,16 @@ bool Player::tap(const std::vector<std::string>& words) {
   return true;
 }
 
-bool Player::askServer(const std::string& command) const {
+std::string Player::askServer(const std::string& command) const {
   asio::ip::tcp::iostream server("127.0.0.1", std::to_string(controlPort_));
   server << command << std::endl;
   std::string answer;
   std::getline(server, answer);
+  return answer;
+}
+
+bool Player::tellServer(const std::string& command) const {
+  const std::string answer = askServer(command);
   return !answer.empty() && answer.find("\"error\"") == std::string::npos;
 }
 
@@ -127,7 +133,10 @@ bool Player::run(const std::string& line) {
   const std::string& what = words[0];
   if (what == "until") return until(words);
   if (what == "tap") return tap(words);
-  if (what == "server") return askServer(line.substr(7));
+  if (what == "server") return tellServer(line.substr(7));
+  if (what == "tour") {
+    return !Tour(*this, integerOf(words.at(1)), integerOf(words.at(2))).hasTroubles();
+  }
   if (what == "shot") return shoot(words.at(1)), true;
   if (what == "type") return Keyboard::focus() ? Keyboard::type(words.at(1)), true : false;
   if (what == "back") return Device::press(DeviceKey::Back), true;

@@ -5,6 +5,7 @@
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   type "liubei"           into the field that has the focus
 //   wait 2s                 of the game's time
+//   tour 1000 8999          opens all screens and windows with these ids, see Tour
 //   shot city               city.png in the folder for pictures
 //   server drop             a command for the local server
 //   back, leave, return     the device's key, and going to the background and back
@@ -26,12 +27,13 @@ class Player {
   bool play(const std::string& script);  // the lines of a file
   bool run(const std::string& line);
   void shoot(const std::string& name) const;
+  std::string askServer(const std::string& command) const;  // its answer, as JSON
 
  private:
   bool until(const std::vector<std::string>& words);
   bool isThere(const std::vector<std::string>& words) const;
   bool tap(const std::vector<std::string>& words);
-  bool askServer(const std::string& command) const;
+  bool tellServer(const std::string& command) const;
 
   std::string pictures_;
   int controlPort_;

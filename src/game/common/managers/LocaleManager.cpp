@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
+#include "framework/logger/Log.h"
 #include "game/common/GameConfig.h"
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
@@ -36,7 +37,10 @@ void LocaleManager::setLang(const Xml& lang) {
 std::string LocaleManager::getString(const std::string& key, Missing missing) {
   const auto found = texts().find(key);
   if (found != texts().end()) return found->second;
-  if (missing == Missing::IsEmpty) return {};
+  if (missing == Missing::IsEmpty) {
+    Log::error("LocaleManager", "no text named " + key);
+    return {};
+  }
   if (texts().empty()) throw std::runtime_error("Locale hasn't been initialized!");
   throw std::runtime_error("unknow locale definition for key:: " + key);
 }

@@ -1,0 +1,85 @@
+#include "Tour.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <thread>
+
+#include "framework/logger/Log.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/managers/WindowTable.h"
+#include "platform/core/Loop.h"
+#include "platform/device/DeviceWindow.h"
+
+namespace {
+
+constexpr int FIRST_WINDOW = 1000;
+constexpr Time PATIENCE = 20s, LOOK = 1500ms;
+
+// What is always written down though nothing went wrong.
+constexpr const char* MILESTONES[] = {"onGame", "网络监测", "/media/config.xml"};
+
+bool isTrouble(LogLevel level, const std::string& line) {
+  const auto isIn = [&line](const char* text) { return line.find(text) != std::string::npos; };
+  return level == LogLevel::Error ||
+         (level == LogLevel::Fatal && !std::ranges::any_of(MILESTONES, isIn));
+}
+
+template <typename IsSo>
+bool stepUntil(Time longest, IsSo isSo) {
+  const Time limit = Loop::clock().now() + longest;
+  while (!isSo() && Loop::clock().now() < limit) {
+    DeviceWindow::step();
+    std::this_thread::sleep_for(1ms);  // the server needs real time
+  }
+  return isSo();
+}
+
+bool isGroup(int id) { return WindowManager::openTabs(id) != nullptr; }
+
+}  // namespace
+
+Tour::Tour(const Player& player, int firstID, int lastID) : player_(player) {
+  Log::keepAll();
+  Log::written().add(listening_, [this](LogLevel level, const std::string& line) {
+    if (isTrouble(level, line)) troubles_.push_back(line);
+  });
+  player.askServer("forget");
+  for (int id = firstID; id <= lastID; ++id) {
+    if (id < FIRST_WINDOW ? ScreenManager::hasScene(id) : WindowManager::hasWindow(id)) {
+      id < FIRST_WINDOW ? visitScreen(id) : visitWindow(id);
+    }
+  }
+}
+
+void Tour::visitScreen(int screenID) {
+  ScreenManager::setCurrentScreen(screenID);
+  visit(screenID, [screenID] { return ScreenManager::isOpen(screenID); });
+}
+
+void Tour::visitWindow(int windowID) {
+  if (isGroup(windowID)) return;  // seen with its pages
+  WindowManager::setWindowOpen(windowID, true);
+  WindowManager::setCurrentWindow(windowID);
+  visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
+  const WindowGroupData* group = groupWith(windowID);
+  WindowManager::hideWindow(group ? group->id : windowID);
+  stepUntil(1s, [windowID] { return !WindowManager::isOpen(windowID); });
+}
+
+void Tour::visit(int id, const std::function<bool()>& isOpen) {
+  const std::size_t before = troubles_.size();
+  if (!stepUntil(PATIENCE, isOpen)) troubles_.push_back("it doesn't open");
+  stepUntil(LOOK, [] { return false; });
+  askForUnanswered();
+  player_.shoot(std::to_string(id));
+  for (std::size_t i = before; i < troubles_.size(); ++i) {
+    std::fprintf(stderr, "%d: %s\n", id, troubles_[i].c_str());
+  }
+}
+
+void Tour::askForUnanswered() {
+  const std::string answer = player_.askServer("unanswered");
+  player_.askServer("forget");
+  if (answer != "[]") troubles_.push_back("unanswered: " + answer);
+}

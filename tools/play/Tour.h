@@ -1,0 +1,24 @@
+// Opens screens and windows one after the other, leaves a picture of each, and notes what went
+// wrong meanwhile: an exception, a missing picture or text, a request that the server can't answer.
+#pragma once
+
+#include <vector>
+
+#include "Player.h"
+
+class Tour {
+ public:
+  Tour(const Player& player, int firstID, int lastID);
+
+  bool hasTroubles() const { return !troubles_.empty(); }
+
+ private:
+  void visitScreen(int screenID);
+  void visitWindow(int windowID);
+  void visit(int id, const std::function<bool()>& isOpen);
+  void askForUnanswered();
+
+  const Player& player_;
+  Scope listening_;
+  std::vector<std::string> troubles_;
+};
