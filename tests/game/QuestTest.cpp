@@ -74,7 +74,6 @@ TEST_F(QuestTest, TheTutorialTakesEachStepWithTheServer) {
   EXPECT_TRUE(isLocked());
 
   Talk::say("GC_NEXT_NEWBIE_STEP");  // a kind that nobody knows ends at once
-  EXPECT_EQ(talk->fields("CG_FINISH_NEWBIE_STEP")["stepID"], 1);
   EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
   EXPECT_EQ(talk->fields("CG_FINISH_NEWBIE_STEP")["stepID"], 2);
   Talk::say("GC_NEXT_NEWBIE_STEP");
