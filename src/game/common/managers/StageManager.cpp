@@ -64,6 +64,13 @@ Rect StageManager::stageLayoutBounds() {
   return {0, 0, static_cast<float>(stageLayoutWidth), static_cast<float>(stageLayoutHeight)};
 }
 
+void StageManager::cover(Node& node, float width, float height) {
+  const Rect stage = stageLayoutBounds();
+  const float scale = std::max(stage.width / width, stage.height / height);
+  node.setScale(scale);
+  node.setPosition({(stage.width - width * scale) / 2, (stage.height - height * scale) / 2});
+}
+
 Rect StageManager::screen() {
   return {corner.x, corner.y, static_cast<float>(fullScreenWidth),
           static_cast<float>(fullScreenHeight)};

@@ -20,6 +20,9 @@ class StageManager {
   static Rect stageLayoutBounds();
   static Rect screen();  // the part of the window that is used, in pixels
 
+  // Makes a node of that size fill the stage; what is too much is cut off at two sides.
+  static void cover(Node& node, float width, float height);
+
   // Lies under a dialog and keeps touches from what is beneath.
   static Ptr<Node> createStageModalBlocker(std::function<void()> onTouch = nullptr,
                                            Color color = rgb(0), float alpha = 0.7f);

@@ -17,12 +17,8 @@ void CreateRoleScreen::initialize() {
 }
 
 void CreateRoleScreen::onResize() {
-  const auto width = static_cast<float>(StageManager::stageLayoutWidth);
-  const auto height = static_cast<float>(StageManager::stageLayoutHeight);
   const auto& picture = backdrop_->texture();
-  if (!picture) return;
-  const float scale = std::max(width / picture->width(), height / picture->height());
-  backdrop_->setSize(picture->width() * scale, picture->height() * scale);
+  if (picture) StageManager::cover(*backdrop_, picture->width(), picture->height());
 }
 
 void CreateRoleScreen::onData() {

@@ -62,13 +62,8 @@ void LoginScreen::initialize() {
 }
 
 void LoginScreen::onResize() {
-  const auto width = static_cast<float>(StageManager::stageLayoutWidth);
-  const auto height = static_cast<float>(StageManager::stageLayoutHeight);
   const auto& picture = backdrop_->texture();
-  if (!picture) return;
-  const float scale = std::max(width / picture->width(), height / picture->height());
-  backdrop_->setSize(picture->width() * scale, picture->height() * scale);
-  backdrop_->setPosition({(width - backdrop_->width()) / 2, (height - backdrop_->height()) / 2});
+  if (picture) StageManager::cover(*backdrop_, picture->width(), picture->height());
 }
 
 Ptr<Container> LoginScreen::addBox(Point position, std::function<void()> onTap) {

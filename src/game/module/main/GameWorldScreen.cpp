@@ -78,11 +78,4 @@ void MainCityView::onOpen() {
   NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, false);
 }
 
-// It fills the stage, whatever is cut off at the sides.
-void MainCityView::onResize() {
-  const auto width = static_cast<float>(StageManager::stageLayoutWidth),
-             height = static_cast<float>(StageManager::stageLayoutHeight);
-  const float scale = std::max(width / CITY.width, height / CITY.height);
-  land_->setScale(scale);
-  land_->setPosition({(width - CITY.width * scale) / 2, (height - CITY.height * scale) / 2});
-}
+void MainCityView::onResize() { StageManager::cover(*land_, CITY.width, CITY.height); }
