@@ -123,16 +123,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
 
   const auto list =
       std::static_pointer_cast<Container>(UIFaceManager::getUIElement(UIFaceType::SOLDIER_LIST));
-  const auto isSaid = [&](const std::string& words) {
-    std::function<bool(const Node&)> has = [&](const Node& node) {
-      if (!node.visible()) return false;
-      if (const auto* label = dynamic_cast<const Label*>(&node)) return label->text() == words;
-      const auto* container = dynamic_cast<const Container*>(&node);
-      return container && std::ranges::any_of(container->children(),
-                                              [&](const auto& child) { return has(*child); });
-    };
-    return has(*list);
-  };
+  const auto isSaid = [&](const std::string& words) { return read(words, *list) != nullptr; };
   const auto text = [](const char* key) {
     return LocaleManager::getString(std::string(key) + ".@text");
   };

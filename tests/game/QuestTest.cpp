@@ -174,3 +174,54 @@ TEST_F(QuestTest, AnOpeningFunctionShowsItsIconOnlyWhileItIsClosed) {
   EXPECT_EQ(done, 3);
   GameFuncModelLocator::instance().setOpenlist({});
 }
+
+TEST_F(QuestTest, BehindAllThatWaitsComesTheTutorial) {
+  const auto open = [](int window) {
+    return until([=] { return WindowManager::isOpen(window); }, 5ms);
+  };
+  Talk::say("GC_ALERT_BOX", {{"alertType", 4}, {"alertContent", "节日"}});
+  Talk::say("GC_POP_MESSAGE",
+            {{"isPop", 1}, {"notices", {{{"briefTitle", "一"}}, {{"briefTitle", "二"}}}}});
+  list(11, Json::array({step(1, 3, {"btn_target", "点这里", "4", "", "1"})}));
+  ASSERT_TRUE(open(WindowType::WINDOW_ACTIVITY));
+  WindowManager::hideAllWindow();  // not by its own button
+  ASSERT_TRUE(open(WindowType::WINDOW_EVENTTIP));
+  EXPECT_FALSE(read("点这里"));
+  tapOn(*UIModelLocator::getUI("btn_windowClose_3101"));
+  wait(400ms);
+  EXPECT_TRUE(read("点这里"));
+
+  // Opened by hand, the notices are there again, and nothing follows them.
+  WindowManager::setCurrentWindow(WindowType::WINDOW_EVENTTIP);
+  ASSERT_TRUE(open(WindowType::WINDOW_EVENTTIP));
+  EXPECT_TRUE(appears("二"));
+  WindowManager::hideAllWindow();
+  EXPECT_TRUE(read("点这里"));
+}
+
+TEST_F(QuestTest, ALostLinkLeavesNothingOfTheTutorialBehind) {
+  const struct {
+    const char* state;
+    Json step;
+    Time later;
+  } cases[] = {{"pointing", step(1, 3, {"btn_target", "点这里", "4", "", "1"}), 400ms},
+               {"opening the menu", step(1, 3, {"btn_quest", "点这里", "4", "", "1"}), 100ms},
+               {"asking for words", step(1, 4, {"7", "", "", "", "1"}), 0ms},
+               {"opening a function", step(1, 5, {"7", "新的"}), 200ms},
+               {"its icon waits", step(1, 5, {"7", "新的"}), 1s},
+               {"a picture", step(1, 6, {"0", "", "", "", "", "1,9,-20,-20"}, 2), 100ms},
+               {"waiting for the server", step(1, 2, {"9"}), 0ms}};
+  int quest = 20;
+  for (const auto& c : cases) {
+    list(++quest, {c.step, step(2, 3, {"btn_target", "点这里", "4", "", "1"})});
+    wait(c.later);
+    talk.reset();
+    NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, "");
+    NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
+    wait(3s);
+    EXPECT_TRUE(LayerManager::getLayer(Layer::Top).children().empty()) << c.state;
+    EXPECT_TRUE(LayerManager::getLayer(Layer::Tip).children().empty()) << c.state;
+    EXPECT_FALSE(isLocked()) << c.state;
+    talk = std::make_unique<Talk>();
+  }
+}

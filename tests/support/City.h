@@ -9,6 +9,7 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/module/Modules.h"
+#include "support/Look.h"
 #include "support/Packs.h"
 #include "support/Talk.h"
 
@@ -34,13 +35,4 @@ inline void leaveCity() {
   for (const Layer layer : {Layer::Top, Layer::Tip}) LayerManager::getLayer(layer).removeAll();
   TipManager::setView(nullptr);
   LocaleManager::setLang({});
-}
-
-inline void tapOn(const Node& node) {
-  const Rect area = node.bounds(nullptr);
-  const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-  Stage::touches().press(middle);
-  Loop::step();
-  Stage::touches().release(middle);
-  Loop::step();
 }

@@ -47,6 +47,7 @@ inline constexpr Event<bool> UI_MAINMENU_RESET{"ApplicationCMD_mainMenu_reset"};
 inline constexpr Event<int, std::function<void()>, bool> UI_MAINMENU_SWITCH{
     "ApplicationCMD_UI_MAINMENU_SWITCH"};
 inline constexpr Event<bool> UI_MAINMENU_STATE{"ApplicationCMD_mainMenu_state"};
+inline constexpr Event<> LEFT_BOTTOM_MENU_LAYOUT{"ApplicationCMD_LEFT_BOTTOM_MENU_LAYOUT"};
 inline constexpr Event<std::string> ON_UI_CHANGED{"onUIChanged"};
 
 // Between the login screens of one edition and the account service: the account's id, name and

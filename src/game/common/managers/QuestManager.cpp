@@ -7,9 +7,11 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
 #include "platform/core/Loop.h"
 
 namespace {
@@ -70,6 +72,7 @@ void QuestManager::startTutorial(const Ptr<QuestInfoData>& quest) {
 }
 
 void QuestManager::executeTutorial(Closed closed) {
+  if (!MessageManager::instance().connected()) return;  // that is why the window closed
   switch (const int window = waitingWindow(closed)) {
     case 0:
       break;
@@ -112,6 +115,7 @@ void QuestManager::completeStep(int questID, int stepID) {
 
 void QuestManager::hideTutorial() {
   TutorialStep::hideTalk();
+  FloatIcon::dismiss();
   TutorialModal::instance().hide();
 }
 
@@ -126,6 +130,7 @@ void QuestManager::endQuest(const QuestReward& reward) {
 // One after the other, and none during a battle.
 void QuestManager::showReward(int screen) {
   if (rewards_.empty() || screen == ScreenType::BATTLE_SCREEN) return;
+  if (!MessageManager::instance().connected()) return;
   if (WindowManager::isActiving(WindowType::WINDOW_QUEST_REWARD)) return;
   const QuestReward reward = rewards_.front();
   rewards_.pop_front();

@@ -9,7 +9,7 @@ struct SDKManager {
   static inline std::function<bool()> initSDK = [] { return false; };  // whether it has a login
   static inline std::function<void()> startUp = [] {}, login = [] {}, exitSdk = [] {},
                                       logoutFacebook = [] {}, loginFacebook = [] {}, invite = [] {},
-                                      ranking = [] {};
+                                      ranking = [] {}, reportInfo = [] {};
   static inline std::function<void()> initGame = [] {};  // the main screen stands
   static inline int platformID = 0;                      // the channel's number
   static inline std::string session;                     // of its last sign-in

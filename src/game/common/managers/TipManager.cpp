@@ -46,10 +46,12 @@ void whenReady(const std::string& text, std::function<void(TipManager::View&)> t
   });
 }
 
+// Another question may still wait; then the veil lies beneath that one.
 void closeVeil() {
-  const bool asks =
-      std::ranges::any_of(tips()->alerts, [](const auto& alert) { return alert->isOpen(); });
-  if (!asks) tips()->veil->removeFromParent();
+  tips()->veil->removeFromParent();
+  for (const auto& alert : tips()->alerts) {
+    if (alert->isOpen()) alert->parent()->insertUnder(tips()->veil, *alert);
+  }
 }
 
 void hideTip() {
@@ -69,6 +71,15 @@ Point within(Point point, const Node& tip) {
           fit(point.y, stage.height, area.height, area.y)};
 }
 
+// The touch that has just begun on the target shows its tip, or takes it away.
+void toggleTip(Node& target, const Ptr<TipRenderer>& renderer,
+               const std::function<std::any()>& data, const std::optional<Placement>& place) {
+  if (!tips() || tips()->target.lock() == target.shared_from_this()) return;
+  TipManager::show(renderer, data(), place);
+  tips()->target = target.weak_from_this();
+  tips()->fresh = true;
+}
+
 }  // namespace
 
 void TipManager::setView(Ptr<View> hearer) { view() = std::move(hearer); }
@@ -77,11 +88,13 @@ void TipManager::initialize() {
   if (tips()) return;
   tips() = make<Tips>();
   Stage::root().on(TOUCHED, tips().get(), [](Touch& touch) {
+    const auto& shown = tips()->shown;
+    const bool isInside = shown && touch.target() && touch.target()->isInside(*shown);
+    if (isInside && touch.phase() == Phase::Ended) hideTip();  // what was pressed there has acted
     if (touch.phase() != Phase::Began) return;
     tips()->finger = Stage::game().fromStage(touch.position());
-    const auto& shown = tips()->shown;
     if (std::exchange(tips()->fresh, false)) return;
-    if (shown && touch.target() && !touch.target()->isInside(*shown)) hideTip();
+    if (shown && !isInside) hideTip();
   });
   Menu::openChildren = [](Menu& menu, Menu::Opens opens) {
     static const Ptr<TipRenderer> below = make<MenuTipRenderer>(MenuTipRenderer::Rows::OfFour),
@@ -89,7 +102,8 @@ void TipManager::initialize() {
     const bool isBelow = opens == Menu::Opens::Below;
     const Placement place{isBelow ? Anchor::TopCenter : Anchor::BottomLeft,
                           isBelow ? Point{0, 78} : Point{90, 0}, menu.weak_from_this()};
-    show(isBelow ? below : beside, menu.childrenMenus(), place);
+    toggleTip(
+        menu, isBelow ? below : beside, [&] { return menu.childrenMenus(); }, place);
   };
 }
 
@@ -141,11 +155,7 @@ void TipManager::registTip(Node& target, std::function<std::any()> data,
   if (!renderer) renderer = make<SimpleTipRenderer>();
   target.on(TOUCHED, &target, [&target, data = std::move(data), place, renderer](Touch& touch) {
     if (touch.phase() != Phase::Began || !tips()) return;
-    const bool again = tips()->target.lock() == target.shared_from_this();
     tips()->finger = Stage::game().fromStage(touch.position());
-    if (again) return;  // it is taken away by this very touch
-    show(renderer, data(), place);
-    tips()->target = target.weak_from_this();
-    tips()->fresh = true;
+    toggleTip(target, renderer, data, place);
   });
 }

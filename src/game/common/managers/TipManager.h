@@ -42,6 +42,7 @@ struct BubbleArgs {
   bool bold = true;
   std::optional<float> offset = {};
   float range = 100, durationRate = 1;
+  bool isCrit = true;  // it swells before it rises
   Ptr<const Texture> icon = nullptr;
 };
 

@@ -1,6 +1,7 @@
 // What the game knows of battles outside of them.
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "framework/util/SingletonFactory.h"
@@ -14,6 +15,9 @@ class BattleModelLocator : public Model {
   bool isAutoBattle = false;
   bool isBattling = false;
   int currentBattleType = 0, countryBattleCityID = 0;
+
+  // The summons of the world that the player is in now; nothing before there are any.
+  std::function<void()> fixOfficalTokenChange = [] {}, fixPersonalTokenChange = [] {};
 
   // The kind of battle that each hero is in, by the hero's id.
   std::map<std::string, int>& heros(World world) { return world == World::Home ? home_ : cross_; }

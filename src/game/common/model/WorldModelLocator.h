@@ -6,10 +6,7 @@
 
 class WorldModelLocator : public Model {
  public:
-  static WorldModelLocator& instance(World world = World::Home) {
-    struct Cross : WorldModelLocator {};
-    return world == World::Home ? singleton<WorldModelLocator>() : singleton<Cross>();
-  }
+  static WorldModelLocator& instance(World world = World::Home);
 
   bool needRefreshCivils = true;   // its advisors have changed
   bool needRefreshWorld = false;   // it is entered anew when it opens next

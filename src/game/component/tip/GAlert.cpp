@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/AlertModelLocator.h"
+#include "platform/display/Stage.h"
 
 namespace {
 
@@ -17,13 +18,15 @@ void GAlert::initialize() {
   add(image("dialogBg", {400, 307}));
   scroller_ = add(make<ScrollArea>(), {38, 52});
   scroller_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
-  text_ = label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 324});
+  text_ = label("black-22", "",
+                {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 324});
   text_->setMarkup(true);
   scroller_->inside().add(text_);
   never_ = add(make<CheckBox>(), {124, 176});
   never_->setText(LocaleManager::getString("common.notShowTip.@text"));
   never_->on(CHANGED, this, [this] {
-    if (never_->visible()) AlertModelLocator::instance().changeState(request_.alertID, !never_->isSelected());
+    if (never_->visible())
+      AlertModelLocator::instance().changeState(request_.alertID, !never_->isSelected());
   });
   accept_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {32, 226});
   refuse_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, ""), {217, 226});
@@ -38,6 +41,7 @@ void GAlert::initialize() {
 
 void GAlert::ask(const AlertRequest& request, Container& layer, std::function<void()> onClosed) {
   const auto replaced = isOpen() ? request_.refuse.callBack : nullptr;
+  Stage::touches().cancel(*this);  // a press that was meant for the other question
   request_ = request;
   Window::show(layer, {}, nullptr, std::move(onClosed));
   layer.add(std::static_pointer_cast<Node>(shared_from_this()));  // above the others

@@ -17,6 +17,20 @@ std::map<const void*, int>& rising() {  // by what they rise from
   return rising;
 }
 
+// One of them, until it has risen or is taken away.
+class Rising {
+ public:
+  explicit Rising(const void* anchor) : anchor_(anchor) { ++rising()[anchor]; }
+  Rising(const Rising&) = delete;
+  Rising& operator=(const Rising&) = delete;
+  ~Rising() {
+    if (--rising()[anchor_] == 0) rising().erase(anchor_);
+  }
+
+ private:
+  const void* anchor_;
+};
+
 Time part(Time duration, float rate) {
   return Time(static_cast<long>(static_cast<float>(duration.count()) * rate));
 }
@@ -48,20 +62,26 @@ void GBubble::show(Container& layer, const std::string& text, const Ptr<Node>& t
   const auto whole = StageManager::stageLayoutBounds();
   const Rect from = target ? target->bounds(&layer) : Rect{0, 0, whole.width, whole.height};
   const void* anchor = target ? static_cast<const void*>(target.get()) : &layer;
-  const int before = rising()[anchor]++;
+  const int before = rising()[anchor];
   const float offset = args.offset.value_or(std::floor(from.height * 0.3f));
-  bubble->setPosition({from.x + from.width / 2, from.y + offset + static_cast<float>(before) * GAP});
+  bubble->setPosition(
+      {from.x + from.width / 2, from.y + offset + static_cast<float>(before) * GAP});
   layer.add(bubble);
-  start(bubble->scope(), bubble->rise(args, anchor, std::move(onComplete)));
+  start(bubble->scope(),
+        bubble->rise(args, std::make_shared<Rising>(anchor), std::move(onComplete)));
 }
 
-Sequence GBubble::rise(BubbleArgs args, const void* anchor, std::function<void()> onComplete) {
+Sequence GBubble::rise(BubbleArgs args, Ptr<void> counted, std::function<void()> onComplete) {
   const float start = y();
-  setAlpha(0);
-  co_await tweened(*this, {.alpha = 1, .scaleX = 1.3f, .scaleY = 1.3f}, part(200ms, args.durationRate));
-  co_await tweened(*this, {.y = start - 10, .scaleX = 1.1f, .scaleY = 1.1f}, part(100ms, args.durationRate));
+  if (args.isCrit) {
+    setAlpha(0);
+    co_await tweened(*this, {.alpha = 1, .scaleX = 1.3f, .scaleY = 1.3f},
+                     part(200ms, args.durationRate));
+    co_await tweened(*this, {.y = start - 10, .scaleX = 1.1f, .scaleY = 1.1f},
+                     part(100ms, args.durationRate));
+  }
   co_await tweened(*this, {.y = start - args.range}, part(1500ms, args.durationRate));
-  if (--rising()[anchor] <= 0) rising().erase(anchor);
+  counted.reset();
   removeFromParent();
   if (onComplete) onComplete();
 }

@@ -12,5 +12,5 @@ class GBubble final : public Container {
                    const BubbleArgs& args, std::function<void()> onComplete);
 
  private:
-  Sequence rise(BubbleArgs args, const void* anchor, std::function<void()> onComplete);
+  Sequence rise(BubbleArgs args, Ptr<void> counted, std::function<void()> onComplete);
 };

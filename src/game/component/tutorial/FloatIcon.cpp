@@ -10,8 +10,15 @@
 #include "platform/motion/Tween.h"
 
 namespace {
+
 constexpr Time LONGEST_LOAD = 3s;  // then it goes on without a picture
+
+std::weak_ptr<Node>& shown() {
+  static auto& shown = *new std::weak_ptr<Node>;
+  return shown;
 }
+
+}  // namespace
 
 Ptr<FloatIcon> FloatIcon::create(Ptr<const Texture> texture, Point size) {
   const auto icon = make<FloatIcon>(size, Memory::Kept);
@@ -35,12 +42,17 @@ void FloatIcon::floatTarget(const Node& target, Done onComplete, Space space,
   floatPosition(top.fromStage(place), std::move(onComplete), top, tip);
 }
 
+void FloatIcon::dismiss() {
+  if (const auto icon = shown().lock()) icon->removeFromParent();
+}
+
 void FloatIcon::floatPosition(Point position, Done onComplete, Container& container,
                               const std::string& tip) {
   destination_ = position;
   onComplete_ = std::move(onComplete);
   tip_ = tip;
-  container.add(std::static_pointer_cast<Node>(shared_from_this()));
+  shown() = std::static_pointer_cast<Node>(shared_from_this());
+  container.add(shown().lock());
   registCallBack([this] { present(); });
   Loop::clock().after(scope(), LONGEST_LOAD, [this] {
     if (!presented_) land();

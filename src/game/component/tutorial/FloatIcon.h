@@ -17,6 +17,8 @@ class FloatIcon : public GIcon {
 
   void floatTarget(const Node& target, Done onComplete, Space space = Space::Parent,
                    const std::string& tip = {});
+  static void dismiss();  // the one that waits or flies; its function isn't told
+
   void floatPosition(Point position, Done onComplete, Container& container,
                      const std::string& tip = {});
 

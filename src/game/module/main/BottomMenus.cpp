@@ -272,7 +272,10 @@ void LeftBottomMenu::initialize() {
     if (entry.afterTap == Menu::AfterTap::Stops) menu->setShowShine(true);
     group_->addMenu(entry.slot, menu);
   }
-  group_->onLayout = [this] { ResizeManager::refresh(*this); };
+  group_->onLayout = [this] {
+    ResizeManager::refresh(*this);
+    NResponder::dispatch(ApplicationCMD::LEFT_BOTTOM_MENU_LAYOUT);
+  };
   Functions::instance().updateProperty(&Functions::openAims);
 }
 

@@ -59,6 +59,7 @@ void GameWorldScreen::onOpen() {
   if (player.level >= ASKS_FOR_ACCOUNT) {
     LoginManager::checkQuickUser(LocaleManager::getString("login.quickUserTipTwo.@text"));
   }
+  SDKManager::reportInfo();
 }
 
 void MainCityView::initialize() {

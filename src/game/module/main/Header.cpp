@@ -6,6 +6,7 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/GProgressBar.h"
@@ -13,6 +14,8 @@
 #include "platform/display/SlicedPicture.h"
 
 namespace {
+constexpr int SOCIAL_NETWORK = 2;  // a kind of platform
+
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
 }  // namespace
 
@@ -43,6 +46,8 @@ void Header::initialize() {
   player().bind(&PlayerModelLocator::currentExp, this, [this] { showExperience(); });
   player().bind(&PlayerModelLocator::expMax, this, [this] { showExperience(); });
   player().bind(&PlayerModelLocator::country, this, [this] { showCountry(); });
+  CrossCountryModelLocator::getInstance().bind(&CrossCountryModelLocator::isInCrossCountryScreen,
+                                               this, [this] { showCountry(); });
   left_->on(TOUCHED, this, [](Touch& touch) {
     if (touch.phase() != Phase::Ended) return;
     LoginManager::checkQuickUser(LocaleManager::getString("login.quickUserTipTwo.@text"),
@@ -51,6 +56,11 @@ void Header::initialize() {
   right_->on(TOUCHED, this, [](Touch& touch) {
     if (touch.phase() == Phase::Ended) WindowManager::showWindow(WindowType::WINDOW_RES_INFO);
   });
+  if (GameConfig::platform == SOCIAL_NETWORK) {
+    add(StyleManager::createButton("qq_zhuan"), {100, 40})->on(TRIGGERED, this, [] {
+      WindowManager::showWindow(WindowType::WINDOW_QQ_VIP);
+    });
+  }
   UIModelLocator::addUI("btn_pay", *left_);
   UIModelLocator::addUI("btn_capital", *right_);
   NResponder::add(ResizeManager::RESIZED, this, &Header::layout);
@@ -71,5 +81,7 @@ void Header::showExperience() {
 }
 
 void Header::showCountry() {
-  country_->setTexture(StyleManager::texture("countryType_" + textOf(player().country)));
+  const bool isAbroad = CrossCountryModelLocator::getInstance().isInCrossCountryScreen;
+  const int country = isAbroad ? player().crossCountry : player().country;
+  country_->setTexture(StyleManager::texture("countryType_" + textOf(country)));
 }

@@ -64,14 +64,19 @@ void addKakaoMenu() {
   UIFaceManager::addUIElement(KAKAO_BOTTOM_MENU, menu,
                               {.anchor = Anchor::BottomLeft, .offset = {10, -100}, .placed = place},
                               Follows::Nobody);
+  NResponder::add(ApplicationCMD::LEFT_BOTTOM_MENU_LAYOUT, menu.get(),
+                  [menu = menu.get()] { ResizeManager::refresh(*menu); });
 }
 
 bool isAny(int screen, std::initializer_list<int> screens) {
   return std::ranges::count(screens, screen) > 0;
 }
 
-// The officers' feast belongs to the home world.
+// Each world has its summons; the officers' feast belongs to the home world.
 void crossWorldChanged(bool inside) {
+  const auto& battles = BattleModelLocator::getInstance();
+  battles.fixOfficalTokenChange();
+  battles.fixPersonalTokenChange();
   if (GameFuncModelLocator::instance().getWindowTabOpen(WindowType::WINDOW_DINNER)) {
     WindowManager::setWindowOpen(WindowType::WINDOW_DINNER, !inside);
   }

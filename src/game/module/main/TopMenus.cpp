@@ -6,6 +6,8 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/CrossCountryModelLocator.h"
+#include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/module/main/MenuEntries.h"
@@ -21,7 +23,22 @@ constexpr auto STOPS = Menu::AfterTap::Stops;
 constexpr float SCALE = 0.9f;
 
 void openSupreme() { CrosssupremeclientCGMessage::CG_CROSS_SUPREME_PORTAL(0, -1); }
-void openCrossQuest() { CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL(); }
+
+// Between the rounds there is no war to see, only its ranks.
+void openCrossBattle() {
+  const auto& world = CrossWorldModelLocator::getInstance();
+  if (world.activityOpen && !world.roundOpen) {
+    return WindowManager::setCurrentWindow(WindowType::WINDOW_CROSS_RANK);
+  }
+  ScreenManager::setCurrentScreen(ScreenType::CROSS_WORLD_SCREEN);
+}
+
+void openCrossQuest() {
+  if (CrossCountryModelLocator::getInstance().isInBattle) {
+    return ScreenManager::setCurrentScreen(ScreenType::CROSS_COUNTRY_SCREEN);
+  }
+  CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
+}
 
 // The answer opens its window; until then a second press would ask again.
 void openCrossArena() {
@@ -36,7 +53,7 @@ void openCrossArena() {
 
 constexpr MenuEntry TOP[] = {
     {0, "btn_supreme", &Functions::openCrossSupreme, Leads::Call, 0, &openSupreme},
-    {0, "btn_cross", &Functions::crossBattle, Leads::Screen, ScreenType::CROSS_WORLD_SCREEN},
+    {0, "btn_cross", &Functions::crossBattle, Leads::Call, 0, &openCrossBattle},
     {0, "btn_crossArena", &Functions::openCrossArena, Leads::Call, 0, &openCrossArena},
     {0, "btn_crosscountry", &Functions::crossCountryTask, Leads::Call, 0, &openCrossQuest},
     {1, "btn_activity", &Functions::gameActivity, Leads::Window, 4001},
@@ -100,7 +117,8 @@ void RightTopMenu::initialize() {
   if (GameConfig::loginSdk == "airkr")
     group_->addMenu(2, makeMenu({2, "renzhengBtn", nullptr, Leads::Nowhere, 0, nullptr, STOPS,
                                  "renzhengIcon"}));
-  add(makeMenu({0, "btn_aims_2", &Functions::openAims, Leads::Window, 5301}, SCALE), {-84, 0});
+  // Beside the column the last entries of the top menu would lie on it.
+  group_->addMenu(3, makeMenu({3, "btn_aims_2", &Functions::openAims, Leads::Window, 5301}, SCALE));
   setViewPort(Rect{0, 0, 72, 240});
   PlayerModelLocator::instance().bind(&PlayerModelLocator::politicsAmount, this,
                                       [this] { checkDock(); });

@@ -7,6 +7,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/component/common/Panels.h"
+#include "game/net/MessageManager.h"
 #include "platform/device/Device.h"
 
 namespace {
@@ -102,7 +103,7 @@ void ActivityWindow::initialize() {
   link_->on(TRIGGERED, this, &ActivityWindow::follow);
   const auto close = add(StyleManager::createButton("close"), {472, -14});
   close->setName("btn_windowClose_" + textOf(windowID));
-  close->on(TRIGGERED, this, &ActivityWindow::close);
+  close->on(TRIGGERED, this, &Window::hide);
 }
 
 void ActivityWindow::onOpen() {
@@ -112,8 +113,10 @@ void ActivityWindow::onOpen() {
   area_->setScrollPosition({0, 0});
 }
 
-void ActivityWindow::close() {
-  hide();
+// Whatever closes it, what waits behind it goes on. With the link lost it comes again.
+void ActivityWindow::onClose() {
+  TextureWindow::onClose();
+  if (!MessageManager::instance().connected()) return;
   if (std::exchange(PlayerModelLocator::instance().outActivity_OpenEbale, false)) {
     QuestManager::instance().executeTutorial();
   }
@@ -122,5 +125,5 @@ void ActivityWindow::close() {
 void ActivityWindow::follow() {
   CommonCGMessage::CG_ALERT_BOX_CLICK(PROMOTION);
   Device::browse(WorldModelLocator::instance().activityUrl);
-  close();
+  hide();
 }

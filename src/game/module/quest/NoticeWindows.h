@@ -29,9 +29,9 @@ class ActivityWindow final : public TextureWindow {
  protected:
   void initialize() override;
   void onOpen() override;
+  void onClose() override;
 
  private:
-  void close();
   void follow();
 
   Ptr<ScrollArea> area_;

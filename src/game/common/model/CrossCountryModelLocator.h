@@ -1,0 +1,12 @@
+// The quest in which countries of several servers fight over a map of their own.
+#pragma once
+
+#include "framework/util/SingletonFactory.h"
+
+class CrossCountryModelLocator : public Model {
+ public:
+  static CrossCountryModelLocator& getInstance() { return singleton<CrossCountryModelLocator>(); }
+
+  bool isInBattle = false;              // the war of that quest runs
+  bool isInCrossCountryScreen = false;  // the player looks at its map, or fights there
+};

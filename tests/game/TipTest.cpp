@@ -1,0 +1,112 @@
+#include <gtest/gtest.h>
+
+#include "game/common/model/AlertModelLocator.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/constant/GameFuncType.h"
+#include "support/City.h"
+#include "support/TemporaryFolders.h"
+
+namespace {
+
+struct TipTest : testing::Test {
+  void SetUp() override {
+    if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
+    confirm = LocaleManager::getString("common.confirm.@text");
+    cancel = LocaleManager::getString("common.cancel.@text");
+  }
+  void TearDown() override { leaveCity(); }
+
+  AlertButton note(const char* text) {
+    return {.callBack = [this, text] { told += std::string(text) + " "; }};
+  }
+  static bool isDark() {  // whether a question keeps touches from the city
+    const auto hit = Stage::hit({5, 400});
+    return hit && hit->isInside(LayerManager::getLayer(Layer::Window));
+  }
+
+  TemporaryFolders folders;
+  std::string told, confirm, cancel;
+};
+
+}  // namespace
+
+TEST_F(TipTest, AQuestionThatTakesAnothersPlaceRefusesThatOne) {
+  TipManager::alert(AlertType::ALERT_ERROR, "一", note("yes1"), note("no1"));
+  const Point accept = middleOf(*read(confirm));
+  Stage::touches().press(accept);
+  Loop::step();
+  TipManager::alert(AlertType::ALERT_ERROR, "二", note("yes2"), note("no2"));
+  Stage::touches().release(accept);  // it was meant for the first one
+  Loop::step();
+  EXPECT_EQ(told, "no1 ");
+
+  TipManager::alert(AlertType::ALERT_ERROR, "三", note("yes3"), {}, TipManager::Refuse::None,
+                    TipManager::Window::Second);
+  EXPECT_TRUE(read("三"));
+  tapOn(*read(confirm));
+  EXPECT_TRUE(isDark()) << "one still waits";
+  tapOn(*read(cancel));
+  EXPECT_FALSE(isDark());
+  EXPECT_EQ(told, "no1 yes3 no2 ");
+}
+
+TEST_F(TipTest, AnAnswerMayAskAgainAndAQuestionCanBeSwitchedOff) {
+  TipManager::alert(AlertType::ALERT_CONSUME, "买吗?", {.callBack = [this] {
+                      TipManager::alert(AlertType::ALERT_ERROR, "真的?", note("yes"));
+                    }});
+  tapOn(*read(LocaleManager::getString("common.notShowTip.@text")));
+  tapOn(*read(confirm));
+  EXPECT_FALSE(read(LocaleManager::getString("common.notShowTip.@text")));
+  ASSERT_TRUE(read("真的?"));
+  tapOn(*read(confirm));
+  EXPECT_EQ(told, "yes ");
+  EXPECT_FALSE(TipManager::alert(AlertType::ALERT_CONSUME, "买吗?", note("bought")));
+  EXPECT_FALSE(read("买吗?"));
+  AlertModelLocator::instance().changeState(AlertType::ALERT_CONSUME, true);
+}
+
+TEST_F(TipTest, MessagesAtOnePlaceStandBelowEachOther) {
+  Container& layer = LayerManager::getLayer(Layer::Tip);
+  const auto target = UIModelLocator::getUI("btn_pay");
+  const auto place = [&] {
+    TipManager::bubble("+1", target, {.isCrit = false}, [this] { told += "risen "; });
+    return layer.children().back()->y();
+  };
+  const float first = place();
+  EXPECT_EQ(place(), first + 50);
+  EXPECT_EQ(place(), first + 100);
+  layer.removeAll();  // they don't count any more
+  EXPECT_EQ(place(), first);
+  for (int i = 0; i < 16; ++i) Loop::step(100ms);
+  EXPECT_EQ(told, "risen ");
+  EXPECT_EQ(place(), first);
+  TipManager::bubble("nowhere", make<ColorBox>(1.f, 1.f, rgb(0)));
+  EXPECT_FALSE(read("nowhere"));
+}
+
+TEST_F(TipTest, AFoldersMenuClosesWithTheNextTouchAlsoOnItsEntries) {
+  constexpr int DAY_REWARD_WINDOW = 3301;
+  struct Plain : Window {};
+  WindowManager::registWindow<Plain>(DAY_REWARD_WINDOW);
+  GameFuncModelLocator::instance().setOpenlist(
+      {GameFuncType::DAY_REWARD, GameFuncType::TIME_REWARD});
+  const auto folder = UIModelLocator::getUI("btn_things"),
+             entry = UIModelLocator::getUI("btn_dayReward");
+  const auto fade = [] {
+    for (int i = 0; i < 10; ++i) Loop::step(100ms);
+  };
+  tapOn(*folder);
+  fade();
+  EXPECT_TRUE(entry->isOnStage());
+  tapOn(*folder);
+  fade();
+  EXPECT_FALSE(entry->isOnStage());
+  tapOn(*folder);
+  fade();
+  tapOn(*entry);
+  fade();
+  EXPECT_TRUE(WindowManager::isOpen(DAY_REWARD_WINDOW));
+  EXPECT_FALSE(entry->isOnStage());
+  GameFuncModelLocator::instance().setOpenlist({});
+}
