@@ -3,6 +3,7 @@
 
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/SoundManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -29,6 +30,7 @@ inline bool enterCity() {
 }
 
 inline void leaveCity() {
+  SoundManager::getInstance().stopAllSounds();  // also those that are still read
   WindowManager::hideAllWindow();
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);
   WindowManager::forgetWindows();
