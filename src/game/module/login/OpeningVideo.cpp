@@ -1,5 +1,7 @@
 #include "game/module/login/OpeningVideo.h"
 
+#include "game/common/managers/StageManager.h"
+#include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
@@ -14,6 +16,10 @@ class Showing final : public Activity {
   explicit Showing(const std::string& file) : film_(make<Film>(file)) {
     Stage::game().setVisible(false);
     Stage::root().insert(film_, 0);
+    circle_->setPivot({circle_->width() / 2, circle_->height() / 2});
+    const Rect stage = StageManager::stageLayoutBounds();
+    Stage::overlay().add(circle_, {stage.width / 2, stage.height / 2});
+    Loop::clock().after(waiting_, 2s, [this] { circle_->removeFromParent(); });
   }
   ~Showing() override { end(); }
 
@@ -23,11 +29,14 @@ class Showing final : public Activity {
     over = true;
     under_.reset();
     film_->removeFromParent();
+    circle_->removeFromParent();
     Stage::game().setVisible(true);
   }
 
  private:
   Ptr<Film> film_;
+  Ptr<Movie> circle_ = make<Movie>(ResourceManager::getTextures("Loading"), 12.f);
+  Scope waiting_;
   std::optional<Loop::Errand> under_{std::in_place};  // scripts wait for it
 };
 
