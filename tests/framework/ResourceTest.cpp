@@ -187,7 +187,7 @@ TEST_F(ResourceTest, APackGivesItsMemoryBackWhileViewsKeepTheirPictures) {
   EXPECT_NE(Stage::picture().at(12, 12), 0xff2080ffu);
 
   bool back = false;
-  pack->reLoadTextureAtlases([&] { back = true; });
+  pack->reLoadTextureAtlases(owner.scope(), [&] { back = true; });
   shown->setVisible(true);
   until([&] { return back; });
   DeviceWindow::step();
@@ -195,7 +195,7 @@ TEST_F(ResourceTest, APackGivesItsMemoryBackWhileViewsKeepTheirPictures) {
   Stage::game().removeAll();
 
   bool empty = false;
-  make<AssetManager>()->reLoadTextureAtlases([&] { empty = true; });
+  make<AssetManager>()->reLoadTextureAtlases(owner.scope(), [&] { empty = true; });
   EXPECT_TRUE(empty);
 }
 

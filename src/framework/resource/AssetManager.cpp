@@ -106,7 +106,8 @@ void AssetManager::received(const Ptr<Asset>& asset, const std::string& type,
   const auto sheet = make<Sheet>([bytes] { return BytePacket{bytes, {}}.picture(); });
   sheet->load([=, this](bool loaded) {
     finish(asset, [=, this] {
-      if (loaded) textures.add(name, std::make_shared<Texture>(sheet));
+      if (!loaded) return failed_.push_back(asset);
+      textures.add(name, std::make_shared<Texture>(sheet));
     });
   });
 }
@@ -178,6 +179,7 @@ void AssetManager::tellProgress() {
   taken_ = 0;
   loaded_ = failed_.empty();
   std::exchange(listeners_, nullptr)->call(1);
+  if (givenBack_ && users_.empty()) release();  // they left before it came
 }
 
 void AssetManager::purgeQueue() {
@@ -223,14 +225,22 @@ std::vector<Ptr<const Texture>> AssetManager::getTextures(const std::string& pre
 bool AssetManager::unLoadTextureAtlases(const Owner* user) {
   users_.erase(user);
   if (!users_.empty()) return false;
-  for (const auto& [name, atlas] : atlases) atlas->release();
+  givenBack_ = true;
+  release();
   return true;
 }
 
-void AssetManager::reLoadTextureAtlases(std::function<void()> onReload) {
+void AssetManager::release() {
+  for (const auto& [name, atlas] : atlases) atlas->release();
+}
+
+void AssetManager::reLoadTextureAtlases(Scope& scope, std::function<void()> onReload) {
+  const auto waiting = std::make_shared<Callback<>>(std::move(onReload));
+  scope.add(waiting);
   const auto left = std::make_shared<int>(1);
-  const auto ended = [left, onReload = std::move(onReload)](bool) {
-    if (--*left == 0 && onReload) onReload();
+  const auto ended = [left, caller = std::weak_ptr(waiting)](bool) {
+    if (--*left > 0) return;
+    if (const auto called = caller.lock(); called && !called->over) called->call();
   };
   for (const auto& [name, atlas] : atlases) {
     ++*left;

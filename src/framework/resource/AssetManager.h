@@ -63,7 +63,7 @@ class AssetManager : public Owner {
   // The atlases give their GPU memory back when their last user leaves, and get it again.
   void useTextureAtlases(const Owner* user) { users_.insert(user); }
   bool unLoadTextureAtlases(const Owner* user);  // whether nobody is left
-  void reLoadTextureAtlases(std::function<void()> onReload);
+  void reLoadTextureAtlases(Scope& scope, std::function<void()> onReload);
   bool textureDisposed() const { return loaded_ && users_.empty(); }
 
  private:
@@ -79,6 +79,7 @@ class AssetManager : public Owner {
   void takeText(const std::string& name, const std::string& bytes);
   void takeDocuments();
   void tellProgress();
+  void release();
 
   std::vector<Ptr<Asset>> queue_, failed_;
   std::size_t taken_ = 0;
@@ -86,4 +87,5 @@ class AssetManager : public Owner {
   std::vector<Xml> documents_;        // of atlases and fonts whose pictures come in the same list
   std::set<const Owner*> users_;
   bool loaded_ = false;
+  bool givenBack_ = false;  // its last user left
 };

@@ -17,6 +17,7 @@ void Sheet::load(std::function<void(bool)> done) {
     return;
   }
   if (done) waiting_.push_back(std::move(done));
+  released_ = false;
   if (std::exchange(loading_, true)) return;
   Loop::work(scope(), source_, [this](const Bitmap& bitmap) { loaded(bitmap); });
 }
@@ -25,7 +26,7 @@ void Sheet::loaded(const Bitmap& bitmap) {
   loading_ = false;
   failed_ = !bitmap;
   if (failed_) report(Severity::Error, "Sheet", "a picture can't be read");
-  texture_ = Gpu::add(bitmap);
+  if (!std::exchange(released_, false)) texture_ = Gpu::add(bitmap);
   width_ = bitmap.width;
   height_ = bitmap.height;
   Stage::refresh();
@@ -34,6 +35,7 @@ void Sheet::loaded(const Bitmap& bitmap) {
 
 void Sheet::release() {
   Gpu::remove(std::exchange(texture_, Gpu::NOTHING));
+  released_ = loading_;
   Stage::refresh();
 }
 

@@ -38,6 +38,7 @@ class Sheet : public Owner {
   int width_ = 0, height_ = 0;
   std::uint32_t texture_ = 0;
   bool loading_ = false, failed_ = false;
+  bool released_ = false;  // while it was loading
   std::vector<std::function<void(bool)>> waiting_;
 };
 

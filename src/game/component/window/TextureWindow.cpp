@@ -28,20 +28,23 @@ void TextureWindow::loadTexture(Scope& scope, std::function<void(bool)> onComple
                                 std::function<void(double)> onProgress) {
   if (!resource) resource = ResourceManager::getTextureResource(packID());
   if (files_.empty()) return onComplete(true);
-  resource = ResourceManager::loadResource(scope, packID(), files_, [=, this](double ratio) {
-    if (onProgress) onProgress(ratio);
-    if (ratio >= 1) loaded(onComplete);
-  });
+  resource =
+      ResourceManager::loadResource(scope, packID(), files_, [=, this, &scope](double ratio) {
+        if (onProgress) onProgress(ratio);
+        if (ratio >= 1) loaded(scope, onComplete);
+      });
 }
 
-void TextureWindow::loaded(const std::function<void(bool)>& onComplete) {
+void TextureWindow::loaded(Scope& scope, const std::function<void(bool)>& onComplete) {
   resource = ResourceManager::getTextureResource(packID());
-  if (memory_ == Memory::Kept || !resource->textureDisposed()) {
-    if (memory_ == Memory::GivenBack) resource->useTextureAtlases(this);
-    return onComplete(resource->isLoaded());
-  }
+  const bool disposed = resource->textureDisposed();
   resource->useTextureAtlases(this);
-  resource->reLoadTextureAtlases([=, this] { onComplete(resource->isLoaded()); });
+  const auto complete = [=, this] { onComplete(resource->isLoaded()); };
+  disposed ? resource->reLoadTextureAtlases(scope, complete) : complete();
+}
+
+void TextureWindow::leaveTexture() {
+  if (memory_ == Memory::GivenBack && resource) resource->unLoadTextureAtlases(this);
 }
 
 Ptr<Picture> TextureWindow::image(const std::string& textureName, Point size,
@@ -51,6 +54,4 @@ Ptr<Picture> TextureWindow::image(const std::string& textureName, Point size,
              : StyleManager::createImage(textureName, size, grid);
 }
 
-void TextureWindow::onClose() {
-  if (memory_ == Memory::GivenBack && resource) resource->unLoadTextureAtlases(this);
-}
+void TextureWindow::onClose() { leaveTexture(); }

@@ -12,6 +12,7 @@ class TextureWindow : public Window {
   // Tells whether the pictures are there.
   void loadTexture(Scope& scope, std::function<void(bool loaded)> onComplete,
                    std::function<void(double)> onProgress = nullptr);
+  void leaveTexture();  // closed, or not opened after all
   bool isLoaded() const;
   bool hasLoadingState() const { return hasLoadingState_; }
 
@@ -33,7 +34,7 @@ class TextureWindow : public Window {
 
  private:
   std::string packID() const;
-  void loaded(const std::function<void(bool)>& onComplete);
+  void loaded(Scope& scope, const std::function<void(bool)>& onComplete);
 
   std::vector<std::string> files_;
   std::string id_;

@@ -151,7 +151,7 @@ void ViewNavigator::closed(int viewID) {
 
 void ViewNavigator::hideView(int viewID) {
   const Active* entry = find(viewID);
-  if (entry && !entry->open) return cancel(viewID);
+  if (entry && !entry->open && !isOpen(viewID)) return cancel(viewID);
   if (ViewData* data = getViewData(viewID); data && data->content) data->content->hide();
 }
 
@@ -171,6 +171,8 @@ void ViewNavigator::cancelOpenings() {
 
 void ViewNavigator::cancel(int viewID) {
   std::erase_if(active_, [&](const auto& entry) { return entry->viewID == viewID; });
+  const auto textured = std::dynamic_pointer_cast<TextureWindow>(getView(viewID));
+  if (textured && !textured->isOpen()) textured->leaveTexture();
   updateLoading();
 }
 
