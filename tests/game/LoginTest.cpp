@@ -56,6 +56,7 @@ struct LoginTest : testing::Test {
     LoginManager::initLoginData();
   }
   void TearDown() override {
+    account = LoginModelLocator();
     SystemManager::platform = SystemManager::Desktop;
     ServiceModelLocator::instance().globalData = {};
     LocaleManager::setLang({});

@@ -17,6 +17,7 @@ class ScreenNavigator final : public ViewNavigator {
     Log::log(this, "开始进入场景:" + textOf(viewID));
     if (isActiving(viewID) && !isOpen(viewID)) hideView(viewID);  // it starts over
     ViewNavigator::setCurrentView(viewID);
+    if (viewID != NONE && !hasView(viewID)) return;
     NResponder::dispatch(ApplicationCMD::SCREEN_ENTER_START, viewID);
   }
 
