@@ -23,7 +23,7 @@ void TimerClock::start(double seconds, int repeatCount, double totalSeconds, dou
   currentCount_ = 1;
   interval_ = static_cast<int>(std::min<double>(updateDelay_, totalTime_));
   running_ = totalTime_ > 0;
-  if (!running_) completed_.call();
+  running_ ? started_.call() : completed_.call();
 }
 
 void TimerClock::stop() {

@@ -27,6 +27,8 @@ class TimerClock : public Owner {
   void registCallBack(Scope& scope, std::function<void()> onComplete,
                       std::function<void(double progress)> onProgress = nullptr);
 
+  Callbacks<>& started() { return started_; }
+
   // So many seconds are left of a cycle of `totalSeconds`, if that is longer than 0.
   void start(double seconds, int repeatCount = 1, double totalSeconds = -1, double speedFactor = 1);
   void pause() { running_ = false; }
@@ -49,6 +51,6 @@ class TimerClock : public Owner {
   int updateDelay_, interval_ = 0, counter_ = 0, repeatCount_ = 1, currentCount_ = 1;
   bool running_ = false;
   double totalTime_ = 0, passedTime_ = 0, speedFactor_ = 1;
-  Callbacks<> completed_;
+  Callbacks<> started_, completed_;
   Callbacks<double> progressed_;
 };

@@ -7,7 +7,6 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/managers/TimerManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ChatModelLocator.h"
@@ -158,9 +157,10 @@ void ActivityTip::initialize() {
   name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}),
               {0, 6});
   name_->setMaxHeight(38);
-  time_ = add(label("black-bf-22", "",
+  time_ =
+      add(countdown("black-bf-22", {},
                     {.color = rgb(0xff0000), .align = Align::Center, .maxWidth = 116, .size = 20}),
-              {0, 36});
+          {0, 36});
   setUnit(true);
   UIModelLocator::addUI("tip_activity", *this);
   on(TOUCHED, this, [this](Touch& touch) {
@@ -173,7 +173,6 @@ void ActivityTip::initialize() {
 
 void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {
   constexpr int RUNS = 1, REWARDS = 2;
-  running_.reset();
   activity_ = ActivityManager::instance().needTip ? activities.front() : nullptr;
   const int status = activity_ ? activity_->status : 0;
   award_->setVisible(status == REWARDS);
@@ -181,14 +180,7 @@ void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {
   time_->setVisible(status == RUNS);
   if (status == RUNS) {
     name_->setText(activity_->activityName);
-    running_ = make<Owner>();
-    const auto clock = TimerManager::getClock(textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" +
-                                              textOf(activity_->activityID));
-    if (clock) {
-      clock->registCallBack(running_->scope(), nullptr, [this, clock = clock.get()](double) {
-        time_->setText(clock->leftTimeFormat());
-      });
-    }
+    time_->setClock(textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" + textOf(activity_->activityID));
   }
   setVisible(activity_ != nullptr);
 }

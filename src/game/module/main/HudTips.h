@@ -3,7 +3,7 @@
 
 #include <deque>
 
-#include "game/component/GLabel.h"
+#include "game/component/common/Countdown.h"
 #include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Quest.h"
 #include "platform/core/Sequence.h"
@@ -67,8 +67,8 @@ class ActivityTip final : public Container {
   void updateActivity(const List<ActivityInfoData>& activities);
 
   Ptr<ActivityInfoData> activity_;
-  Ptr<Owner> running_;
   Ptr<Node> award_;
-  Ptr<GLabel> name_, time_;
+  Ptr<GLabel> name_;
+  Ptr<Countdown> time_;
   bool availAble_ = false;
 };

@@ -81,6 +81,7 @@ void CommonHandler::GC_SYSTEM_NOTICE(const std::string& content, int, int, const
 // The price of an action that the player asked for: whoever asked hears whether it is paid.
 void CommonHandler::GC_CONSUME_COST(int kind, const List<int>& parameters, int cost,
                                     const std::string& extraInfo) {
+  NResponder::dispatch(ApplicationCMD::GC_CONSUME_COST, kind);
   const auto cancel = [kind] { tellOutcome("GC_CONSUME_COST_CANCEL", kind); };
   const auto confirm = [=] {
     const bool sent =

@@ -64,6 +64,7 @@ void PlayerHandler::GC_FAILED_MSG(const std::string& msg, const std::string&) {
   Log::debug(nullptr, msg);
   TutorialModal::instance().unlockStage();  // the answer that it waited for won't come
   TipManager::bubble(msg, nullptr, {.color = rgb(0xff0000)});
+  NResponder::dispatch(ApplicationCMD::GC_FAILED_MSG, msg);
 }
 
 void PlayerHandler::GC_QUICKER_BIND_RESULT(int success, const std::string& message,

@@ -1,0 +1,25 @@
+#include "game/component/common/Countdown.h"
+
+#include "framework/util/StringUtil.h"
+
+void Countdown::setClock(const ClockID& id, std::function<void()> onComplete) {
+  running_.end();
+  clock_ = TimerManager::getClock(id, TimerManager::Missing::IsMade);
+  clock_->started().add(running_, [this] { showTime(); });
+  clock_->registCallBack(running_, std::move(onComplete), [this](double) { showTime(); });
+}
+
+void Countdown::setWords(const std::string& words) {
+  words_ = words;
+  if (clock_) showTime();
+}
+
+void Countdown::showTime() { setText(StringUtil::substitute(words_, clock_->leftTimeFormat())); }
+
+Ptr<Countdown> countdown(const std::string& styleName, const std::optional<ClockID>& clock,
+                         const LabelLook& look) {
+  const auto made = make<Countdown>(StyleManager::textFormat(styleName, look));
+  made->setMaxWidth(look.maxWidth);
+  if (clock) made->setClock(*clock);
+  return made;
+}

@@ -1,0 +1,26 @@
+// What is left of a clock, as "04:59". It belongs to its view.
+//
+//   time_ = add(countdown("black-22", ClockType::CLOCK_SHOP_UPDATE), {24, 20});
+#pragma once
+
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TimerManager.h"
+
+class Countdown final : public GLabel {
+ public:
+  using GLabel::GLabel;
+
+  // In place of the former one; it may start later. `onComplete` runs at once when it is over.
+  void setClock(const ClockID& id, std::function<void()> onComplete = nullptr);
+  void setWords(const std::string& words);  // around the time, which stands at their "{0}"
+
+ private:
+  void showTime();
+
+  Scope running_;
+  Ptr<TimerClock> clock_;
+  std::string words_ = "{0}";
+};
+
+Ptr<Countdown> countdown(const std::string& styleName, const std::optional<ClockID>& clock = {},
+                         const LabelLook& look = {});
