@@ -10,6 +10,7 @@
 //   server drop             a command for the local server
 //   back, leave, return     the device's key, and going to the background and back
 //
+// A line "# options: --device=android" starts the game so, see tools/scripts.
 // A line that can't be done ends the script, with a picture of what is there instead.
 #pragma once
 

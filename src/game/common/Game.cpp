@@ -5,6 +5,7 @@
 #include "framework/util/NumberFormatter.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -76,11 +77,21 @@ void noteMissing(const std::string& font, char32_t character) {
   Files::write(file, before.empty() ? entry : before + "|" + entry);
 }
 
+// Some stores want it so, unless the player only pays or signs in elsewhere.
+bool endsWhenLeft() {
+  const std::string& channel = GameConfig::loginSdk;
+  if (channel != "tstore" && channel != "kakaoTstore") return false;
+  return !WindowManager::isOpen(WindowType::WINDOW_RECHARGE) && !ScreenManager::isLoading() &&
+         !SDKManager::isUiOpened();
+}
+
 void onDeactivate() {
   Log::fatal(nullptr, "onGameDeactivate");
-  const bool busy =
-      WindowManager::isOpen(WindowType::WINDOW_RECHARGE) || ScreenManager::isLoading();
-  if (GameConfig::loginSdk == "tstore" && !busy) SystemManager::exit();
+  SDKManager::pause();
+  if (endsWhenLeft()) {
+    Log::fatal(nullptr, "SystemManager.exit");
+    SystemManager::exit();
+  }
   if (ScreenManager::currentScreen() == ScreenType::WORLD_SCREEN) {
     WindowManager::hideWindow(WindowType::WINDOW_RANDOM_EVENT);
     ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
@@ -97,6 +108,8 @@ void onDeactivate() {
 
 void onActivate() {
   Log::fatal(nullptr, "onGameActive");
+  SDKManager::resume();
+  SDKManager::intent();
   const bool isPhone = !SystemManager::isPC();
   if (isPhone && state().left > Time{} && Loop::clock().now() - state().left > LONGEST_ABSENCE) {
     state().left = {};
@@ -113,7 +126,11 @@ void onActivate() {
 
 void onBack() {
   state().pressed.end();
-  if (++state().backCount >= 2) return SystemManager::exit();
+  if (++state().backCount >= 2) {
+    SDKManager::exitSdk();
+    if (GameConfig::loginSdk != "uc") SystemManager::exit();  // that channel ends it itself
+    return SDKManager::destrory();
+  }
   Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
   TipManager::tip(LocaleManager::getString("system.quitGame.@text"));
 }

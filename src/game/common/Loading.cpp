@@ -12,6 +12,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/control/Button.h"
+#include "platform/core/Loop.h"
 #include "platform/device/Device.h"
 #include "platform/display/Movie.h"
 #include "platform/display/SlicedPicture.h"
@@ -77,7 +78,9 @@ Sequence Loading::opening() {
     remove(advice);
   }
   showArt();
-  ServiceManager::loadServices([this] { checkUpdate(); });
+  const Time pause = GameConfig::loginSdk == "airkr" ? 3s : 0s;
+  ServiceManager::loadServices(
+      [this, pause] { Loop::clock().after(scope(), pause, [this] { checkUpdate(); }); });
 }
 
 void Loading::place(const Ptr<Node>& node, Point offset) {

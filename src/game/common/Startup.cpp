@@ -9,6 +9,7 @@
 #include "game/common/Loading.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StageManager.h"
@@ -79,7 +80,7 @@ void Startup::setupStage() {
     Log::log(nullptr, "setup stage complete");
     art = packet;
     const auto loading = Stage::overlay().add(make<Loading>());
-    loading->start(packet, &Startup::enterGame, nullptr);
+    loading->start(packet, &Startup::enterGame, SDKManager::startUp);
   });
 }
 

@@ -11,6 +11,9 @@ struct SDKManager {
                                       logoutFacebook = [] {}, loginFacebook = [] {}, invite = [] {},
                                       ranking = [] {}, reportInfo = [] {};
   static inline std::function<void()> initGame = [] {};  // the main screen stands
-  static inline int platformID = 0;                      // the channel's number
-  static inline std::string session;                     // of its last sign-in
+  static inline std::function<void()> pause = [] {}, resume = [] {}, intent = [] {},
+                                      destrory = [] {};  // as the player goes, comes back, ends
+  static inline std::function<bool()> isUiOpened = [] { return false; };  // above the game
+  static inline int platformID = 0;                                       // the channel's number
+  static inline std::string session;                                      // of its last sign-in
 };

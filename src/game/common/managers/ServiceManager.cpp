@@ -2,7 +2,6 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
-#include "framework/managers/SystemManager.h"
 #include "framework/util/XmlObjects.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
@@ -112,7 +111,7 @@ std::optional<std::string> valueOf(const std::optional<Data>& entry, const std::
 void ServiceManager::loadServices(std::function<void()> onComplete) {
   loading().onComplete = std::move(onComplete);
   const std::string& path = GameConfig::servicePath;
-  if (SystemManager::isPC() && (path.empty() || path == "@service@")) {
+  if (path.empty() || path == "@service@") {
     const std::string& sdk = GameConfig::loginSdk;
     const bool own = sdk == "public" || sdk == "facebook" || sdk == "publicvn";
     loading().url = ResourcePath::getLocalConfigPath(own ? "service" : "and_service");

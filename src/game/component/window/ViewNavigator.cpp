@@ -187,11 +187,15 @@ void ViewNavigator::setLoadingState(bool loading) {
   updateLoading();
 }
 
+bool ViewNavigator::loadingState() const {
+  return loadingState_ || std::ranges::any_of(active_, [](const auto& entry) {
+           return entry->showsLoading && !entry->open;
+         });
+}
+
 void ViewNavigator::updateLoading() {
   if (!loading_) return;
-  const bool wanted = loadingState_ || std::ranges::any_of(active_, [](const auto& entry) {
-                        return entry->showsLoading && !entry->open;
-                      });
+  const bool wanted = loadingState();
   if (wanted == loading_->isOpen()) return;
   wanted ? loading_->show(container_) : loading_->hide();
 }

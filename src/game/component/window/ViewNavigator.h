@@ -59,7 +59,7 @@ class ViewNavigator : public Owner {
 
   // Whoever waits for something else may show it too; it stays as long as anybody needs it.
   void setLoadingState(bool loading);
-  bool loadingState() const { return loadingState_; }
+  bool loadingState() const;  // wanted by somebody, or by a view on its way
   void setContentScaleFactor(float scale) { scale_ = scale; }
 
  protected:
