@@ -1,7 +1,7 @@
 #include "platform/control/Button.h"
 
 namespace {
-constexpr float TEXT_MARGIN = 6;
+constexpr float TEXT_MARGIN = 12;
 }
 
 void Button::initialize() {

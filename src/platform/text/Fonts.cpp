@@ -67,7 +67,9 @@ bool Fonts::addBitmap(std::string_view xml, Ptr<const Texture> texture, std::str
   for (const pugi::xml_node character : root.child("chars").children("char")) {
     const auto number = [&](const char* key) { return character.attribute(key).as_float(); };
     const Rect pixels{number("x"), number("y"), number("width"), number("height")};
-    if (pixels.right() > whole.width || pixels.bottom() > whole.height) continue;
+    if (pixels.x < 0 || pixels.y < 0 || pixels.right() > whole.width ||
+        pixels.bottom() > whole.height)
+      continue;
     font->characters[character.attribute("id").as_uint()] = {
         pixels, {number("xoffset"), number("yoffset")}, number("xadvance")};
   }
