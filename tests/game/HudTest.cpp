@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/CrossCountryModelLocator.h"
+#include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/component/window/Dialog.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/GameFuncType.h"
@@ -12,6 +15,7 @@
 namespace {
 
 struct EmptyScreen : Screen {};
+struct Plain : TabWindow {};
 
 struct HudTest : testing::Test {
   void SetUp() override {
@@ -102,6 +106,41 @@ TEST_F(HudTest, MenusShowWhatIsOpenAndTheMainMenuFoldsByItself) {
   NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
   for (int i = 0; i < 20; ++i) Loop::step();
   EXPECT_FALSE(isThere("btn_general"));
+}
+
+TEST_F(HudTest, ContestsOfSeveralServersLeadToWhatRunsNow) {
+  Talk talk;
+  auto& world = CrossWorldModelLocator::getInstance();
+  auto& quest = CrossCountryModelLocator::getInstance();
+  auto& functions = GameFuncModelLocator::instance();
+  WindowManager::registWindow<Plain>(WindowType::WINDOW_CROSS_RANK);
+  WindowManager::setWindowOpenList({WindowType::WINDOW_CROSS_RANK});
+  using namespace GameFuncType;
+  const struct {
+    int function;
+    const char* button;
+    bool isOpen, isFought;
+    int window, screen;
+    const char* asked;
+  } cases[] = {
+      {QUICK_CROSS_BATTLE, "btn_cross", true, false, WindowType::WINDOW_CROSS_RANK, 4, ""},
+      {QUICK_CROSS_BATTLE, "btn_cross", true, true, -1, 9, ""},
+      {QUICK_CROSS_BATTLE, "btn_cross", false, false, -1, 9, ""},
+      {CROSS_COUNTRY_TASK, "btn_crosscountry", false, false, -1, 4, "CG_OPEN_CROSS_QUEST_PANEL"},
+      {CROSS_COUNTRY_TASK, "btn_crosscountry", false, true, -1, 11, ""}};
+  for (const auto& c : cases) {
+    enter(4);
+    functions.setOpenlist({c.function});
+    world.activityOpen = c.isOpen;
+    world.roundOpen = quest.isInBattle = c.isFought;
+    talk.asked();
+    tapOn(*UIModelLocator::getUI(c.button));
+    ASSERT_TRUE(until([&] { return ScreenManager::isOpen(c.screen); }, 5ms));
+    EXPECT_EQ(WindowManager::isOpen(WindowType::WINDOW_CROSS_RANK), c.window > 0);
+    EXPECT_EQ(talk.asked(), c.asked);
+    WindowManager::hideAllWindow();
+  }
+  world.activityOpen = world.roundOpen = quest.isInBattle = false;
 }
 
 TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {

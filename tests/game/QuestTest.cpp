@@ -199,6 +199,26 @@ TEST_F(QuestTest, BehindAllThatWaitsComesTheTutorial) {
   EXPECT_TRUE(read("点这里"));
 }
 
+TEST_F(QuestTest, ThePointerComesBackWithItsTarget) {
+  list(12, Json::array({step(1, 3, {"btn_target", "点这里", "4", "", "1"})}));
+  wait(400ms);
+  const auto parent = std::static_pointer_cast<Container>(target->parent()->shared_from_this());
+  target->removeFromParent();
+  EXPECT_FALSE(read("点这里"));
+  EXPECT_FALSE(isLocked());
+  wait(5s);
+  parent->add(target);
+  wait(1s);
+  EXPECT_TRUE(read("点这里"));
+
+  Stage::touches().press(middleOf(*target));
+  Stage::touches().move({5, 5});
+  Stage::touches().release({5, 5});
+  EXPECT_EQ(talk->asked(), "") << "that was no tap";
+  tapOn(*target);
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+}
+
 TEST_F(QuestTest, ALostLinkLeavesNothingOfTheTutorialBehind) {
   const struct {
     const char* state;

@@ -83,7 +83,7 @@ Kinds peopleKinds() {
       {"hint",
        [](const Entry& e) {  // a player's adviser with a word of advice
          const std::string adviser = people::playerPicture(static_cast<int>(e.number(2, 0)));
-         const double w = std::max(360., skin::breadth(e.text(3)) * 20 + 150), h = 150;
+         const double w = std::max(360., skin::breadth(e.text(3)) * 20 + 190), h = 150;
          skin::Picture note = skin::panel(skin::Panel::Paper, w - 90, 84);
          note.body +=
              skin::words(e.text(3), (w - 40) / 2 - 2, 42, 20, skin::BROWN, "middle", false);

@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr Time SETTLES = 500ms;  // what has just been opened
+
 class BattleStep final : public TutorialStep {
   void run() override {
     NResponder::add(ApplicationCMD::BATTLE_FINISHED, this, [this] {
@@ -68,8 +70,11 @@ class PointStep final : public TutorialStep {
                                      : Point{},
                  .hasModal = hasModal()});
     touches_ = make<Owner>();
-    target->on(TOUCHED, touches_.get(), [this](Touch& touch) {
-      if (touch.phase() != Phase::Ended) return;
+    // The player may have closed its window, and opens it again.
+    target->on(ADDED_TO_STAGE, touches_.get(),
+               [this] { Loop::clock().after(touches_->scope(), SETTLES, [this] { point(); }); });
+    target->on(TOUCHED, touches_.get(), [this, target = target.get()](Touch& touch) {
+      if (touch.phase() != Phase::Ended || !touch.isOver(*target)) return;
       touches_.reset();
       TutorialModal::instance().hide();
       end();

@@ -46,7 +46,7 @@ void EveryDayMissionWindow::initialize() {
   desc_ = add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 530}), {340, 182});
   desc_->setMarkup(true);
   heading(*this, "EveryDayMission.reward", {322, 260}, 560);
-  bonus_ = add(make<Bonus>(530.f), {336, 304});
+  bonus_ = add(make<Bonus>(), {352, 304});
   accept_ =
       addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.getm", {420, 468}, &accept);
   claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {630, 468}, &claim);

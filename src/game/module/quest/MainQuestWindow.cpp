@@ -30,7 +30,7 @@ void MainQuestWindow::makeQuests() {
       quests_->add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 410}), {460, 108});
   desc_->setMarkup(true);
   heading(*quests_, "Quest.rewards", {322, 236}, 560);
-  bonus_ = quests_->add(make<Bonus>(530.f), {336, 284});
+  bonus_ = quests_->add(make<Bonus>(), {352, 284});
   go_ = quests_->add(
       button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.road.@text")),
       {526, 456});

@@ -60,6 +60,7 @@ class EventTipRender final : public SimpleListItem<GameNoticeData> {
 void EventTipWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {900, 560}));
+  setViewPort(Rect{0, 0, 900, 560});
   tabs_ = add(list<EventTipRender>({297, 500}, vertical(14)), {24, 30});
   tabs_->on(CHANGED, this, &EventTipWindow::showNotice);
   add(image("windowBox", {548, 506}), {330, 27});
@@ -97,9 +98,10 @@ void EventTipWindow::onClose() {
 void ActivityWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {510, 240}));
+  setViewPort(Rect{0, 0, 510, 240});
   text_ = label("black-22", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 420});
   area_ = scrolling(*this, {45, 34, 420, 120}, text_);
-  link_ = add(StyleManager::createButton("act_btn"), {165, 168});
+  link_ = add(StyleManager::createButton("act_btn"), {181, 168});
   link_->on(TRIGGERED, this, &ActivityWindow::follow);
   const auto close = add(StyleManager::createButton("close"), {472, -14});
   close->setName("btn_windowClose_" + textOf(windowID));

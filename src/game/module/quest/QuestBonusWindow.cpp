@@ -17,8 +17,8 @@ void QuestBonusWindow::initialize() {
   caption(*this, "Quest.name", {40, 72});
   name_ = add(label("black-22", "", {.color = rgb(0xffffff), .maxWidth = 360}), {150, 72});
   caption(*this, "Quest.rewards", {40, 112});
-  add(image("dialog_line", {464, 0}), {40, 144});
-  bonus_ = add(make<Bonus>(480.f), {32, 150});
+  add(image("dialog_line", {464, 0}), {40, 138});
+  bonus_ = add(make<Bonus>(), {22, 154});
   add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.getRewards.@text")),
       {196, 314})
       ->on(TRIGGERED, this, &Window::hide);
