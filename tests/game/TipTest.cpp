@@ -61,6 +61,12 @@ TEST_F(TipTest, AnAnswerMayAskAgainAndAQuestionCanBeSwitchedOff) {
   ASSERT_TRUE(read("真的?"));
   tapOn(*read(confirm));
   EXPECT_EQ(told, "yes ");
+  TipManager::alert(AlertType::ALERT_ERROR, "好", {}, {}, TipManager::Refuse::None);
+  const float height = middleOf(*read(confirm)).y;
+  tapOn(*read(confirm));
+  TipManager::alert(AlertType::ALERT_ERROR, "好", {}, {}, TipManager::Refuse::None);
+  EXPECT_EQ(middleOf(*read(confirm)).y, height);
+  tapOn(*read(confirm));
   EXPECT_FALSE(TipManager::alert(AlertType::ALERT_CONSUME, "买吗?", note("bought")));
   EXPECT_FALSE(read("买吗?"));
   AlertModelLocator::instance().changeState(AlertType::ALERT_CONSUME, true);

@@ -7,6 +7,8 @@
 class GButton : public Button {
  public:
   void setPosition(Point position) override;
+  void setX(float x) override { setPosition({x, corner_.y}); }
+  void setY(float y) override { setPosition({corner_.x, y}); }
   void setSkin(State state, Ptr<Node> skin, Form form = Form::Plain) override;
   void setEnabled(bool enabled) override;
   void setName(const std::string& name) override;

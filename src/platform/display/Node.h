@@ -27,8 +27,8 @@ class Node : public Owner {
   float y() const { return position_.y; }
   Point position() const { return position_; }
   virtual void setPosition(Point position);
-  void setX(float x) { setPosition({x, position_.y}); }
-  void setY(float y) { setPosition({position_.x, y}); }
+  virtual void setX(float x) { setPosition({x, position_.y}); }
+  virtual void setY(float y) { setPosition({position_.x, y}); }
 
   // With all that it contains, in the parent's scale. Writing stretches; widgets lay out anew.
   virtual float width() const;
