@@ -75,6 +75,8 @@ void writeTexts(const std::string& media, const std::string& output, const std::
     const std::string text = inLanguage(Files::read(entry.path()).value_or(""), chinese);
     if (!Xml::read(text)) throw std::runtime_error("no XML: " + relative);
     write(config + relative, text);
+    // Channels with a sign-in of their own ask for it by another name.
+    if (relative == "service.xml") write(config + "and_service.xml", text);
   }
   write(output + "/" + language + "/atf-h/pc/Md5List.xml",
         "<list><path url=\"\" md5=\"\"/></list>");

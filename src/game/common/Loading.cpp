@@ -22,12 +22,12 @@
 
 namespace {
 
-float width() { return static_cast<float>(StageManager::stageLayoutWidth); }
-float height() { return static_cast<float>(StageManager::stageLayoutHeight); }
+float stageWidth() { return static_cast<float>(StageManager::stageLayoutWidth); }
+float stageHeight() { return static_cast<float>(StageManager::stageLayoutHeight); }
 
 void centre(Node& node) {
-  node.setPosition(
-      {std::floor((width() - node.width()) / 2), std::floor((height() - node.height()) / 2)});
+  node.setPosition({std::floor((stageWidth() - node.width()) / 2),
+                    std::floor((stageHeight() - node.height()) / 2)});
 }
 
 // Editions that have a movie of their own to begin with.
@@ -85,21 +85,22 @@ Sequence Loading::opening() {
 
 void Loading::place(const Ptr<Node>& node, Point offset) {
   if (!node) return;
-  add(node, {width() - node->width() + offset.x, height() - node->height() + offset.y});
+  add(node, {stageWidth() - node->width() + offset.x, stageHeight() - node->height() + offset.y});
 }
 
 void Loading::showArt() {
   if (const auto background = add(image("background"))) {
     const float scale =
-        std::max({1.f, width() / background->width(), height() / background->height()});
+        std::max({1.f, stageWidth() / background->width(), stageHeight() / background->height()});
     background->setSize(background->width() * scale, background->height() * scale);
     centre(*background);
   }
   if (const auto logo = add(image("Logo"))) {
-    logo->setPosition({std::floor((width() - logo->width()) / 2), std::floor(height() * 0.05f)});
+    logo->setPosition(
+        {std::floor((stageWidth() - logo->width()) / 2), std::floor(stageHeight() * 0.05f)});
   }
   if (const auto corner = add(image("corner"))) {
-    corner->setX(GameConfig::language == "ko_KR" ? 0 : width() - corner->width());
+    corner->setX(GameConfig::language == "ko_KR" ? 0 : stageWidth() - corner->width());
   }
   circle_ = movie("LoadingCicle", 12);
   place(circle_, {0, 10});
