@@ -70,6 +70,31 @@ TEST_F(HudTest, EachScreenHasItsOwnElements) {
   }
 }
 
+TEST_F(HudTest, EachViewOfTheCityHasItsOwnElements) {
+  using namespace UIFaceType;
+  struct Inside : Window {
+    void onOpen() override { NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, true); }
+  };
+  auto& views = ScreenManager::getScene(4)->views();
+  views.registView<Inside>(ScreenViewType::VIEW_AREA_CITY);
+  views.registView<Inside>(ScreenViewType::VIEW_PALACES_CITY);
+  GameFuncModelLocator::instance().setOpenlist({GameFuncType::MAINCITY});
+  const auto city = std::static_pointer_cast<Button>(UIModelLocator::getUI("btn_mainCity"));
+  const auto seen = [&] {
+    std::string all;
+    for (const int id : {TOP_MENU, TRDock, LEFT_BOTTOM_MENU, BUILD_TRAIN_LIST, SOLDIER_LIST})
+      all += isSeen(id) ? "1" : "0";
+    return all + (city->isSelected() ? " here" : "");
+  };
+  EXPECT_EQ(seen(), "11101 here");
+  views.setCurrentView(ScreenViewType::VIEW_AREA_CITY);
+  EXPECT_EQ(seen(), "00110");
+  views.setCurrentView(ScreenViewType::VIEW_PALACES_CITY);
+  EXPECT_EQ(seen(), "00101");
+  tapOn(*city);
+  EXPECT_TRUE(until([&] { return seen() == "11101 here"; }, 5ms)) << seen();
+}
+
 TEST_F(HudTest, MenusShowWhatIsOpenAndTheMainMenuFoldsByItself) {
   auto& functions = GameFuncModelLocator::instance();
   using namespace GameFuncType;
