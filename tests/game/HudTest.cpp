@@ -6,6 +6,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/common/model/WorldModelLocator.h"
 #include "game/component/window/Dialog.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
@@ -191,23 +192,44 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   const auto text = [](const char* key) {
     return LocaleManager::getString(std::string(key) + ".@text");
   };
+  const auto speedUp = UIModelLocator::getUI("btn_generalListCD_0");  // all stand at its place
+  ASSERT_TRUE(speedUp);
+  BattleModelLocator::getInstance().heros(World::Home)[hero->heroUUID.toString()] =
+      BATTLE_TYPE_COUNTRY;
+  player.specialToken = 0;
+  const int marches = SOLDIER_STATE_AUTO_ATK, guards = SOLDIER_STATE_AUTO_DEF;
   const struct {
     int state;
-    const char* words;
-  } cases[] = {{SOLDIER_STATE_MOVE | SOLDIER_STATE_BATTLE, "World.soldierMove"},
-               {SOLDIER_STATE_BLOC, "bloc.bloc"},
-               {SOLDIER_STATE_SLAVE | SOLDIER_STATE_MOVE, "Slave.slaving"},
-               {SOLDIER_STATE_IDLE | SOLDIER_STATE_AUTO_DEF, "World.soldierIdle"},
-               {SOLDIER_STATE_RECRUIT, "World.soldierRecruit"}};
+    const char *words, *request;
+  } cases[] = {{SOLDIER_STATE_MOVE | SOLDIER_STATE_BATTLE, "World.soldierMove", "CG_STOP_MOVE"},
+               {SOLDIER_STATE_BATTLE, "Battle.battleType3", "CG_ENTER_BATTLEFIELD"},
+               {SOLDIER_STATE_BATTLE | marches, "Hangup.attracking", "CG_ENTER_BATTLEFIELD"},
+               {SOLDIER_STATE_BATTLE | guards, "Hangup.defancing", "CG_ENTER_BATTLEFIELD"},
+               {SOLDIER_STATE_BLOC, "bloc.bloc", "CG_QUIT_BLOC"},
+               {SOLDIER_STATE_SLAVE | SOLDIER_STATE_MOVE, "Slave.slaving", "CG_SLAVE_ESCAPE"},
+               {SOLDIER_STATE_IDLE | guards, "World.soldierIdle", ""},
+               {SOLDIER_STATE_RECRUIT, "World.soldierRecruit", "CG_REQUEST_CONSUME"},
+               {0, "World.soldierRecruit", ""}};
+  auto& map = WorldModelLocator::instance();
   for (const auto& c : cases) {
     hero->in(World::Home).setProperty(&HeroPlace::heroState, c.state);
     EXPECT_TRUE(isSaid(text(c.words))) << c.words;
+    tapOn(*speedUp);
+    EXPECT_EQ(talk.asked(), c.request) << c.words;
+
+    // One who marches by himself obeys nobody, but can be watched.
+    map.isInHangup = true;
+    hero->in(World::Home).setProperty(&HeroPlace::heroState, c.state | marches);
+    tips->take();
+    tapOn(*speedUp);
+    const bool isWatched = c.request == std::string("CG_ENTER_BATTLEFIELD");
+    EXPECT_EQ(talk.asked(), isWatched ? c.request : "") << c.words;
+    EXPECT_EQ(tips->take().empty(), isWatched || !*c.request) << c.words;
+    map.isInHangup = false;
   }
+  hero->in(World::Home).setProperty(&HeroPlace::heroState, SOLDIER_STATE_RECRUIT);
   EXPECT_TRUE(isSaid("2"));  // units of five minutes until he is whole
 
-  const auto speedUp = UIModelLocator::getUI("btn_generalListCD_0");
-  ASSERT_TRUE(speedUp);
-  player.specialToken = 0;
   tapOn(*speedUp);
   EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME");
   EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], (Talk::Json{3, 1}));

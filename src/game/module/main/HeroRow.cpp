@@ -124,8 +124,9 @@ void HeroRow::showState() {
   if (is(SOLDIER_STATE_MOVE)) return set(text("World.soldierMove"), HALT);
   if (is(SOLDIER_STATE_BATTLE)) {
     const auto& battles = BattleModelLocator::getInstance().heros(player().world());
-    const auto battle = battles.find(hero_->heroUUID.toString());
-    return set(getHeroBattleTypeName(state, battle == battles.end() ? 0 : battle->second), CHECK);
+    const auto known = battles.find(hero_->heroUUID.toString());
+    const int battle = known == battles.end() ? 0 : known->second;
+    return set(getHeroBattleTypeName(state, battle < 0 ? BATTLE_TYPE_GUIDE : battle), CHECK);
   }
   if (is(SOLDIER_STATE_BLOC)) return set(text("bloc.bloc"), QUIT_BLOC);
   if (is(SOLDIER_STATE_IDLE)) return set(text("World.soldierIdle"), canGather() ? GATHER : nullptr);
