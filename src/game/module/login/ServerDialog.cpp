@@ -10,8 +10,8 @@ class ServerItem final : public GListItemRenderer<Data> {
   void initialize() override {
     GListItemRenderer::initialize();
     setSkin(State::Up, image("dl-fuwuqi"));
-    name_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = 190}), {10, 20});
-    badge_ = add(make<Picture>(), {188, 16});
+    name_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = 150}), {10, 20});
+    badge_ = add(make<Picture>(), {0, 18});
   }
 
   void show(Data* server) override {
@@ -22,6 +22,7 @@ class ServerItem final : public GListItemRenderer<Data> {
                                              : state == "2" ? "dl-new"
                                              : state == "3" ? "dl-changtong"
                                                             : "dl-baoman"));
+    badge_->setX(212 - badge_->width());
   }
 
  private:
