@@ -74,7 +74,8 @@ class PointStep final : public TutorialStep {
     target->on(ADDED_TO_STAGE, touches_.get(),
                [this] { Loop::clock().after(touches_->scope(), SETTLES, [this] { point(); }); });
     target->on(TOUCHED, touches_.get(), [this, target = target.get()](Touch& touch) {
-      if (touch.phase() != Phase::Ended || !touch.isOver(*target)) return;
+      const bool isPressed = touch.isOver(*target) || !target->isOnStage();  // it closed its window
+      if (touch.phase() != Phase::Ended || !isPressed) return;
       touches_.reset();
       TutorialModal::instance().hide();
       end();
