@@ -245,3 +245,17 @@ TEST_F(QuestTest, ALostLinkLeavesNothingOfTheTutorialBehind) {
     talk = std::make_unique<Talk>();
   }
 }
+
+TEST_F(QuestTest, APressThatOpensAWindowAboveTheButtonEndsTheStep) {
+  target->on(TOUCHED, target.get(), [](Touch& touch) {
+    if (touch.phase() == Phase::Ended) {
+      LayerManager::addToLayer(StageManager::createStageModalBlocker(), Layer::Window);
+    }
+  });
+  list(13, Json::array({step(1, 3, {"btn_target", "点这里", "4", "", "1"})}));
+  wait(400ms);
+  talk->asked();
+  tapOn(*target);
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+  LayerManager::getLayer(Layer::Window).removeAll();
+}

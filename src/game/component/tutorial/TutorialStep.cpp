@@ -74,8 +74,11 @@ class PointStep final : public TutorialStep {
     target->on(ADDED_TO_STAGE, touches_.get(),
                [this] { Loop::clock().after(touches_->scope(), SETTLES, [this] { point(); }); });
     target->on(TOUCHED, touches_.get(), [this, target = target.get()](Touch& touch) {
-      const bool isPressed = touch.isOver(*target) || !target->isOnStage();  // it closed its window
-      if (touch.phase() != Phase::Ended || !isPressed) return;
+      if (touch.phase() != Phase::Ended) return;
+      // By its place: the press may have opened a window above it, or closed its own.
+      const bool isAway =
+          target->isOnStage() && !target->bounds(nullptr).contains(touch.position());
+      if (isAway) return;
       touches_.reset();
       TutorialModal::instance().hide();
       end();
