@@ -199,6 +199,30 @@ TEST_F(QuestTest, BehindAllThatWaitsComesTheTutorial) {
   EXPECT_TRUE(read("点这里"));
 }
 
+TEST_F(QuestTest, ANewFunctionFliesToItsPlaceInTheMenu) {
+  GameFuncModelLocator::instance().setOpenlist({});
+  list(13, {step(1, 5, {"7", "新的"}), step(2, 3, {"btn_quest", "点这里", "4", "", "1"})});
+  EXPECT_TRUE(isLocked());
+  wait(1s);
+  ASSERT_TRUE(read("新的"));
+  Stage::touches().press({480, 320});
+  Stage::touches().release({480, 320});
+  wait(1s);
+  EXPECT_FALSE(read("新的"));
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+
+  Talk::say("GC_OPEN_NEW_FUNC_LIST", {{"functions", {7}}});
+  NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
+  wait(1s);
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  EXPECT_TRUE(isLocked()) << "until the menu stands";
+  wait(1s);
+  EXPECT_TRUE(read("点这里"));
+  tapOn(*UIModelLocator::getUI("btn_quest"));
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+  GameFuncModelLocator::instance().setOpenlist({});
+}
+
 TEST_F(QuestTest, ThePointerComesBackWithItsTarget) {
   list(12, Json::array({step(1, 3, {"btn_target", "点这里", "4", "", "1"})}));
   wait(400ms);

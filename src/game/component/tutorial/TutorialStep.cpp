@@ -49,10 +49,13 @@ class PointStep final : public TutorialStep {
         target->parent() && target->parent()->name().find("menuGroup") != std::string::npos;
     if (!isFolded) return point();
     const std::weak_ptr<Owner> self = weak_from_this();
+    TutorialModal::instance().lockStage();  // so that no other window opens above it meanwhile
     NResponder::dispatch(
         ApplicationCMD::UI_MAINMENU_SWITCH, 1,
         [this, self] {
-          if (!self.expired()) point();
+          if (self.expired()) return;
+          TutorialModal::instance().unlockStage();
+          point();
         },
         true);
   }

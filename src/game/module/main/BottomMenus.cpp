@@ -202,7 +202,7 @@ void MainMenu::showFunction(const std::string& name, const std::string& picture,
   switchTo(
       true,
       [=] {
-        FloatIcon::create(StyleManager::texture(picture))
+        FloatIcon::create(StyleManager::texture(picture + "_up"))
             ->floatTarget(*entry, onComplete, FloatIcon::Space::Top, tip);
       },
       Fold::Never);
