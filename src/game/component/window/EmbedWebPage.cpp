@@ -11,9 +11,14 @@
 #include "platform/text/TextInput.h"
 #include "platform/web/WebPage.h"
 
+namespace {
+constexpr Point MARGIN{10, 30};  // the title and the button stand out of the frame
+}
+
 EmbedWebPage::EmbedWebPage()
-    : Dialog(ApplicationManager::appFileName, static_cast<float>(StageManager::stageLayoutWidth),
-             static_cast<float>(StageManager::stageLayoutHeight)) {}
+    : Dialog(ApplicationManager::appFileName,
+             StageManager::stageLayoutBounds().width - 2 * MARGIN.x,
+             StageManager::stageLayoutBounds().height - 2 * MARGIN.y) {}
 
 void EmbedWebPage::initialize() {
   Dialog::initialize();
