@@ -3,6 +3,8 @@
 #include "game/common/model/AlertModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/tip/TipRenderer.h"
 #include "game/constant/GameFuncType.h"
 #include "support/City.h"
 #include "support/TemporaryFolders.h"
@@ -115,4 +117,19 @@ TEST_F(TipTest, AFoldersMenuClosesWithTheNextTouchAlsoOnItsEntries) {
   EXPECT_TRUE(WindowManager::isOpen(DAY_REWARD_WINDOW));
   EXPECT_FALSE(entry->isOnStage());
   GameFuncModelLocator::instance().setOpenlist({});
+}
+
+TEST_F(TipTest, APictureStandsInTheMiddleUntilTheNextTouch) {
+  const auto tip = make<ImageTipRenderer>();
+  TipManager::show(tip, ResourcePath::getHeroHeadImage(20053), Placement{Anchor::TopLeft});
+  const auto& picture = *tip->children().back();
+  const auto isCentred = [&] {
+    const Rect area = picture.bounds(nullptr);
+    return area.width > 20 && std::abs(area.x + area.width / 2 - Stage::width() / 2) < 1.5f;
+  };
+  EXPECT_TRUE(until(isCentred));
+  Stage::touches().press({480, 600});
+  Stage::touches().release({480, 600});
+  for (int i = 0; i < 20; ++i) Loop::step();
+  EXPECT_FALSE(tip->isOnStage());
 }

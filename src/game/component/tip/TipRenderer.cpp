@@ -1,6 +1,8 @@
 #include "game/component/tip/TipRenderer.h"
 
+#include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/component/GIcon.h"
 #include "game/component/common/Menu.h"
 
 namespace {
@@ -9,7 +11,8 @@ constexpr float EDGE = 14, PITCH = 80;
 
 void SimpleTipRenderer::initialize() {
   back_ = add(image("tip_bg", {100, 50}));
-  text_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = maxWidth_ - 2 * EDGE}), {EDGE, EDGE});
+  text_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = maxWidth_ - 2 * EDGE}),
+              {EDGE, EDGE});
   text_->setMarkup(true);
 }
 
@@ -20,6 +23,25 @@ void SimpleTipRenderer::onData() {
   const Point size{std::min(maxWidth_, text_->width() + 2 * EDGE), text_->height() + 2 * EDGE};
   back_->setSize(size.x, size.y);
   setViewPort(Rect{0, 0, size.x, size.y});
+}
+
+void ImageTipRenderer::initialize() {
+  add(StageManager::createStageModalBlocker());
+  picture_ = add(make<GIcon>(Point{}, GIcon::Memory::Kept));
+  NResponder::add(ResizeManager::RESIZED, this, &ImageTipRenderer::onResize);
+}
+
+void ImageTipRenderer::onData() {
+  const auto* address = data<std::string>();
+  picture_->setSource(address ? *address : "");
+  picture_->registCallBack([this] { onResize(); });
+}
+
+void ImageTipRenderer::onResize() {
+  const Rect stage = StageManager::stageLayoutBounds();
+  setViewPort(stage);
+  picture_->setPosition(
+      {(stage.width - picture_->width()) / 2, (stage.height - picture_->height()) / 2});
 }
 
 void MenuTipRenderer::initialize() {

@@ -4,6 +4,7 @@
 
 #include "game/component/window/Window.h"
 
+class GIcon;
 class GLabel;
 class Menu;
 class Picture;
@@ -29,6 +30,17 @@ class SimpleTipRenderer : public TipRenderer {
   float maxWidth_;
   Ptr<Picture> back_;
   Ptr<GLabel> text_;
+};
+
+// A picture, by its address, in the middle of the darkened stage.
+class ImageTipRenderer : public TipRenderer {
+ protected:
+  void initialize() override;
+  void onData() override;
+  void onResize() override;
+
+ private:
+  Ptr<GIcon> picture_;
 };
 
 // The menus that open out of another one: four in a row, or one below the other.
