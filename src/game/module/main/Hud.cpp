@@ -13,6 +13,7 @@
 #include "game/module/main/CityTrainList.h"
 #include "game/module/main/Header.h"
 #include "game/module/main/HudTips.h"
+#include "game/module/main/MainMenu.h"
 #include "game/module/main/SoldierList.h"
 #include "game/module/main/TopMenus.h"
 
