@@ -18,29 +18,19 @@
 #include "platform/data/Xml.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Stage.h"
+#include "support/PlainScene.h"
 
 namespace {
 
-struct GoodsTest : testing::Test {
-  Ptr<Container> scene = make<Container>();
-  PlayerModelLocator& player = PlayerModelLocator::instance();
-
+struct GoodsTest : PlainScene {
   static void SetUpTestSuite() {
     for (const char* name : {"capital_1", "capital_3", "capital_4", "capital_5", "capital_7",
                              "star", "btn_help", "gy-shuzi"}) {
-      ResourceManager::addTexture(name, std::make_shared<Texture>(make<Sheet>(
-                                            Bitmap{20, 20, std::vector<std::uint32_t>(400, ~0u)})));
+      addPicture(name, 20, 20);
     }
   }
-  void SetUp() override {
-    GameConfig::language = NumberFormatter::locale = "zh_CN";
-    StyleManager::initialize();
-    Stage::game().setPosition({});
-    Stage::game().setScale(1);
-    Stage::game().add(scene);
-  }
   void TearDown() override {
-    Stage::game().removeAll();
+    PlainScene::TearDown();
     player.clear();
   }
 
@@ -52,6 +42,8 @@ struct GoodsTest : testing::Test {
     }
     return found;
   }
+
+  PlayerModelLocator& player = PlayerModelLocator::instance();
 };
 
 TEST_F(GoodsTest, WhatIsFullIsRed) {

@@ -17,38 +17,18 @@
 #include "game/net/protocol/Shared.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Stage.h"
+#include "support/PlainScene.h"
 #include "support/Until.h"
 
 namespace {
 
-Ptr<const Texture> plainTexture(int width, int height) {
-  const auto count = static_cast<std::size_t>(width * height);
-  return std::make_shared<Texture>(
-      make<Sheet>(Bitmap{width, height, std::vector<std::uint32_t>(count, ~0u)}));
-}
-
-struct WidgetTest : testing::Test {
-  Ptr<Container> scene = make<Container>();
-
+struct WidgetTest : PlainScene {
   static void SetUpTestSuite() {
     const std::tuple<const char*, int, int> textures[] = {
         {"button_green_up", 152, 49}, {"button_green", 10, 10},   {"shop", 80, 40},
         {"shop_down", 80, 40},        {"pickerItem_up", 234, 53}, {"progress2_back", 188, 30},
         {"progress2_fill", 188, 30},  {"separate_line", 2, 28}};
-    for (const auto& [name, width, height] : textures) {
-      ResourceManager::addTexture(name, plainTexture(width, height));
-    }
-  }
-  void SetUp() override {
-    GameConfig::language = NumberFormatter::locale = "zh_CN";
-    StyleManager::initialize();
-    Stage::game().setPosition({});
-    Stage::game().setScale(1);
-    Stage::game().add(scene);
-  }
-  void TearDown() override {
-    Stage::game().removeAll();
-    GameConfig::language = NumberFormatter::locale = "zh_CN";
+    for (const auto& [name, width, height] : textures) addPicture(name, width, height);
   }
   static void tap(Point at) {
     Stage::touches().press(at);
@@ -242,7 +222,8 @@ TEST_F(WidgetTest, ABuildingIsTouchedByItsShape) {
   Bitmap mask{20, 20, std::vector<std::uint32_t>(400, 0)};
   mask.at(5, 5) = 32u << 24;
   mask.at(6, 5) = 33u << 24;
-  const auto house = scene->add(make<PixelImage>(plainTexture(100, 100), mask, 5.f));
+  addPicture("house", 100, 100);
+  const auto house = scene->add(make<PixelImage>(ResourceManager::getTexture("house"), mask, 5.f));
   EXPECT_NE(Stage::hit({27, 27}), house);
   EXPECT_EQ(Stage::hit({32, 27}), house);
 }
