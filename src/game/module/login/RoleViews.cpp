@@ -7,6 +7,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/login/CreateRoleScreen.h"
+#include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/data/Utf8.h"
 #include "platform/text/TextInput.h"
@@ -14,6 +15,7 @@
 namespace {
 
 constexpr Rect VIEW{0, 0, 960, 640};     // what every screen shows
+constexpr Time LONGEST_WAIT = 15s;       // for the server to create the role
 constexpr std::size_t WIDEST_NAME = 10;  // a Chinese character is two wide
 
 struct Force {
@@ -143,13 +145,12 @@ void CreateRoleWindow::initialize() {
   create_ = add(StyleManager::createButton("btnCreate"), {505, 540});
   create_->setName("btnCreate");
   create_->on(TRIGGERED, this, &CreateRoleWindow::create);
-  NResponder::add(ApplicationCMD::GC_CREATE_ROLE_RESULT, scope(),
-                  [this] { create_->setEnabled(true); });
+  NResponder::add(ApplicationCMD::GC_CREATE_ROLE_RESULT, scope(), [this] { allowCreation(); });
 }
 
 void CreateRoleWindow::onOpen() {
   BattleModelLocator::getInstance().isAutoBattle = false;
-  create_->setEnabled(true);  // a lost answer doesn't keep it off
+  allowCreation();
 }
 
 void CreateRoleWindow::onData() {
@@ -179,8 +180,14 @@ void CreateRoleWindow::limitName() {
 
 void CreateRoleWindow::create() {
   const auto role = templates_->selected();
-  if (!role) return;
-  create_->setEnabled(!PlayerCGMessage::CG_CREATE_ROLE(role->id, country_, name_->text()));
+  if (!role || !PlayerCGMessage::CG_CREATE_ROLE(role->id, country_, name_->text())) return;
+  create_->setEnabled(false);
+  Loop::clock().after(answer_, LONGEST_WAIT, [this] { allowCreation(); });
+}
+
+void CreateRoleWindow::allowCreation() {
+  answer_.end();
+  create_->setEnabled(true);
 }
 
 class SelectRoleItem final : public GListItemRenderer<RoleInfoData> {
