@@ -59,6 +59,12 @@ TEST_F(ClockTest, ALongAbsenceEndsWhatRanOutMeanwhile) {
   EXPECT_EQ(TimerManager::getClock("other")->leftTimeFormat(), "50:00");
 }
 
+TEST_F(ClockTest, ACountdownOfWeeksReportsNoMoreThanOnceASecond) {
+  listen(TimerManager::addClock("festival", 30 * 24 * 3600));
+  pass(10s);
+  EXPECT_LE(reports, 11);
+}
+
 TEST_F(ClockTest, WhoListensHearsOfTheNextRolesClocksToo) {
   const auto clock = TimerManager::addClock(5, 30);
   listen(clock);

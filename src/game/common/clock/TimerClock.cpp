@@ -52,7 +52,7 @@ void TimerClock::update(double milliseconds, const std::function<void()>& onComp
   counter_ = static_cast<int>(counter_ + passed);
   if (counter_ <= interval_) return;
   counter_ -= interval_;
-  interval_ = std::min(interval_, static_cast<int>(leftTime()));
+  interval_ = static_cast<int>(std::min<double>(interval_, leftTime()));
   progressed_.call(progress());
   if (!running_ || passedTime_ < totalTime_) return;
   if (++currentCount_ <= repeatCount_) {
