@@ -157,8 +157,9 @@ void listen() {
   Scope& life = state().life;
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);
-  NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life,
-                  [] { TipManager::tip(LocaleManager::getString("system.tipping.@text")); });
+  NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life, [] {
+    TipManager::tip(LocaleManager::getString("system.tipping.@text"), 2s, Anchor::TopCenter);
+  });
   NResponder::add(ApplicationCMD::ON_WINDOWS_ALLOWED, life, [](const std::vector<int>& windows) {
     WindowManager::setWindowOpenList(windows);
   });

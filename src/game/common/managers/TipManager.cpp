@@ -133,9 +133,9 @@ void TipManager::bubble(const std::string& text, const Ptr<Node>& target, Bubble
   });
 }
 
-void TipManager::tip(const std::string& text, Time delay) {
+void TipManager::tip(const std::string& text, Time delay, Anchor anchor) {
   const auto tell = [=](View& hearer) { hearer.tip(text, delay); };
-  whenReady(text, tell, [=] { show(tips()->usual, text, Placement{Anchor::Center}, delay); });
+  whenReady(text, tell, [=] { show(tips()->usual, text, Placement{anchor}, delay); });
 }
 
 void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data,

@@ -63,7 +63,7 @@ class TipManager {
                      BubbleArgs args = {}, std::function<void()> onComplete = nullptr);
 
   // A hint until the next touch, or for so long.
-  static void tip(const std::string& text, Time delay = 2s);
+  static void tip(const std::string& text, Time delay = 2s, Anchor anchor = Anchor::Center);
   static void show(const Ptr<TipRenderer>& renderer, std::any data, std::optional<Placement> place,
                    Time delay = {});
 
