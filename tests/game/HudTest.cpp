@@ -236,5 +236,8 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   player.specialToken = 1;
   tapOn(*speedUp);
   EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");
+  Talk::say("GC_SPEED_RECRUIT", {{"heroUUDID", hero->heroUUID.toString()}});  // it costs gold
+  EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME");
+  EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], Talk::Json::array({3}));
   player.setHeros({});
 }
