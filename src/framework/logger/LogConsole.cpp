@@ -21,9 +21,16 @@ std::string colored(const std::string& line) {
 }
 
 class Console final : public Container {
+ public:
+  void showPanel(bool shown) {
+    panel_->setVisible(shown);
+    title_->setText(shown ? "关闭LOG" : "查看LOG");
+    if (shown) press('F');
+  }
+
  protected:
   void initialize() override {
-    title_ = addButton("查看LOG", 0xffffff, {}, [this] { toggle(); });
+    title_ = addButton("查看LOG", 0xffffff, {}, [this] { showPanel(!panel_->visible()); });
     panel_ = add(make<Container>(), {0, 30});
     panel_->add(make<ColorBox>(420.f, 340.f, rgb(0, 0.8f)));
     const auto view = panel_->add(make<Container>(), {10, 5});
@@ -57,12 +64,6 @@ class Console final : public Container {
     return button;
   }
 
-  void toggle() {
-    panel_->setVisible(!panel_->visible());
-    title_->setText(panel_->visible() ? "关闭LOG" : "查看LOG");
-    if (panel_->visible()) press('F');
-  }
-
   void press(char letter) {
     if (letter == 'C') Log::clear();
     text_.clear();
@@ -94,6 +95,7 @@ Ptr<Console>& console() {
 void LogConsole::show(bool shown, float scale, Point position) {
   if (!console() && !shown) return;
   if (!console()) console() = make<Console>();
+  if (!shown) console()->showPanel(false);
   console()->setVisible(shown);
   console()->setScale(scale);
   Stage::root().add(console(), position);
