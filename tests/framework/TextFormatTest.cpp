@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "platform/data/Text.h"
@@ -14,7 +16,7 @@ TEST(Formats, AmountsAreShortInEveryLanguage) {
       {"en_US", 999, "999"},         {"en_US", 1000, "1k"},        {"en_US", 1500, "1.5k"},
       {"en_US", 12345, "12.34k"},    {"en_US", 999999, "999.99k"}, {"en_US", 1234567, "1.23m"},
       {"en_US", 2500000000, "2.5b"}, {"en_US", 1150, "1.14k"},     {"zh_CN", -200000, "-200000"},
-      {"zh_CN", 0.5, "0.5"}};
+      {"zh_CN", 0.5, "0.5"},         {"en_US", NAN, "NaN"}};
   for (const auto& [language, amount, text] : cases) {
     NumberFormatter::locale = language;
     EXPECT_EQ(NumberFormatter::formatRound(amount), text) << language;

@@ -15,7 +15,7 @@ constexpr Units UNITS[] = {
 std::string english(double number) {
   constexpr std::pair<double, char> STEPS[] = {{1e9, 'b'}, {1e6, 'm'}, {1e3, 'k'}};
   for (const auto& [threshold, suffix] : STEPS) {
-    if (number < threshold) continue;
+    if (!(number >= threshold)) continue;  // also when it is none
     char text[64];
     const double cut = std::floor(number / threshold / 0.01) * 0.01;
     std::snprintf(text, sizeof text, "%.2f", cut);
