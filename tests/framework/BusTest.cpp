@@ -36,6 +36,20 @@ TEST_F(BusTest, RepliesAndDelaysCountOnlyRealCalls) {
   EXPECT_EQ(dispatched(), "");
 }
 
+TEST_F(BusTest, AListenerAddedAgainIsAsGoodAsNew) {
+  struct Reader : Owner {
+    void read() { ++times; }
+    int times = 0;
+  };
+  const auto reader = make<Reader>();
+  for (int i = 0; i < 2; ++i) {
+    NResponder::add(NEWS, reader.get(), &Reader::read, {.delay = 1s});
+    dispatched();
+    dispatched();
+  }
+  EXPECT_EQ(reader->times, 2);
+}
+
 TEST_F(BusTest, TheOrderOfEqualsIsTheOneThatSortingLeft) {
   listen('a', {.order = 5});
   listen('b', {.order = 5});

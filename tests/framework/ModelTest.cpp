@@ -5,6 +5,7 @@
 #include "framework/model/ModelData.h"
 #include "framework/util/SingletonFactory.h"
 #include "framework/util/XmlObjects.h"
+#include "game/net/protocol/Long.h"
 #include "platform/core/Loop.h"
 #include "platform/device/Device.h"
 #include "platform/files/Store.h"
@@ -25,11 +26,15 @@ struct Sword : Model {
 
 struct Purse : Model {
   int silver = 5;
+  std::int64_t earned = 0;
+  Long hero;
   std::string owner = "Cao Cao";
   std::vector<Ptr<Sword>> swords;
   template <typename Visit>
   static void fields(Visit visit) {
     visit("silver", &Purse::silver);
+    visit("earned", &Purse::earned);
+    visit("hero", &Purse::hero);
     visit("owner", &Purse::owner);
     visit("swords", &Purse::swords);
   }
@@ -71,10 +76,28 @@ TEST_F(ModelTest, ASecondBindingKeepsTheFirstAndAClosedViewHearsNothing) {
   EXPECT_EQ(first, 2);
 }
 
+TEST_F(ModelTest, AListThatIsWrittenIsNewsWhateverItHolds) {
+  int told = 0;
+  purse.bind(&Purse::swords, label.get(), [&] { ++told; });
+  purse.setProperty(&Purse::swords, {});
+  EXPECT_EQ(told, 2);
+}
+
 TEST_F(ModelTest, AModelIsReadWrittenAndCopiedByItsFields) {
   purse.swords.push_back(std::make_shared<Sword>());
-  EXPECT_EQ(source(purse),
-            json({{"silver", 5}, {"owner", "Cao Cao"}, {"swords", {{{"level", 1}}}}}));
+  purse.swords[0]->level = 3;
+  purse.earned = -9007199254740993;
+  purse.hero = {0x89abcdef, 1};
+  const json values = source(purse);
+  EXPECT_EQ(values, json({{"silver", 5},
+                          {"earned", -9007199254740993},
+                          {"hero", "9920249030594527233"},
+                          {"owner", "Cao Cao"},
+                          {"swords", {{{"level", 3}}}}}));
+  Purse other;
+  inject(other, values);
+  EXPECT_EQ(source(other), values);
+  EXPECT_NE(other.swords[0], purse.swords[0]);
   purse.bind(&Purse::silver, label.get(), &Label::setText);
   inject(purse, {{"silver", "12"}, {"unknown", 3}, {"owner", nullptr}});
   EXPECT_EQ(label->text(), "12");
@@ -82,7 +105,7 @@ TEST_F(ModelTest, AModelIsReadWrittenAndCopiedByItsFields) {
   const auto copy = clone(purse);
   copy->swords[0]->level = 9;
   copy->setProperty(&Purse::silver, 1);
-  EXPECT_EQ(purse.swords[0]->level, 1);
+  EXPECT_EQ(purse.swords[0]->level, 3);
   EXPECT_EQ(label->text(), "12");
 }
 

@@ -33,6 +33,7 @@ class Responder : public Activity {
   friend class NResponder;
   bool isDue() const;
   void answered();
+  void renew(const Answering& wished) { answering = wished, lastCall_.reset(); }
 
  private:
   std::optional<Time> lastCall_;
@@ -40,7 +41,7 @@ class Responder : public Activity {
 
 class NResponder {
  public:
-  // Adding the same method twice keeps one, in its first place, with the newer settings.
+  // Adding the same method twice keeps one, in its first place, as if newly added.
   template <typename... Args, typename Object, typename Function>
   static Ptr<Responder> add(const Event<Args...>& event, Object* owner, Function function,
                             const Answering& answering = {});
@@ -138,7 +139,7 @@ Ptr<Responder> NResponder::add(const Event<Args...>& event, Object* owner, Funct
     for (const auto& entry : living(event)) {
       const auto* same = entry->call.template target<Method<Object, Function>>();
       if (!same || !(*same == method) || entry->answering.target != answering.target) continue;
-      entry->answering = answering;
+      entry->renew(answering);
       return entry;
     }
     return put<Args...>(event, owner->scope(), method, answering);

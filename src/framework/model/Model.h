@@ -17,8 +17,7 @@
 #include "platform/core/Scope.h"
 #include "platform/data/Numbers.h"
 
-// Whether those who are bound are told although nothing seems to differ, as when a list changed
-// inside.
+// Whether those who are bound are told although nothing seems to differ.
 enum class Push { Changes, Always };
 
 class Model {
@@ -64,6 +63,12 @@ class Model {
     std::function<void()> changed;
   };
 
+  // A list that is written is another one, whatever it holds.
+  template <typename Value>
+  static bool isSame(const Value& present, const Value& value) {
+    constexpr bool isList = requires { value.front(); } && !std::is_same_v<Value, std::string>;
+    return !isList && present == value;
+  }
   template <typename Object, typename Listener, typename Value>
   static void tell(Object* owner, const Listener& listener, const Value& value, const Value& old);
   void push(const void* field, const void* old);
@@ -119,7 +124,7 @@ void Model::unbind(Value Record::*field, const Owner* owner) {
 template <typename Record, typename Value>
 void Model::setProperty(Value Record::*field, std::type_identity_t<Value> value, Push push) {
   Value& present = static_cast<Record&>(*this).*field;
-  if (push == Push::Changes && present == value) return;
+  if (push == Push::Changes && isSame(present, value)) return;
   const Value old = std::exchange(present, std::move(value));
   this->push(&present, &old);
 }

@@ -1,6 +1,7 @@
 // Models by the names of their fields: as JSON, from JSON, and copied whole.
 #pragma once
 
+#include <charconv>
 #include <nlohmann/json.hpp>
 
 #include "framework/model/Model.h"
@@ -32,22 +33,13 @@ class Data {
     return has(key) ? integerOf((*this)[key].real()) : otherwise;
   }
   bool flag(const std::string& key, bool otherwise = false) const {
-    if (!has(key)) return otherwise;
-    const nlohmann::json& value = json_[key];
-    return value.is_boolean() ? value.get<bool>() : value == "true" || (*this)[key].real() != 0;
+    return has(key) ? (*this)[key].flag() : otherwise;
   }
-  std::vector<Data> list(const std::string& key) const {
-    std::vector<Data> items;
-    if (!has(key)) return items;
-    const nlohmann::json& value = json_[key];
-    if (!value.is_array()) return {Data(value)};  // a single one may stand for itself
-    for (const auto& item : value) items.emplace_back(item);
-    return items;
-  }
+  std::vector<Data> list(const std::string& key) const { return (*this)[key].list(); }
 
   std::string text() const {
     if (json_.is_string()) return json_.get<std::string>();
-    if (json_.is_number()) return textOf(json_.get<double>());
+    if (json_.is_number_float()) return textOf(json_.get<double>());
     return json_.is_null() ? std::string() : json_.dump();
   }
   double real() const {
@@ -55,6 +47,23 @@ class Data {
     if (json_.is_boolean()) return json_.get<bool>();
     const double value = json_.is_string() ? realOf(json_.get<std::string>()) : 0;
     return value == value ? value : 0;
+  }
+  // All 64 bits of an id or a sum, which real() would round.
+  std::uint64_t whole() const {
+    if (json_.is_number_integer()) return json_.get<std::uint64_t>();
+    const std::string digits = text();
+    std::uint64_t value = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
+    if (error == std::errc() && end == digits.data() + digits.size()) return value;
+    return static_cast<std::uint64_t>(static_cast<std::int64_t>(real()));
+  }
+  bool flag() const {
+    return json_.is_boolean() ? json_.get<bool>() : text() == "true" || real() != 0;
+  }
+  std::vector<Data> list() const {
+    if (json_.is_null()) return {};
+    if (!json_.is_array()) return {*this};  // a single one may stand for itself
+    return {json_.begin(), json_.end()};
   }
   const nlohmann::json& json() const { return json_; }
 
@@ -89,22 +98,44 @@ nlohmann::json source(const T& model) {
   return values;
 }
 
-// Takes the plain fields that the model has; other keys are passed over.
+template <HasFields T>
+void inject(T& model, const nlohmann::json& json);
+
+template <typename Value>
+void take(Value& value, const Data& data) {
+  if constexpr (std::is_same_v<Value, std::string>) {
+    value = data.text();
+  } else if constexpr (std::is_same_v<Value, bool>) {
+    value = data.flag();
+  } else if constexpr (std::is_integral_v<Value> && sizeof(Value) < 8) {
+    value = static_cast<Value>(integerOf(data.real()));
+  } else if constexpr (std::is_integral_v<Value>) {
+    value = static_cast<Value>(data.whole());
+  } else if constexpr (std::is_floating_point_v<Value>) {
+    value = static_cast<Value>(data.real());
+  } else if constexpr (requires { value.toHex(); }) {
+    const std::uint64_t id = data.whole();
+    value = {static_cast<std::uint32_t>(id >> 32), static_cast<std::uint32_t>(id)};
+  } else if constexpr (requires { value->isPersistant; }) {
+    value = std::make_shared<typename Value::element_type>();
+    inject(*value, data.json());
+  } else if constexpr (HasFields<Value>) {
+    inject(value, data.json());
+  } else {
+    value.clear();
+    for (const Data& item : data.list()) take(value.emplace_back(), item);
+  }
+}
+
+// Takes the fields that the model has; other keys are passed over.
 template <HasFields T>
 void inject(T& model, const nlohmann::json& json) {
   const Data data(json);
   T::fields([&](const char* name, auto field) {
-    using Value = std::remove_reference_t<decltype(model.*field)>;
     if (!data.has(name)) return;
-    if constexpr (std::is_same_v<Value, std::string>) {
-      model.setProperty(field, data.text(name));
-    } else if constexpr (std::is_same_v<Value, bool>) {
-      model.setProperty(field, data.flag(name));
-    } else if constexpr (std::is_integral_v<Value>) {
-      model.setProperty(field, static_cast<Value>(data.integer(name)));
-    } else if constexpr (std::is_floating_point_v<Value>) {
-      model.setProperty(field, data.real(name));
-    }
+    auto value = model.*field;
+    take(value, data[name]);
+    model.setProperty(field, std::move(value));
   });
 }
 
