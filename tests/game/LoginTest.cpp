@@ -3,7 +3,6 @@
 #include "framework/bus/NResponder.h"
 #include "framework/managers/SystemManager.h"
 #include "game/common/GameConfig.h"
-#include "game/common/managers/AccountService.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -170,16 +169,16 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
                                                           {"none", "registerQuickAccountIOError "}};
   for (const auto& [text, told] : refusals) {
     answerWith(text);
-    AccountService::quickUserRegister();
+    LoginManager::quickUserRegister();
     EXPECT_EQ(said(), told) << text;
   }
   answerWith("ok:2:5:old:x:0:y");
-  AccountService::quickUserRegister();
+  LoginManager::quickUserRegister();
   EXPECT_EQ(said(), "accountExist ");
   EXPECT_EQ(account.userName, "old");
   EXPECT_FALSE(account.isFacebook);
   answerWith("ok:1:6:quick:secret");
-  AccountService::quickUserRegister();
+  LoginManager::quickUserRegister();
   EXPECT_TRUE(until([&] { return account.userID == "6"; }));
   EXPECT_TRUE(account.isQuickUser && LoginManager::isQuickUser());
   GameConfig::loginSdk = "other";
@@ -191,7 +190,7 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
   NResponder::add(ApplicationCMD::TW_GET_QUICK_USER_SUCCESS, scope,
                   [&](const auto& id, const auto& name, const auto&) { shown = id + name; });
   answerWith("ok:1:8:other:secret");
-  AccountService::quickUserRegister();
+  LoginManager::quickUserRegister();
   EXPECT_TRUE(until([&] { return shown == "8other"; }));
   EXPECT_EQ(account.userName, "quick");
 }
@@ -205,14 +204,14 @@ TEST_F(LoginTest, ANameIsFreeTakenOrUnknown) {
                                                        {"none", "checkUserNameIOError"}};
   for (const auto& [text, expected] : cases) {
     answerWith(text);
-    AccountService::checkUserName("刘 备&x", [&](const std::string& told) { why = told; });
+    LoginManager::checkUserName(scope, "刘 备&x", [&](const std::string& told) { why = told; });
     EXPECT_TRUE(until([&] { return why.has_value(); }));
     EXPECT_EQ(std::exchange(why, {}), expected) << text;
   }
   EXPECT_TRUE(asked.find("?timestamp=") != asked.npos && asked.ends_with("&gameid=7")) << asked;
   EXPECT_NE(asked.find("&username=%E5%88%98%20%E5%A4%87%26x&"), asked.npos) << asked;
   answerWith("fail:-3");
-  AccountService::changePassword("a", "b", "c");
+  LoginManager::changePassword("a", "b", "c");
   EXPECT_EQ(said(), "error3 ");
 }
 

@@ -5,7 +5,6 @@
 #include "framework/logger/Log.h"
 #include "framework/managers/SystemManager.h"
 #include "game/common/GameConfig.h"
-#include "game/common/managers/AccountService.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/SDKManager.h"
@@ -29,17 +28,22 @@
 
 namespace {
 
-constexpr int GUEST_NAMES = 5;  // tried before it is given up
+using Json = nlohmann::json;
 
 constexpr Time LONGEST_WAIT = 15s;  // for the server to let the player in
 
 Scope attempt;
 Ptr<Activity> waiting;
 std::string underWay;  // the account and server of the attempt
-std::string boundName, boundPassword;
+std::string bindUserName, bindPassword;
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
+
+bool isQuickAccount() {
+  return !account().userName.empty() && account().userName == account().quickUserName &&
+         account().userPassword == account().quickUserPassword;
+}
 
 // Of a machine without network hardware: drawn once, then kept.
 std::string ownNumber() {
@@ -60,42 +64,46 @@ void forgetRole() {
 
 }  // namespace
 
-LoginManager::Identity LoginManager::identity_;
-
 void LoginManager::initLoginData() {
   const auto& facts = Device::facts();
   const std::string system = lowerCase(facts.system);
-  Identity me;
-  me.deviceIdfa = "-1";
-  me.deviceVersion = me.deviceModel = me.deviceOSVersion = system.substr(0, 32);
+  const auto interfaces = Device::networkInterfaces();
+  const std::string hardware = interfaces.empty() ? "" : interfaces[0].hardware;
+  deviceVersion = deviceModel = deviceOSVersion = system.substr(0, 32);
+  deviceMac.clear();
+  deviceIdfa = "-1";
+  ip = SystemManager::getClientIP();
   if (SystemManager::isPC()) {
-    const auto interfaces = Device::networkInterfaces();
-    const std::string hardware = interfaces.empty() ? "" : interfaces[0].hardware;
-    const bool real = hardware.find_first_not_of("0:") != std::string::npos;
-    me.device = "pc";
-    me.deviceType = "1";
-    me.deviceUdid = md5(real ? hardware : ownNumber());
-    me.ip = interfaces.empty() ? "127.0.0.1" : interfaces[0].address;
+    const bool isReal = hardware.find_first_not_of("0:") != std::string::npos;
+    device = "pc";
+    deviceType = "1";
+    deviceUdid = md5(isReal ? hardware : ownNumber());
   } else if (SystemManager::isAndroid()) {
-    me.device = "android";
-    me.deviceType = "2";
-    me.deviceModel = facts.model;
-    me.deviceOSVersion = facts.version;
-    me.deviceMac =
-        Device::networkInterfaces().empty() ? "" : Device::networkInterfaces()[0].hardware;
-    me.deviceUdid = md5(me.deviceMac.empty() ? ownNumber() : me.deviceMac);
-    me.ip = "127.0.0.1";
+    device = "android";
+    deviceType = "2";
+    deviceModel = facts.model;
+    deviceOSVersion = facts.version;
+    deviceMac = hardware;
+    deviceUdid = md5(deviceMac.empty() ? ownNumber() : deviceMac);
   } else {
     const auto words = split(system, ' ');
     const bool isPad = words.size() > 3 && words[3].find("ipad") != std::string::npos;
-    me.device = "ios";
-    me.deviceType = "3";
-    me.deviceModel = isPad ? "iPad" : "iPhone";
-    if (words.size() > 3) me.deviceOSVersion = words[2];
-    me.deviceUdid = md5(ownNumber());  // a shared one would be one account for everybody
-    me.ip = "127.0.0.1";
+    device = "ios";
+    deviceType = "3";
+    deviceModel = isPad ? "iPad" : "iPhone";
+    deviceOSVersion = words.size() > 3 ? words[2] : "";
+    if (ServiceManager::getGlobalValueByName("stateTD") == "1") {
+      deviceIdfa = SDKManager::getDeviceIDFA();
+    }
+    // One that all share would be one account for everybody.
+    deviceUdid = deviceIdfa == "-1" ? md5(ownNumber()) : deviceIdfa;
   }
-  identity_ = me;
+}
+
+bool LoginManager::isOwnPlatform() {
+  const std::string& channel = GameConfig::loginSdk;
+  return channel == "public" || channel == "facebook" || channel == "publicvn" ||
+         channel == "publicth";
 }
 
 void LoginManager::hideLoading() {
@@ -111,7 +119,7 @@ void LoginManager::doLogin(Road road) {
       account().userServer + "\n" + (road == Road::Cookie ? cookie_token : account().userName);
   if (std::exchange(underWay, wanted) == wanted && ScreenManager::isLoading()) return;
   attempt.end();
-  if (MessageManager::instance().connected()) MessageManager::instance().close();
+  MessageManager::instance().close();  // also one that is still being made
   ScreenManager::setLoadingState(true);
   const std::string url = account().userServer + "/media/config.xml";
   Log::fatal(nullptr, url);
@@ -121,9 +129,9 @@ void LoginManager::doLogin(Road road) {
               if (!config) {
                 Log::error(nullptr, "LoginManager:doLogin:loadError");
                 underWay.clear();
-                hideLoading();
-                return TipManager::bubble(text("system.checkNetwork"));
+                return hideLoading();
               }
+              ScreenManager::setLoadingState(true);
               GameConfig::parseServiceConfig(*config);
               MessageManager::instance().initialize(
                   GameConfig::loginAddress, GameConfig::loginPorts, [road] { sendLogin(road); });
@@ -142,21 +150,21 @@ void LoginManager::sendLogin(Road road) {
   const std::string name = cookie ? "" : account().userName;
   const std::string password = cookie ? "" : account().userPassword;
   const std::string token = cookie ? cookie_token : "";
-  const Identity& me = identity_;
-  const std::string model = SystemManager::isIOS() ? me.deviceVersion : me.deviceModel;
+  const std::string& model = SystemManager::isIOS() ? deviceVersion : deviceModel;
   const auto& version = ApplicationManager::appVersionName;
   if (ServiceManager::getValueFromAppOrGlobal("useLoginV2")) {
-    const nlohmann::json extras{{"platform", SDKManager::platformID},
-                                {"sessionID", SDKManager::session},
-                                {"deviceMAC", me.deviceMac},
-                                {"deviceIDFA", me.deviceIdfa}};
-    PlayerCGMessage::CG_PLAYER_LOGIN_V2(
-        name, password, token, !token.empty(), integerOf(me.deviceType), model, me.deviceOSVersion,
-        me.deviceUdid, version, GameConfig::language, extras.dump());
+    const std::string& session = SDKManager::session;
+    const Json extras{{"platform", SDKManager::platformID},
+                      {"sessionID", session.empty() ? Json() : Json(session)},
+                      {"deviceMAC", deviceMac},
+                      {"deviceIDFA", deviceIdfa}};
+    PlayerCGMessage::CG_PLAYER_LOGIN_V2(name, password, token, !token.empty(),
+                                        integerOf(deviceType), model, deviceOSVersion, deviceUdid,
+                                        version, GameConfig::language, extras.dump());
   } else {
-    PlayerCGMessage::CG_PLAYER_LOGIN(name, password, token, !token.empty(),
-                                     integerOf(me.deviceType), model, me.deviceOSVersion,
-                                     me.deviceUdid, version, GameConfig::language);
+    PlayerCGMessage::CG_PLAYER_LOGIN(name, password, token, !token.empty(), integerOf(deviceType),
+                                     model, deviceOSVersion, deviceUdid, version,
+                                     GameConfig::language);
   }
   account().addServer();
   SystemManager::saveModel(account());
@@ -166,18 +174,9 @@ void LoginManager::sendLogin(Road road) {
   });
 }
 
-bool LoginManager::isNoAccountQuickUser() {
-  return !account().userName.empty() && account().userName == account().quickUserName &&
-         account().userPassword == account().quickUserPassword && !account().isFacebook;
-}
+bool LoginManager::isNoAccountQuickUser() { return isQuickAccount() && !account().isFacebook; }
 
-bool LoginManager::isQuickUser() {
-  const std::string& channel = GameConfig::loginSdk;
-  const bool own = channel == "public" || channel == "facebook" || channel == "publicvn" ||
-                   channel == "publicth";
-  return own && !account().userName.empty() && account().userName == account().quickUserName &&
-         account().userPassword == account().quickUserPassword;
-}
+bool LoginManager::isQuickUser() { return isOwnPlatform() && isQuickAccount(); }
 
 void LoginManager::checkQuickUser(const std::string& title, std::function<void()> callBack) {
   if (!isQuickUser()) {
@@ -193,15 +192,15 @@ void LoginManager::checkQuickUser(const std::string& title, std::function<void()
 
 void LoginManager::bindAccount(const std::string& userName, const std::string& password) {
   if (!userName.empty()) {
-    boundName = userName;
-    boundPassword = password;
+    bindUserName = userName;
+    bindPassword = password;
   }
   const bool facebook = account().isFacebook;
   PlayerCGMessage::CG_QUICKER_BIND(account().quickUserName, account().quickUserPassword,
-                                   facebook ? account().fbToken : boundName,
-                                   facebook ? "" : boundPassword, integerOf(identity_.deviceType),
-                                   identity_.device, identity_.deviceVersion, identity_.deviceUdid,
-                                   ApplicationManager::appVersionName, GameConfig::language);
+                                   facebook ? account().fbToken : bindUserName,
+                                   facebook ? "" : bindPassword, integerOf(deviceType), device,
+                                   deviceVersion, deviceUdid, ApplicationManager::appVersionName,
+                                   GameConfig::language);
 }
 
 void LoginManager::bindAccountResult(int success, const std::string& message) {
@@ -209,8 +208,8 @@ void LoginManager::bindAccountResult(int success, const std::string& message) {
   const bool facebook = account().isFacebook;
   if (success == 1) {
     account().isQuickUser = false;
-    account().userName = facebook ? "" : boundName;
-    account().userPassword = facebook ? "" : boundPassword;
+    account().userName = facebook ? "" : bindUserName;
+    account().userPassword = facebook ? "" : bindPassword;
     SystemManager::saveModel(account());
     return TipManager::bubble(text("system.accountBindSucceed"));
   }
@@ -234,24 +233,4 @@ void LoginManager::loginByFacebook(const std::string& token) {
   hideLoading();
   bindAccount();
   WindowManager::hideAllWindow();
-}
-
-void LoginManager::createGuest(
-    Scope& scope, std::function<void(const std::string&, const std::string&)> onComplete) {
-  std::string password;
-  for (int i = 0; i < 13; ++i) password += static_cast<char>('0' + secureNumber(10));
-  tryGuest(scope, Loop::date(), password, GUEST_NAMES, std::move(onComplete));
-}
-
-void LoginManager::tryGuest(
-    Scope& scope, std::int64_t time, const std::string& password, int tries,
-    std::function<void(const std::string&, const std::string&)> onComplete) {
-  const std::string name = "guest" + std::to_string(time);
-  AccountService::checkUserName(name, [=, &scope](const std::string& why) {
-    if (why.empty()) {
-      return AccountService::createAccount(name, password, [=] { onComplete(name, password); });
-    }
-    if (tries <= 1) return TipManager::bubble(why);
-    tryGuest(scope, time + 1, password, tries - 1, onComplete);
-  });
 }

@@ -9,15 +9,13 @@
 class LoginManager {
  public:
   // How the servers know this machine.
-  struct Identity {
-    std::string device, deviceType, deviceVersion, deviceModel, deviceOSVersion, deviceMac,
-        deviceIdfa, deviceUdid, ip;
-  };
-  static const Identity& identity() { return identity_; }
+  static inline std::string device, deviceType, deviceVersion, deviceModel, deviceOSVersion,
+      deviceMac, deviceIdfa, deviceUdid, ip;
   static void initLoginData();
 
   static inline std::string cookie_token;
   static inline bool haveUserPlatform = true;  // the channel has accounts of its own
+  static bool isOwnPlatform();                 // it plays with the maker's
 
   enum class Road { Account, Cookie };
   static void doLogin(Road road = Road::Account);  // a later one takes the place of an earlier one
@@ -32,18 +30,26 @@ class LoginManager {
   static void bindAccount(const std::string& userName = {}, const std::string& password = {});
   static void bindAccountResult(int success, const std::string& message);
 
-  static void loginByFacebook(const std::string& token);
+  // The maker's accounts, over the web. Whatever fails is told to the player here.
+  static void quickUserRegister(const std::string& platformUid = {});
+  static void createAccount(const std::string& userName, const std::string& password,
+                            std::function<void()> onComplete = nullptr);
+  static void changePassword(const std::string& userName, const std::string& password,
+                             const std::string& newPassword);
+  static inline std::string changedUserName, changedPassword;  // of the last change
+  // Calls back with why a name can't be had; with nothing when it is free. Of several questions
+  // only the latest is answered.
+  static void checkUserName(Scope& scope, const std::string& userName,
+                            std::function<void(const std::string& why)> onChecked);
+  static void startReport();
+  static void loginByFacebookAccount(const std::string& userId, const std::string& token);
+  static void openTerms();
 
-  // A made-up account for those who only want to look at the game.
-  static void createGuest(
-      Scope& scope,
-      std::function<void(const std::string& name, const std::string& password)> onComplete);
+  // How far a player has come, in the codes of `ReportType`. Nobody counts it yet.
+  static void webLoadingReport(const std::string& /*lpid*/, const std::string& /*stepid*/,
+                               const std::string& /*info*/ = "ext") {}
 
  private:
-  static void configLoaded(const std::string& bytes);
   static void sendLogin(Road road);
-  static void tryGuest(Scope& scope, std::int64_t time, const std::string& password, int tries,
-                       std::function<void(const std::string&, const std::string&)> onComplete);
-
-  static Identity identity_;
+  static void loginByFacebook(const std::string& token);
 };

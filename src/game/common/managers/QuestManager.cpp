@@ -2,6 +2,7 @@
 
 #include "framework/logger/Log.h"
 #include "game/common/Openings.h"
+#include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
@@ -11,6 +12,7 @@
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/ReportType.h"
 #include "game/net/MessageManager.h"
 #include "platform/core/Loop.h"
 
@@ -95,6 +97,8 @@ void QuestManager::runNextStep() {
   if (nextStep_ >= steps.size() || isFinished()) return note("任务完成:" + textOf(quest));
   currentStep_ = TutorialStep::create(steps[nextStep_++], quest);
   note("引导下一步:" + textOf(currentStep_->stepID()));
+  LoginManager::webLoadingReport(textOf(quest) + textOf(currentStep_->stepID()),
+                                 ReportType::STEP_START);
   currentStep_->execute();
 }
 
@@ -109,6 +113,7 @@ void QuestManager::completeStep(int questID, int stepID) {
   if (!currentTutorialQuest_ || !currentStep_) return;
   if (currentTutorialQuest_->questID != questID || currentStep_->stepID() != stepID) return;
   note("提交步骤 questID:" + textOf(questID) + "stepID:" + textOf(stepID));
+  LoginManager::webLoadingReport(textOf(questID) + textOf(stepID), ReportType::STEP_END);
   TutorialModal::instance().lockStage();
   NewbieCGMessage::CG_FINISH_NEWBIE_STEP(currentTutorialQuest_->newbieID, stepID);
 }

@@ -14,6 +14,8 @@ struct SDKManager {
   static inline std::function<void()> pause = [] {}, resume = [] {}, intent = [] {},
                                       destrory = [] {};  // as the player goes, comes back, ends
   static inline std::function<bool()> isUiOpened = [] { return false; };  // above the game
-  static inline int platformID = 0;                                       // the channel's number
+  static inline int platformID = 20;                                      // the channel's number
   static inline std::string session;                                      // of its last sign-in
+  // What the system tells advertisers of this device; "-1" is nothing.
+  static inline std::function<std::string()> getDeviceIDFA = [] { return "-1"; };
 };

@@ -50,7 +50,6 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
       chatWorldCost = 0, slaveExtraWorkCost = 0, newActivity_LevelEbale = 0, moneyTreeCost = 0;
   List<HeroStarMapInfo> jiangxingChallengeCfg;  // the pages of the star map, once it is known
   bool canInlay = false, outActivity_OpenEbale = false, isSwitchAccount = false;
-  std::vector<std::string> forbidRechargeLocales;  // currencies that the shop refuses
   std::string adornFunc, yanwuBuff, appsflayerid = "0";
 
   // Fighting heroes first, then by level and time of service. Setting the whole list sorts and

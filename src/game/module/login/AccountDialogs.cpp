@@ -1,6 +1,7 @@
 #include "game/module/login/AccountDialogs.h"
 
-#include "game/common/managers/AccountService.h"
+#include "game/common/managers/FacebookUtils.h"
+#include "game/common/managers/GuestManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -22,11 +23,6 @@ bool isReview() {
          ScreenManager::currentScreen() == ScreenType::QUICK_LOGIN_SCREEN;
 }
 
-bool offersFacebook() {
-  return !ServiceModelLocator::instance().isCheckVersion &&
-         ServiceManager::getGlobalValueByName("hasfb") == "1";
-}
-
 }  // namespace
 
 LoginDialog::LoginDialog() : Dialog(loginText("loginTitle"), 715, 410) {
@@ -46,12 +42,11 @@ void LoginDialog::initialize() {
   };
   login_ = greenButton(loginText("login"), [this] { login(); });
   guest_ = greenButton(loginText("guest"), [this] {
-    LoginManager::createGuest(opening(),
-                              [this](const std::string& name, const std::string& password) {
-                                name_.input->setText(name);
-                                password_.input->setText(password);
-                                login();
-                              });
+    GuestManager::init(opening(), [this] {
+      name_.input->setText(GuestManager::guestName);
+      password_.input->setText(GuestManager::guestPassword);
+      login();
+    });
   });
   facebook_ = add(StyleManager::createButton("facebook"));
   facebook_->on(TRIGGERED, this, SDKManager::loginFacebook);
@@ -76,11 +71,11 @@ void LoginDialog::onOpen() {
   password_.input->setText(own ? me.userPassword : "");
   login_->setText(loginText(binds() ? "bindAccount" : "login"));
   device_->setVisible(binds());
-  device_->setText(loginText("deviceID") + ":" + LoginManager::identity().deviceUdid);
+  device_->setText(loginText("deviceID") + ":" + LoginManager::deviceUdid);
   closeBtn->setVisible(!isReview());
   guest_->setVisible(isReview());
-  facebook_->setVisible(offersFacebook());
-  const bool alone = !isReview() && !offersFacebook();
+  facebook_->setVisible(FacebookUtils::check());
+  const bool alone = !isReview() && !FacebookUtils::check();
   login_->setPosition({alone ? 282.f : isReview() ? 390.f : 170.f, 244});
   guest_->setPosition({175, 244});
   facebook_->setPosition({350, 240});
@@ -127,8 +122,8 @@ void CreateAccountDialog::checkName() {
     name_.mark(false);
     return refuse(ServiceManager::getGlobalValueByName("userNameInfo"));
   }
-  AccountService::checkUserName(name, [this, name](const std::string& why) {
-    if (!isOpen() || name_.trimmedText() != name) return;  // another one by now
+  LoginManager::checkUserName(opening(), name, [this, name](const std::string& why) {
+    if (name_.trimmedText() != name) return;  // another one by now
     refusal_ = why;
     name_.mark(why.empty());
     refuse(why.empty() ? loginText("accountOK") : why);
@@ -153,7 +148,7 @@ void CreateAccountDialog::create() {
   }
   repeated_.mark(true);
   created_ = true;
-  AccountService::createAccount(name_.trimmedText(), password_.text());
+  LoginManager::createAccount(name_.trimmedText(), password_.text());
   hide();
 }
 

@@ -1,6 +1,5 @@
 #include "game/module/login/AccountDialogsTW.h"
 
-#include "game/common/managers/AccountService.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ServiceManager.h"
@@ -96,7 +95,7 @@ void QuickRegistDialogTW::onOpen() {
   name_.input->setText(userName_);
   password_.input->setText(userPassword_);
   edit(false);
-  if (used) AccountService::quickUserRegister();
+  if (used) LoginManager::quickUserRegister();
 }
 
 void QuickRegistDialogTW::received(const std::string& id, const std::string& name,
@@ -111,12 +110,12 @@ void QuickRegistDialogTW::received(const std::string& id, const std::string& nam
 
 void QuickRegistDialogTW::changePassword() {
   if (!passwordPasses(password_)) return;
-  AccountService::changePassword(userName_, userPassword_, password_.text());
+  LoginManager::changePassword(userName_, userPassword_, password_.text());
 }
 
 void QuickRegistDialogTW::passwordChanged() {
-  if (AccountService::changedUserName != userName_) return;
-  userPassword_ = AccountService::changedPassword;
+  if (LoginManager::changedUserName != userName_) return;
+  userPassword_ = LoginManager::changedPassword;
   password_.input->setText(userPassword_);
   edit(false);
 }
@@ -172,7 +171,7 @@ void CreateAccountDialogTW::create() {
       !passwordPasses(password_, repeated_)) {
     return;
   }
-  AccountService::createAccount(name_.trimmedText(), password_.text());
+  LoginManager::createAccount(name_.trimmedText(), password_.text());
   hide();
 }
 
@@ -199,5 +198,5 @@ void ChangePasswordTW::onOpen() {
 
 void ChangePasswordTW::change() {
   if (!passwordPasses(password_, repeated_)) return;
-  AccountService::changePassword(account().userName, account().userPassword, password_.text());
+  LoginManager::changePassword(account().userName, account().userPassword, password_.text());
 }

@@ -1,10 +1,13 @@
 #include "game/module/login/CreateRoleScreen.h"
 
 #include "game/common/GameConfig.h"
+#include "game/common/managers/LoginManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/resource/ResourceManager.h"
-#include "game/module/login/OpeningVideo.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ReportType.h"
 #include "game/module/login/RoleViews.h"
+#include "game/module/login/VideoPlayer.h"
 
 CreateRoleScreen::CreateRoleScreen() { setTextures("quickLogin", "2", Memory::GivenBack); }
 
@@ -14,6 +17,16 @@ void CreateRoleScreen::initialize() {
   registView<SelectForceWindow>(VIEW_SELECT_FORCE);
   registView<CreateRoleWindow>(VIEW_CREATE_ROLE);
   registView<SelectRoleWindow>(VIEW_SELECT_ROLE);
+}
+
+void CreateRoleScreen::onOpen() {
+  Screen::onOpen();
+  LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_START);
+}
+
+void CreateRoleScreen::onClose() {
+  Screen::onClose();
+  LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_END);
 }
 
 void CreateRoleScreen::onResize() {
@@ -26,5 +39,6 @@ void CreateRoleScreen::onData() {
   if (!roles) return;
   if (!roles->roles.empty()) return views().showView(VIEW_SELECT_ROLE, *roles);
   const auto choose = [this, opening = *roles] { views().showView(VIEW_SELECT_FORCE, opening); };
-  GameConfig::containVideo ? OpeningVideo::play(opening(), "startup", choose) : choose();
+  if (!GameConfig::containVideo) return choose();
+  VideoPlayer::play(opening(), ResourcePath::getVideoPath("startup"), choose);
 }

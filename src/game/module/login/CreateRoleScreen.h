@@ -12,6 +12,8 @@ class CreateRoleScreen final : public Screen {
  protected:
   void initialize() override;
   void onData() override;
+  void onOpen() override;
+  void onClose() override;
   void onResize() override;
 
  private:

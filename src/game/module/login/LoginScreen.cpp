@@ -2,7 +2,6 @@
 
 #include "framework/util/LoaderUtil.h"
 #include "game/common/GameConfig.h"
-#include "game/common/managers/AccountService.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
@@ -95,7 +94,7 @@ void LoginScreen::settingsLoaded(const std::string& bytes) {
   showServer();
   showAccount();
   if (!offerUpdate()) return;
-  AccountService::startReport();
+  LoginManager::startReport();
   LoginManager::haveUserPlatform = SDKManager::initSDK();
   isSettled = true;
   settled();

@@ -1,7 +1,7 @@
 #include "game/module/login/QuickLoginScreen.h"
 
 #include "game/common/GameConfig.h"
-#include "game/common/managers/AccountService.h"
+#include "game/common/managers/FacebookUtils.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/SDKManager.h"
@@ -19,8 +19,7 @@ enum class Channel { Own, Tencent, Kakao, Other };
 
 Channel channel() {
   const std::string& key = GameConfig::loginSdk;
-  if (key == "public" || key == "facebook" || key == "publicvn" || key == "publicth")
-    return Channel::Own;
+  if (LoginManager::isOwnPlatform()) return Channel::Own;
   if (key.starts_with("tencent") || key == "iosmsdk") return Channel::Tencent;
   return key.starts_with("kakao") ? Channel::Kakao : Channel::Other;
 }
@@ -28,11 +27,6 @@ Channel channel() {
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 std::string text(const std::string& key) {
   return LocaleManager::getString("login." + key + ".@text");
-}
-
-bool offersFacebook() {
-  return !ServiceModelLocator::instance().isCheckVersion &&
-         ServiceManager::getGlobalValueByName("hasfb") == "1";
 }
 
 }  // namespace
@@ -76,7 +70,7 @@ void QuickLoginScreen::settled() {
     made->setVisible(channel() == Channel::Kakao ||
                      !ServiceModelLocator::instance().isCheckVersion);
   }
-  if (offersFacebook()) {
+  if (FacebookUtils::check()) {
     addChannelButton("facebook", {740, 462}, [this] {
       if (!terms_->checkIsAgree()) return;
       if (LoginManager::isQuickUser()) return TipManager::bubble(text("tipCannotClick"));
@@ -131,7 +125,7 @@ void QuickLoginScreen::login() {
   } else if (!account().userName.empty() && !account().userPassword.empty()) {
     LoginManager::doLogin();
   } else if (ServiceModelLocator::instance().isQuickLogin) {
-    AccountService::quickUserRegister();
+    LoginManager::quickUserRegister();
   } else {
     WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
   }

@@ -1,6 +1,5 @@
 #include "game/module/login/QuickLoginScreenTW.h"
 
-#include "game/common/managers/AccountService.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -56,8 +55,8 @@ void QuickLoginScreenTW::showInputs(bool shown) {
 
 void QuickLoginScreenTW::passwordChanged() {
   WindowManager::hideWindow(WindowType::DIALOG_CHANGE_PASSWORD_TW);
-  if (AccountService::changedUserName != account().userName) return;
-  account().userPassword = AccountService::changedPassword;
+  if (LoginManager::changedUserName != account().userName) return;
+  account().userPassword = LoginManager::changedPassword;
   SystemManager::saveModel(account());
   if (name_->text() == account().userName) password_->setText(account().userPassword);
 }

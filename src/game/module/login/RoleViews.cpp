@@ -2,10 +2,12 @@
 
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/ReportType.h"
 #include "game/module/login/CreateRoleScreen.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
@@ -81,6 +83,10 @@ void SelectForceWindow::initialize() {
   });
 }
 
+void SelectForceWindow::onOpen() {
+  LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_SELECT_COUNTRU);
+}
+
 void SelectForceWindow::onData() {
   const auto* roles = data<RoleOpening>();
   if (!roles) return;
@@ -149,6 +155,7 @@ void CreateRoleWindow::initialize() {
 }
 
 void CreateRoleWindow::onOpen() {
+  LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_SELECT_ROLE);
   BattleModelLocator::getInstance().isAutoBattle = false;
   allowCreation();
 }

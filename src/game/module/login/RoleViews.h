@@ -17,6 +17,7 @@ class SelectForceWindow final : public Window {
  protected:
   void initialize() override;
   void onData() override;
+  void onOpen() override;
 
  private:
   void choose(int country);

@@ -1,7 +1,7 @@
 #include "game/module/login/ServiceTerms.h"
 
-#include "game/common/managers/AccountService.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
@@ -35,7 +35,7 @@ bool ServiceTerms::checkIsAgree() const {
 }
 
 void ServiceTerms::openPage() const {
-  if (kind_ == Kind::Fixed) return AccountService::openTerms();
+  if (kind_ == Kind::Fixed) return LoginManager::openTerms();
   std::string page = ServiceManager::getGlobalValueByName("userTerms");
   if (page.empty()) {
     page = ServiceManager::getGlobalValueByName("platformDomain");

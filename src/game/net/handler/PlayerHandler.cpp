@@ -5,12 +5,14 @@
 #include "game/common/Openings.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
+#include "game/common/managers/ManagerRecharge.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/ReportType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
 #include "platform/device/Device.h"
@@ -38,6 +40,7 @@ void PlayerHandler::GC_LOGIN_SUCCESS(const std::string& extraInfo) {
 }
 
 void PlayerHandler::GC_ROLE_LIST(const List<RoleInfoData>& roles, int, const std::string&) {
+  LoginManager::webLoadingReport(ReportType::LP_CONN_SERVER, ReportType::STEP_SUCCESS);
   if (roles.size() < 2) {
     roles.empty() ? PlayerCGMessage::CG_INITROLE_TEMPLATE()
                   : PlayerCGMessage::CG_ROLE_ENTER(roles[0]->roleUUID);
@@ -60,6 +63,12 @@ void PlayerHandler::GC_LOGIN_GET_NAME(const std::string& name, const std::string
   if (screen) screen->views().showView(VIEW_CREATE_ROLE, RoleNameOpening{name});
 }
 
+void PlayerHandler::GC_CREATE_ROLE_RESULT(int success, const std::string& extraInfo) {
+  NResponder::dispatch(ApplicationCMD::GC_CREATE_ROLE_RESULT, success, extraInfo);
+  LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_SUCCESS,
+                                 textOf(success));
+}
+
 void PlayerHandler::GC_FAILED_MSG(const std::string& msg, const std::string&) {
   Log::debug(nullptr, msg);
   TutorialModal::instance().unlockStage();  // the answer that it waited for won't come
@@ -74,5 +83,8 @@ void PlayerHandler::GC_QUICKER_BIND_RESULT(int success, const std::string& messa
 
 void PlayerHandler::GC_FORBID_CHARGE_CURRENCY_TYPE(const List<std::string>& currencyName,
                                                    const std::string&) {
-  PlayerModelLocator::instance().forbidRechargeLocales = currencyName;
+  std::string names;
+  for (const std::string& name : currencyName) names += " " + name;
+  Log::fatal(nullptr, "currencies that the store refuses:" + names);
+  ManagerRecharge::forbidRechargeLocales = currencyName;
 }

@@ -1,4 +1,6 @@
+#include "game/common/GameConfig.h"
 #include "game/common/managers/LoginManager.h"
+#include "game/common/managers/ManagerRecharge.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Scene.h"
@@ -7,5 +9,9 @@ void SceneHandler::GC_ENTER_GAME(const std::string&) {
   ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
   LoginManager::hideLoading();
   NResponder::dispatch(ApplicationCMD::PING_START);
+  if (ManagerRecharge::isIOSRecharge() && GameConfig::loginSdk != "osnyios" &&
+      GameConfig::loginSdk != "ppIos") {
+    ManagerRecharge::requestPurchaseMsg();
+  }
   NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
 }

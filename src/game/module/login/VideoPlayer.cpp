@@ -1,8 +1,8 @@
-#include "game/module/login/OpeningVideo.h"
+#include "game/module/login/VideoPlayer.h"
 
+#include "framework/managers/SystemManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/resource/ResourceManager.h"
-#include "game/common/resource/ResourcePath.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
@@ -42,8 +42,10 @@ class Showing final : public Activity {
 
 }  // namespace
 
-void OpeningVideo::play(Scope& scope, const std::string& name, std::function<void()> onComplete) {
-  const auto showing = std::make_shared<Showing>(Files::pathOf(ResourcePath::getVideoPath(name)));
+void VideoPlayer::play(Scope& scope, const std::string& videoURL,
+                       std::function<void()> onComplete) {
+  if (!SystemManager::isNativeApplication) return onComplete();
+  const auto showing = std::make_shared<Showing>(Files::pathOf(videoURL));
   scope.add(showing);
   const std::weak_ptr<Showing> known = showing;
   Film& film = showing->film();

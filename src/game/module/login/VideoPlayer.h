@@ -6,7 +6,7 @@
 
 #include "platform/core/Scope.h"
 
-class OpeningVideo {
+class VideoPlayer {
  public:
-  static void play(Scope& scope, const std::string& name, std::function<void()> onComplete);
+  static void play(Scope& scope, const std::string& videoURL, std::function<void()> onComplete);
 };

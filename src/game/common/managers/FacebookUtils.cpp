@@ -1,0 +1,9 @@
+#include "game/common/managers/FacebookUtils.h"
+
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/model/ServiceModelLocator.h"
+
+bool FacebookUtils::check() {
+  return !ServiceModelLocator::instance().isCheckVersion &&
+         ServiceManager::getGlobalValueByName("hasfb") == "1";
+}

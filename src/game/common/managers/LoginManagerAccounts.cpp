@@ -1,0 +1,258 @@
+#include "game/common/managers/LoginManager.h"
+
+#include "framework/bus/NResponder.h"
+#include "framework/logger/Log.h"
+#include "framework/managers/SystemManager.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/core/Loop.h"
+#include "platform/data/Text.h"
+#include "platform/device/Device.h"
+#include "platform/net/Http.h"
+
+namespace {
+
+using Parts = std::vector<std::string>;
+using Values = std::vector<std::pair<std::string, std::string>>;
+
+Scope life;
+
+LoginModelLocator& account() { return LoginModelLocator::instance(); }
+
+std::string systemText(const std::string& key) {
+  return LocaleManager::getString("system." + key + ".@text");
+}
+void tell(const std::string& key) { TipManager::bubble(systemText(key)); }
+
+std::string valueOf(const std::string& key) {
+  if (key == "f") return ServiceManager::getFValue().value_or("");
+  if (key == "device") return LoginManager::device;
+  if (key == "devicetype") return LoginManager::deviceModel;
+  if (key == "deviceversion") return LoginManager::deviceOSVersion;
+  if (key == "deviceudid") return LoginManager::deviceUdid;
+  if (key == "devicemac") return LoginManager::deviceMac;
+  if (key == "deviceidfa") return LoginManager::deviceIdfa;
+  if (key == "appversion") return ApplicationManager::appVersionName;
+  if (key == "ip") return LoginManager::ip;
+  if (key == "appsflyerid") return PlayerModelLocator::instance().appsflayerid;
+  if (key == "gameid") return ServiceManager::getGlobalValueByName("gameID");
+  return key == "packid" ? ApplicationManager::appID : "";
+}
+
+struct Reply {
+  Parts parts;
+  std::string failure;  // why there is none, as the texts about it are called
+
+  bool is(const char* first) const { return failure.empty() && parts[0] == first; }
+  void log(std::size_t shown = 9) const {  // what follows is secret
+    std::string text = "[reply";
+    for (std::size_t i = 0; i < std::min(shown, parts.size()); ++i) text += ":" + parts[i];
+    Log::log(nullptr, text + "]");
+  }
+};
+
+std::string failureOf(const HttpResult& result) {
+  if (result) return "";
+  const bool isBlocked = result.outcome == HttpResult::Outcome::Refused && result.status < 400;
+  return isBlocked ? "SecurityError" : "IOError";
+}
+
+// What a call sends, in this order. Keys that are given a value send that; the others send what
+// they stand for.
+Ptr<Activity> ask(Scope& scope, const std::string& script, const std::string& keys,
+                  const Values& given, std::function<void(const Reply&)> onReply) {
+  std::string query = "timestamp=" + std::to_string(Loop::date()).substr(0, 10), shown = query;
+  for (const std::string& key : split(keys, ' ')) {
+    const auto own = std::ranges::find(given, key, &Values::value_type::first);
+    const std::string value = own == given.end() ? valueOf(key) : own->second;
+    const bool isSecret = key.ends_with("password") || key == "fbtoken";
+    query += "&" + key + "=" + escapedValue(value);
+    shown += "&" + key + "=" + (isSecret ? "" : value);
+  }
+  const std::string address = ServiceManager::getGlobalValueByName("platformDomain") + script + "?";
+  Log::log(nullptr, "[" + address + shown + "]");
+  return Http::get(
+      scope, {.url = address + query, .staysOnHost = true, .isOutside = true, .isPrivate = true},
+      [onReply = std::move(onReply)](const HttpResult& result) {
+        onReply({split(trimmed(result.body), ':'), failureOf(result)});
+      });
+}
+
+struct Refusal {
+  const char *code, *key;
+};
+
+// The text for a code that the service refuses with.
+std::string refusal(const Reply& reply, std::initializer_list<Refusal> known) {
+  if (!reply.is("fail")) return "returnError";
+  for (const auto& [code, key] : known) {
+    if (reply.parts.size() > 1 && reply.parts[1] == code) return key;
+  }
+  return "systemError";
+}
+
+void quickRegistered(const Parts& parts) {
+  if (parts.size() < 4) return tell("returnError");
+  if (parts[1] == "1") {
+    if (parts.size() < 5) return tell("returnError");
+    if (GameConfig::language == "zh_TW") {
+      return NResponder::dispatch(ApplicationCMD::TW_GET_QUICK_USER_SUCCESS, parts[2], parts[3],
+                                  parts[4]);
+    }
+    account().isQuickUser = account().isQuickUser || !account().isThirdLogin;
+    account().userID = parts[2];
+    account().quickUserName = account().userName = parts[3];
+    account().quickUserPassword = account().userPassword = parts[4];
+    SystemManager::saveModel(account());
+    return LoginManager::doLogin();
+  }
+  if (parts[1] != "2") return tell("accountTypeError");
+  account().userID = parts[2];
+  if (parts.size() >= 7 && parts[5] != "0") {
+    account().userName.clear();
+    account().platformUid = parts[5];
+    account().isFacebook = true;
+    account().fbToken = LoginManager::cookie_token = parts[6];
+    LoginManager::doLogin(LoginManager::Road::Cookie);
+  } else {
+    account().userName = parts[3];
+    WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
+  }
+  tell("accountExist");
+}
+
+void registered(const std::string& userName, const std::string& password, const std::string& id) {
+  account().userID = id;
+  account().userName = userName;
+  account().userPassword = password;
+  SystemManager::saveModel(account());
+  if (GameConfig::language == "zh_TW") {
+    NResponder::dispatch(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS);
+  } else if (ScreenManager::currentScreen() == ScreenType::QUICK_LOGIN_SCREEN) {
+    LoginManager::doLogin();
+  } else {
+    LoginManager::bindAccount(userName, password);
+  }
+}
+
+}  // namespace
+
+void LoginManager::quickUserRegister(const std::string& platformUid) {
+  const Values given = platformUid.empty() ? Values{} : Values{{"deviceudid", platformUid}};
+  ask(life, "client.quickreg.php",
+      "f device devicetype deviceversion deviceudid devicemac deviceidfa appversion ip appsflyerid "
+      "gameid packid",
+      given, [](const Reply& reply) {
+        if (!reply.failure.empty()) return tell("registerQuickAccount" + reply.failure);
+        reply.log(4);
+        if (reply.is("ok")) return quickRegistered(reply.parts);
+        tell(refusal(reply, {{"1", "formatError"}, {"2", "registerQuickAccountFailed"}}));
+      });
+}
+
+void LoginManager::createAccount(const std::string& userName, const std::string& password,
+                                 std::function<void()> onComplete) {
+  ask(life, "client.reg.php",
+      "username password f device devicetype deviceversion deviceudid devicemac deviceidfa "
+      "appversion ip gameid packid",
+      {{"username", userName}, {"password", password}},
+      [=, onComplete = std::move(onComplete)](const Reply& reply) {
+        if (reply.is("ok") && reply.parts.size() >= 2) {
+          registered(userName, password, reply.parts[1]);
+          if (onComplete) onComplete();
+          return;
+        }
+        tell(reply.failure.empty()
+                 ? refusal(reply, {{"1", "formatError"}, {"2", "registerAccountFailed"}})
+                 : "registerAccount" + reply.failure);
+        WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT);
+      });
+}
+
+void LoginManager::changePassword(const std::string& userName, const std::string& password,
+                                  const std::string& newPassword) {
+  changedUserName = userName;
+  changedPassword = newPassword;
+  const bool own = isOwnPlatform() || !haveUserPlatform || GameConfig::language == "zh_TW";
+  ask(life, "client.modpwd.php",
+      "username password newpassword f device devicetype deviceversion deviceudid devicemac "
+      "deviceidfa appversion ip gameid",
+      {{"username", userName},
+       {"password", password},
+       {"newpassword", newPassword},
+       {"deviceudid", own ? deviceUdid : account().platformUid}},
+      [](const Reply& reply) {
+        if (!reply.failure.empty()) return tell("changePassword" + reply.failure);
+        if (reply.is("ok")) {
+          tell("changePWSuccess");
+          return NResponder::dispatch(ApplicationCMD::TW_CHANGE_PW_SUCCESS);
+        }
+        tell(refusal(reply, {{"1", "formatError"},
+                             {"2", "updateError"},
+                             {"-1", "error1"},
+                             {"-2", "error2"},
+                             {"-3", "error3"},
+                             {"-4", "error4"},
+                             {"-5", "error5"},
+                             {"-97", "error97"},
+                             {"-98", "error98"},
+                             {"-99", "error99"}}));
+      });
+}
+
+void LoginManager::checkUserName(Scope& scope, const std::string& userName,
+                                 std::function<void(const std::string&)> onChecked) {
+  static Ptr<Activity> latest;
+  if (latest) latest->over = true;
+  latest =
+      ask(scope, "client.userverify.php", "username ip gameid", {{"username", userName}},
+          [onChecked = std::move(onChecked)](const Reply& reply) {
+            if (!reply.failure.empty())
+              return onChecked(systemText("checkUserName" + reply.failure));
+            if (reply.is("ok")) return onChecked("");
+            const std::string why = refusal(reply, {{"1", "formatError"}, {"2", "userNameExist"}});
+            reply.is("fail") ? onChecked(systemText(why)) : tell(why);
+          });
+}
+
+void LoginManager::startReport() {
+  Log::log(nullptr, device, deviceType, deviceOSVersion, deviceModel, deviceVersion);
+  ask(life, "client.starts.php",
+      "ip f gameid device devicetype deviceversion deviceudid devicemac deviceidfa appversion", {},
+      [](const Reply& reply) {
+        if (!reply.failure.empty()) return Log::error(nullptr, "[Start Report Error]");
+        if (reply.is("ok")) return Log::log(nullptr, "[Start Report Success]");
+        if (!reply.is("fail")) return tell("returnError");
+        Log::log(nullptr, "[Start Report Return Error]");
+        reply.log();
+      });
+}
+
+void LoginManager::loginByFacebookAccount(const std::string& userId, const std::string& token) {
+  ask(life, "client.fbreg.php", "f fbid ip gameid fbtoken", {{"fbid", userId}, {"fbtoken", token}},
+      [](const Reply& reply) {
+        if (!reply.failure.empty()) return hideLoading();
+        reply.log(3);
+        if (reply.is("ok") && reply.parts.size() >= 4) return loginByFacebook(reply.parts[3]);
+        hideLoading();
+        tell(refusal(reply, {{"1", "formatError"}, {"2", "registerFacebookAccountFailed"}}));
+      });
+}
+
+void LoginManager::openTerms() {
+  ask(life, "client.getdata.php", "ip f gameid type", {{"type", "protocol_url"}},
+      [](const Reply& reply) {
+        if (!reply.failure.empty()) return Log::error(nullptr, "the terms can't be asked for");
+        const bool isWhole = reply.parts.size() == 2;
+        if (isWhole && reply.is("ok")) return void(Device::browse(unescaped(reply.parts[1])));
+        isWhole&& reply.is("fail") ? reply.log() : tell("returnError");
+      });
+}
