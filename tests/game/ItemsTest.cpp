@@ -17,7 +17,7 @@ struct ItemsTest : testing::Test {
       items.bind(field, &view, [this] { ++shown; });
     }
     items.bind(&ItemModelLocator::equipMap, &view, [this] { ++shown; });
-    NResponder::add(ItemModelLocator::CHANGED_ITEM, view.scope(),
+    NResponder::add(ApplicationCMD::GC_ITEM_UPDATE, view.scope(),
                     [this](const auto& item) { changed += textOf(item->index) + " "; });
     shown = 0;
   }
@@ -80,6 +80,8 @@ TEST_F(ItemsTest, WhatWasSoldCanBeBoughtBackForAWhile) {
   EXPECT_EQ(left(1), 50);
   Talk::say("GC_ITEM_UPDATE", {{"item", item(3, 1, 1, 1, {{"expire", 70}})}});
   EXPECT_EQ(left(1), 70);
+  Talk::say("GC_ITEM_UPDATE", {{"item", item(3, 1, 1, 1, {{"expire", -1}})}});
+  EXPECT_EQ(left(1), -1) << "its time was over before";
   Talk::say("GC_REMOVE_ITEM", {{"bagId", 3}, {"index", 1}});
   EXPECT_EQ(left(1), -1);
   fill(3, {item(3, 5, 1, 1, {{"expire", 5}})});
@@ -93,6 +95,9 @@ TEST_F(ItemsTest, AKnownItemChangesInPlaceAndANewOneShowsTheBag) {
   const auto known = items.bags[0];
   Talk::say("GC_ITEM_UPDATE", {{"item", item(1, 0, 5, 9)}});
   EXPECT_EQ(known->count, 9);
+  items.getItem(1, 0, "0", ItemModelLocator::Records::Copied)->count = 1;
+  items.getItems(1, "0", ItemModelLocator::Records::Copied)[0]->count = 1;
+  EXPECT_EQ(known->count, 9) << "a copy is the caller's own";
   EXPECT_EQ(shown, 0);
   EXPECT_EQ(changed, "0 ");
   Talk::say("GC_ITEM_UPDATE", {{"item", item(1, 3, 5, 9)}});
@@ -161,6 +166,7 @@ TEST_F(ItemsTest, ABatchIsShownOnceForEachBag) {
   EXPECT_EQ(shown, 2);
   shown = 0;
   Talk::say("GC_MOVE_ITEMS", {{"moveItems", {move(6, 0, 0, 1, 0, 10)}}});
+  Talk::say("GC_MOVE_ITEMS_EXT", {{"moveItems", {move(1, 0, 50, 2, 5, 50)}}});
   EXPECT_EQ(shown, 0);
   // The second exchange names a cell that the first one has filled anew.
   Talk::say("GC_MOVE_ITEMS_EXT",
@@ -170,6 +176,11 @@ TEST_F(ItemsTest, ABatchIsShownOnceForEachBag) {
   EXPECT_EQ(items.getItem(1, 12)->templateId, 8);
   EXPECT_EQ(items.getItem(2, 1, "5")->templateId, 9);
   EXPECT_EQ(items.bags.size(), 2u);
+  // There is one bag, whichever hero the server names with it.
+  Talk::say("GC_MOVE_ITEMS_EXT",
+            {{"moveItems", {move(1, 5, 1, 1, 5, 20), move(1, 6, 12, 2, 6, 3)}}});
+  EXPECT_EQ(cells(items.bags), "20 ");
+  EXPECT_EQ(items.getItem(2, 3, "6")->templateId, 8);
 }
 
 TEST_F(ItemsTest, KindsAndHiddenPiecesAreTold) {

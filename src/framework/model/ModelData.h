@@ -160,3 +160,13 @@ Ptr<T> clone(const T& model) {
   T::fields([&](const char*, auto field) { separate((*copy).*field); });
   return copy;
 }
+
+// Takes all that the other one holds, and tells whoever is bound.
+template <HasFields T>
+void inject(T& model, const T& other) {
+  T::fields([&](const char*, auto field) {
+    auto value = other.*field;
+    separate(value);
+    model.setProperty(field, std::move(value));
+  });
+}

@@ -1,4 +1,6 @@
-// Everything that the player owns, bag by bag. Views bind to a bag's field and hear of each change.
+// Everything that the player owns, bag by bag. Views bind to a bag's field and are told when it is
+// filled, gets an item or loses one. ApplicationCMD::GC_ITEM_UPDATE tells of an item that changed
+// in its place, or left.
 #pragma once
 
 #include <map>
@@ -11,7 +13,7 @@
 class ItemModelLocator : public Model {
  public:
   static constexpr int NULL_ITEM_INDEX = -1;  // an empty cell of a grid
-  static constexpr Event<Ptr<CommonItem>> CHANGED_ITEM{"ApplicationCMD_GC_ITEM_UPDATE"};
+  enum class Records { Stored, Copied };
 
   static ItemModelLocator& instance() { return singleton<ItemModelLocator>(); }
 
@@ -21,8 +23,10 @@ class ItemModelLocator : public Model {
   int bagSize = 0, reperchaseSize = 0;
 
   void setItems(int bag, List<CommonItem> items, const std::string& wearer = "0");
-  List<CommonItem> getItems(int bag, const std::string& wearer = "0") const;
-  Ptr<CommonItem> getItem(int bag, int index, const std::string& wearer = "0") const;
+  List<CommonItem> getItems(int bag, const std::string& wearer = "0",
+                            Records records = Records::Stored) const;
+  Ptr<CommonItem> getItem(int bag, int index, const std::string& wearer = "0",
+                          Records records = Records::Stored) const;
   void updateItem(int bag, const Ptr<CommonItem>& item, const std::string& wearer = "0");
   void removeItem(int bag, int index, const std::string& wearer = "0");
   void moveItem(int fromBag, int fromIndex, int toBag, int toIndex, const std::string& wearer);
@@ -35,7 +39,8 @@ class ItemModelLocator : public Model {
 
   // Worn or in the bag, what fits one of the hero's places, the best first.
   List<CommonItem> getEquipByPosition(const Long& heroId, int position) const;
-  List<CommonItem> getEquipByPositionWithBags(const Long& heroId, int position) const;
+  List<CommonItem> getEquipByPositionWithBags(const Long& heroId, int position,
+                                              Records records = Records::Stored) const;
   List<CommonItem> getAllHeroEquipByPosition(int position) const;
 
   List<CommonItem> getFilterGemArr() const;  // not set into a weapon
@@ -56,6 +61,8 @@ class ItemModelLocator : public Model {
   static std::string getSuitSkillString(const CommonItem& item);
   static std::string getItemType(int itemType);  // its category, or nothing
   static bool isAdorn(int itemType);
+
+  void printAllBags(const std::string& title) const;  // to the log, to look into a move gone wrong
 
  private:
   List<CommonItem>* find(int bag, const std::string& wearer);

@@ -1,3 +1,4 @@
+#include "framework/model/ModelData.h"
 #include "game/common/model/ItemModelLocator.h"
 
 namespace {
@@ -13,7 +14,14 @@ struct Cell {
   }
 };
 
-// The bags as they will be when all moves are done.
+// One bag as it will be when all moves are done.
+struct DataItems {
+  int type;
+  std::string wearId;  // whose equipment it is, else none's
+  List<CommonItem> value;
+  bool isChanged = false;
+};
+
 class Batch {
  public:
   void move(const Cell& from, const Cell& to) { put(take(from), to); }
@@ -25,42 +33,46 @@ class Batch {
   }
 
   void publish() {
-    for (auto& [key, items] : bags_) {
-      ItemModelLocator::instance().setItems(key.first, std::move(items), key.second);
+    for (DataItems& bag : bags_) {
+      if (!bag.isChanged) continue;
+      ItemModelLocator::instance().setItems(bag.type, std::move(bag.value), bag.wearId);
     }
   }
 
  private:
-  List<CommonItem>& itemsOf(const Cell& cell) {
-    const std::pair key(cell.bag, cell.wearer.toString());
-    const auto known = bags_.find(key);
-    if (known != bags_.end()) return known->second;
-    return bags_[key] = ItemModelLocator::instance().getItems(key.first, key.second);
+  DataItems& bagOf(const Cell& cell) {
+    const bool isWorn = cell.bag == ItemType::ITEM_HERO_EQUIP;
+    const std::string wearId = (isWorn ? cell.wearer : Long()).toString();
+    for (DataItems& bag : bags_) {
+      if (bag.type == cell.bag && bag.wearId == wearId) return bag;
+    }
+    bags_.push_back({cell.bag, wearId, ItemModelLocator::instance().getItems(cell.bag, wearId)});
+    return bags_.back();
   }
 
   Ptr<CommonItem> take(const Cell& cell) {
-    auto& items = itemsOf(cell);
-    const auto found = std::ranges::find(items, cell.index, &CommonItem::index);
-    if (found == items.end()) return nullptr;
+    DataItems& bag = bagOf(cell);
+    const auto found = std::ranges::find(bag.value, cell.index, &CommonItem::index);
+    if (found == bag.value.end()) return nullptr;
     const auto item = *found;
-    items.erase(found);
+    bag.value.erase(found);
+    bag.isChanged = true;
     return item;
   }
 
-  // Whatever lies there already makes room for the moved item's data.
+  // Whatever lies there already takes over what the moved item was.
   void put(const Ptr<CommonItem>& item, const Cell& cell) {
     if (!item) return;
     item->bagId = cell.bag;
     item->index = cell.index;
     item->wearerId = cell.wearer;
-    auto& items = itemsOf(cell);
-    const auto present = std::ranges::find(items, cell.index, &CommonItem::index);
-    if (present == items.end()) return items.push_back(item);
-    CommonItem::fields(
-        [&](const char*, auto field) { (*present)->setProperty(field, (*item).*field); });
+    DataItems& bag = bagOf(cell);
+    bag.isChanged = true;
+    const auto present = std::ranges::find(bag.value, cell.index, &CommonItem::index);
+    present == bag.value.end() ? bag.value.push_back(item) : inject(**present, *item);
   }
 
-  std::map<std::pair<int, std::string>, List<CommonItem>> bags_;
+  std::vector<DataItems> bags_;
 };
 
 }  // namespace
