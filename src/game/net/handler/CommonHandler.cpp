@@ -32,13 +32,15 @@ void tellOutcome(const char* outcome, int kind) {
 
 std::string question(int kind, const List<int>& parameters, int cost,
                      const std::string& extraInfo) {
-  int second = 0;
-  if (kind == ConsumeType::PA_TA_BUY_STREING) second = player().towerPowerBuyAmount;
-  if (kind == ConsumeType::DRILL_ADD_EXP) {
-    second = parameters.size() == 1 ? 1 : parameters.size() == 2 ? 10 : 0;
+  std::vector<std::string> values{textOf(cost)};
+  if (kind == ConsumeType::PA_TA_BUY_STREING) {
+    values.push_back(textOf(player().towerPowerBuyAmount));
+  } else if (kind == ConsumeType::DRILL_ADD_EXP) {
+    values.push_back(parameters.size() == 1 ? "1" : parameters.size() == 2 ? "10" : "0");
+  } else if (kind == ConsumeType::MONEY_TREE_WATER) {
+    values.push_back(textOf(std::exchange(player().moneyTreeCost, 0)));
   }
-  if (kind == ConsumeType::MONEY_TREE_WATER) second = std::exchange(player().moneyTreeCost, 0);
-  const std::string own = StringUtil::substitute(text("consume.type" + textOf(kind)), cost, second);
+  const std::string own = StringUtil::fill(text("consume.type" + textOf(kind)), values);
   return Data::parse(extraInfo).text("desc", own);
 }
 
