@@ -7,7 +7,9 @@
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/ConsumeType.h"
 #include "game/net/MessageManager.h"
+#include "game/net/protocol/Common.h"
 #include "game/net/protocol/Newbie.h"
 #include "game/net/protocol/Player.h"
 #include "game/net/protocol/Quest.h"
@@ -116,6 +118,25 @@ TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   QuestCGMessage::CG_RECEIVE_QUEST_BONUS(quest["questID"]);
   EXPECT_FALSE(next("GC_QUEST_BONUS_RECEIVE_SUCCESS").is_null());
   EXPECT_GT(player.silver, silver);
+}
+
+TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
+  play();
+  hear("GC_DAILY_QUEST_LIST");
+  hear("GC_CONSUME_COST");
+  const PlayerModelLocator& player = PlayerModelLocator::instance();
+  const int gold = player.gold();
+  CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::DAILY_MISSION, {11});
+  EXPECT_EQ(next("GC_CONSUME_COST")["cost"], 0) << "one refresh is free";
+  CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::DAILY_MISSION, {11});
+  EXPECT_NE(next("GC_DAILY_QUEST_LIST")["quests"][0]["questID"], 11);
+  EXPECT_EQ(player.gold(), gold);
+  CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::DAILY_MISSION, {23});
+  EXPECT_NE(next("GC_DAILY_QUEST_LIST")["quests"][1]["questID"], 23);
+  EXPECT_EQ(player.gold(), gold - 10);
+  CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::BANQUET, {});
+  EXPECT_EQ(next("GC_FAILED_MSG")["msg"], "Not open yet");
+  EXPECT_EQ(player.gold(), gold - 10);
 }
 
 TEST_F(ServerTest, TheConsoleSilencesAnswersAndDropsLinks) {

@@ -62,6 +62,6 @@ const Rules& costRules();
 
 // What the rules of one matter do for those of others.
 void finishQuests(Visitor& player, const std::string& request);  // those that waited for it
-void finishDaily(Visitor& player, const Json& questID);
+void refreshDaily(Visitor& player, const Json& questID);
 void fillRanks(Visitor& player, Json& hero);
 void tellBags(Visitor& player);

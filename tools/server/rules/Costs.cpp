@@ -3,6 +3,8 @@
 
 namespace {
 
+constexpr int DAILY_QUEST = 39;
+
 using Effect = void (*)(Visitor& player, const Json& parameters);
 
 const std::map<int, Effect> EFFECTS{
@@ -16,9 +18,9 @@ const std::map<int, Effect> EFFECTS{
        player.setNumbers({{"420", player.number("420") + 5}});
        player.say("GC_RESET_CAPACITY", {{"bagId", 1}, {"capacity", player.number("420")}});
      }},
-    {39,
+    {DAILY_QUEST,
      [](Visitor& player, const Json& parameters) {
-       if (!parameters.empty()) finishDaily(player, parameters[0]);
+       if (!parameters.empty()) refreshDaily(player, parameters[0]);
      }},
     {59,
      [](Visitor& player, const Json&) {
@@ -27,6 +29,7 @@ const std::map<int, Effect> EFFECTS{
 };
 
 int costOf(Visitor& player, const Json& kind) {
+  if (kind == DAILY_QUEST && player.role().value("freeRefreshes", 0) > 0) return 0;
   const Json& costs = player.realm.script.table("costs");
   return costs.value(kind.dump(), costs["else"].get<int>());
 }
@@ -39,9 +42,10 @@ std::string tellCost(Visitor& player, const Json& asked) {
 }
 
 std::string pay(Visitor& player, const Json& asked) {
-  if (!player.payGold(costOf(player, asked["consumeType"]))) return "[金币不足|Not enough gold]";
   const auto effect = EFFECTS.find(asked["consumeType"]);
-  if (effect != EFFECTS.end()) effect->second(player, asked["consumeParameters"]);
+  if (effect == EFFECTS.end()) return "[此功能尚未开放|Not open yet]";
+  if (!player.payGold(costOf(player, asked["consumeType"]))) return "[金币不足|Not enough gold]";
+  effect->second(player, asked["consumeParameters"]);
   return {};
 }
 

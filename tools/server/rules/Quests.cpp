@@ -1,5 +1,6 @@
 // Quests, the tutorial that they carry, daily quests and aims.
 #include <algorithm>
+#include <random>
 
 #include "../Realm.h"
 
@@ -71,6 +72,17 @@ std::string claimQuest(Visitor& player, const Json& asked) {
   return {};
 }
 
+void tellDailies(Visitor& player) {
+  player.realm.tellAll(player, *player.realm.script.answer("CG_REQUEST_DAILY_QUEST_LIST", {}));
+}
+
+void finishDaily(Visitor& player, const Json& id) {
+  Json* quest = find(player.role()["dailyQuests"], "questID", id);
+  if (!quest || (*quest)["isFinished"] == 1) return;
+  quest->update({{"isAccept", 1}, {"isFinished", 1}, {"curCount", (*quest)["requestCount"]}});
+  tellDailies(player);
+}
+
 std::string acceptDaily(Visitor& player, const Json& asked) {
   Json* quest = find(player.role()["dailyQuests"], "questID", asked["questID"]);
   if (!quest || (*quest)["isAccept"] == 1) return "[无法接取此任务|You can't accept this quest]";
@@ -116,11 +128,18 @@ std::string claimLevelAim(Visitor& player, const Json& asked) {
 
 }  // namespace
 
-void finishDaily(Visitor& player, const Json& id) {
+// Another one in its place, with other stars and a reward to match.
+void refreshDaily(Visitor& player, const Json& id) {
+  static std::mt19937 chance(std::random_device{}());
   Json* quest = find(player.role()["dailyQuests"], "questID", id);
-  if (!quest || (*quest)["isFinished"] == 1) return;
-  quest->update({{"isAccept", 1}, {"isFinished", 1}, {"curCount", (*quest)["requestCount"]}});
-  player.realm.tellAll(player, *player.realm.script.answer("CG_REQUEST_DAILY_QUEST_LIST", {}));
+  if (!quest || (*quest)["isAccept"] == 1) return;
+  player.role()["freeRefreshes"] = std::max(0, player.role().value("freeRefreshes", 0) - 1);
+  const int number = id, stars = number % 10;
+  const int next = (stars + static_cast<int>(chance() % 4)) % 5 + 1;
+  (*quest)["questID"] = number - stars + next;
+  for (Json& bonus : (*quest)["bonuses"])
+    bonus["bonusValue"] = bonus["bonusValue"].get<int>() * next / stars;
+  tellDailies(player);
 }
 
 void finishQuests(Visitor& player, const std::string& request) {
