@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "framework/bus/NResponder.h"
+#include "framework/logger/Log.h"
 #include "framework/managers/SystemManager.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/GuestManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
+#include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
@@ -14,6 +17,7 @@
 #include "game/net/MessageManager.h"
 #include "platform/data/Text.h"
 #include "platform/data/Xml.h"
+#include "platform/device/Device.h"
 #include "platform/files/Secrets.h"
 #include "platform/files/Store.h"
 #include "support/Talk.h"
@@ -39,6 +43,7 @@ constexpr const char* TEXTS[] = {"formatError",
                                  "accountBindFailed",
                                  "accountBindSucceed",
                                  "registerQuickAccountIOError",
+                                 "registerQuickAccountSecurityError",
                                  "checkUserNameIOError"};
 
 struct LoginTest : testing::Test {
@@ -55,6 +60,8 @@ struct LoginTest : testing::Test {
     LoginManager::initLoginData();
   }
   void TearDown() override {
+    until([] { return !Loop::hasErrands(); });  // nobody logs in behind the next test
+    MessageManager::instance().close();
     account = LoginModelLocator();
     SystemManager::platform = SystemManager::Desktop;
     ServiceModelLocator::instance().globalData = {};
@@ -158,10 +165,87 @@ TEST_F(LoginTest, AClosedServerCanBeTriedAgainAtOnce) {
   }
 }
 
+TEST_F(LoginTest, ANewLoginEndsTheOneThatStillLooksForItsServer) {
+  int closed = 0;
+  NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, scope, [&] { ++closed; });
+  GameConfig::loginPort = 0;
+  LoginManager::doLogin();
+  EXPECT_TRUE(until([] { return GameConfig::loginPort != 0; }, 0ms));
+  account.userName = "another";
+  LoginManager::doLogin();
+  Loop::turn(8s);  // the first one gives up a port, and looks for the next one
+  Loop::turn(1s);
+  EXPECT_EQ(closed, 0);
+  EXPECT_TRUE(ScreenManager::isLoading());
+}
+
+TEST_F(LoginTest, TheServersLearnWhichDeviceThisIs) {
+  Device::setNetworkInterfaces({{"eth0", "02:00:00:00:00:01", "10.0.0.2"}});
+  const auto know = [&](const std::string& kind) {
+    Device::pretend(kind);
+    SystemManager::platform = kind == "pc" ? 0 : kind == "android" ? 1 : 2;
+    LoginManager::initLoginData();
+    EXPECT_EQ(LoginManager::device, kind);
+    EXPECT_EQ(LoginManager::deviceType, textOf(SystemManager::platform + 1));
+  };
+  know("pc");
+  EXPECT_EQ(LoginManager::ip, "10.0.0.2");
+  EXPECT_EQ(LoginManager::deviceUdid, md5("02:00:00:00:00:01"));
+  know("android");
+  EXPECT_EQ(LoginManager::deviceMac, "02:00:00:00:00:01");
+  EXPECT_EQ(LoginManager::deviceModel + LoginManager::deviceOSVersion, "GT-113");
+  know("ios");
+  EXPECT_EQ(LoginManager::deviceUdid.size(), 32u);
+  Device::facts().system = "iPhone OS 17.2 iPad14,1";
+  global({{"stateTD", "1"}});
+  SDKManager::getDeviceIDFA = [] { return "advertised"; };
+  LoginManager::initLoginData();
+  EXPECT_EQ(LoginManager::deviceModel + LoginManager::deviceOSVersion, "iPad17.2");
+  EXPECT_EQ(LoginManager::deviceUdid, "advertised");
+  SDKManager::getDeviceIDFA = [] { return "-1"; };
+  Device::pretend("pc");
+  Device::setNetworkInterfaces({});
+}
+
+TEST_F(LoginTest, AGuestTakesTheNextFreeNameOrIsTold) {
+  int guests = 0;
+  answerWith("fail:2");
+  GuestManager::init(scope, [&] { ++guests; });
+  const std::string first = GuestManager::guestName;
+  EXPECT_TRUE(until([&] { return GuestManager::guestName != first; }));
+  answerWith("ok:7");
+  EXPECT_TRUE(until([&] { return guests == 1; }));
+  EXPECT_EQ(account.userName, GuestManager::guestName);
+  EXPECT_EQ(account.userPassword.size(), 13u);
+  EXPECT_GT(GuestManager::guestName, first);
+  answerWith("none");
+  GuestManager::init(scope, [&] { ++guests; });
+  EXPECT_EQ(said(), "checkUserNameIOError ");
+  EXPECT_EQ(guests, 1);
+}
+
+TEST_F(LoginTest, NoSecretOfAnAccountIsInTheLog) {
+  std::string lines;
+  Log::keepAll();
+  Log::written().add(scope, [&](LogLevel, const std::string& line) { lines += line + "\n"; });
+  answerWith("ok:1:6:quick:SECRET-1");
+  LoginManager::quickUserRegister();
+  EXPECT_TRUE(until([&] { return account.quickUserName == "quick"; }));
+  LoginManager::createAccount("own", "SECRET-2");
+  LoginManager::changePassword("own", "SECRET-2", "SECRET-3");
+  answerWith("ok:6:own:SECRET-4");
+  LoginManager::loginByFacebookAccount("face", "SECRET-5");
+  EXPECT_TRUE(until([&] { return account.isFacebook; }));
+  EXPECT_NE(lines.find("&fbid=face"), lines.npos);
+  EXPECT_NE(lines.find("ok:6:own"), lines.npos);
+  EXPECT_EQ(lines.find("SECRET"), lines.npos) << lines;
+}
+
 TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
   const std::pair<const char*, const char*> refusals[] = {{"fail:1", "formatError "},
                                                           {"fail:2", "registerQuickAccountFailed "},
                                                           {"fail:9", "systemError "},
+                                                          {"fail", "systemError "},
                                                           {"ok:1:5", "returnError "},
                                                           {"ok:3:5:a", "accountTypeError "},
                                                           {"<html>", "returnError "},
@@ -172,6 +256,10 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
     LoginManager::quickUserRegister();
     EXPECT_EQ(said(), told) << text;
   }
+  ServiceModelLocator::instance().globalData = Data(Json{{"platformDomain", "file:///etc/"}});
+  LoginManager::quickUserRegister();
+  EXPECT_EQ(said(), "registerQuickAccountSecurityError ");
+  global({});
   answerWith("ok:2:5:old:x:0:y");
   LoginManager::quickUserRegister();
   EXPECT_EQ(said(), "accountExist ");

@@ -8,6 +8,7 @@
 #include <netinet/in.h>
 #include <spawn.h>
 #include <sys/ioctl.h>
+#include <sys/utsname.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -112,6 +113,12 @@ void openBrowser(const std::string& url) {
 }
 
 }  // namespace
+
+std::string Device::systemName() {
+  utsname system{};
+  ::uname(&system);
+  return std::string(system.sysname) + " " + system.release;
+}
 
 Device::Facts& Device::facts() { return state().facts; }
 

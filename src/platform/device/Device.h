@@ -22,8 +22,10 @@ struct DeviceKeyPress {
 
 class Device {
  public:
+  static std::string systemName();  // and which version of it
+
   struct Facts {
-    std::string system = "Linux";
+    std::string system = systemName();
     std::string runtime = "PC 1";  // begins with "AND" or "IOS" on phones
     std::string model, version;    // of a phone
     bool isInstalled = true;       // with a window of its own, not inside a web page

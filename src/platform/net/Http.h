@@ -20,6 +20,8 @@ struct HttpResult {
   std::string body, contentType;
 
   explicit operator bool() const { return outcome == Outcome::Done; }
+  // Nobody was asked: the address is none, or it leads where it may not.
+  bool isBlocked() const { return outcome == Outcome::Refused && status < 400; }
 };
 
 struct HttpRequest {

@@ -127,7 +127,8 @@ void LoginManager::doLogin(Road road) {
             [road](const HttpResult& result) {
               const auto config = result ? Xml::read(result.body) : std::nullopt;
               if (!config) {
-                Log::error(nullptr, "LoginManager:doLogin:loadError");
+                Log::error(nullptr, result.isBlocked() ? "LoginManager:doLogin:loadSecuError"
+                                                       : "LoginManager:doLogin:loadError");
                 underWay.clear();
                 return hideLoading();
               }

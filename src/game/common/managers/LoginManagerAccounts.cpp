@@ -61,8 +61,7 @@ struct Reply {
 
 std::string failureOf(const HttpResult& result) {
   if (result) return "";
-  const bool isBlocked = result.outcome == HttpResult::Outcome::Refused && result.status < 400;
-  return isBlocked ? "SecurityError" : "IOError";
+  return result.isBlocked() ? "SecurityError" : "IOError";
 }
 
 // What a call sends, in this order. Keys that are given a value send that; the others send what

@@ -1,5 +1,6 @@
 #include "game/common/model/LoginModelLocator.h"
 
+#include "framework/logger/Log.h"
 #include "framework/model/ModelData.h"
 #include "platform/files/Secrets.h"
 
@@ -31,6 +32,7 @@ void LoginModelLocator::load(const nlohmann::json& stored) {
   }
   isQuickUser = data.text("isQuickUser") == "1";
   isThirdLogin = data.text("isThirdLogin") == "1";
+  Log::log(nullptr, "isThirdLogin:" + textOf(isThirdLogin));
   isFacebook = data.text("isFacebook") == "1";
   serverArr.clear();
   const Data servers = Data::parse(data.text("servers", "[]"));
