@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "game/common/managers/TimerManager.h"
 #include "platform/core/Loop.h"
 
@@ -63,6 +65,41 @@ TEST_F(ClockTest, ACountdownOfWeeksReportsNoMoreThanOnceASecond) {
   listen(TimerManager::addClock("festival", 30 * 24 * 3600));
   pass(10s);
   EXPECT_LE(reports, 11);
+}
+
+TEST_F(ClockTest, NoSecondIsSkippedHoweverShortTheTurnsOfTheLoopAre) {
+  for (const Time turn : {300us, 6944us, 16667us}) {
+    const auto clock = TimerManager::addClock(5, 60);
+    Scope label;
+    std::set<std::string> shown;
+    clock->registCallBack(label, nullptr, [&](double) { shown.insert(clock->leftTimeFormat()); });
+    pass(31s, turn);
+    EXPECT_GE(shown.size(), 30u) << turn.count();
+  }
+}
+
+TEST_F(ClockTest, AMistakeOfOneListenerCostsTheOtherClocksNothing) {
+  TimerManager::addClock("a", 1)->registCallBack(scope, [] { throw std::runtime_error("wrong"); });
+  const auto other = TimerManager::addClock("b", 300);
+  Loop::turn(100s);
+  EXPECT_EQ(other->leftTime(), 200000);
+}
+
+TEST_F(ClockTest, AMethodGivenTwiceCountsOnceAndNothingLeftIsToldToo) {
+  struct View : Owner {
+    void over() { said += "over "; }
+    void show(double progress) { said += std::to_string(static_cast<int>(progress * 4)) + " "; }
+    std::string said;
+  };
+  const auto view = make<View>();
+  const auto clock = TimerManager::addClock(5, 3, 1000, 1, 4);
+  for (int i = 0; i < 2; ++i) clock->registCallBack(view.get(), &View::over, &View::show);
+  Loop::turn(3s);
+  EXPECT_EQ(view->said, "1 1 4 over ");
+  view->said.clear();
+  clock->started().add(scope, [&] { view->said += clock->leftTimeFormat() + " "; });
+  TimerManager::addClock(5, 0);
+  EXPECT_EQ(view->said, "00:00 over ");
 }
 
 TEST_F(ClockTest, WhoListensHearsOfTheNextRolesClocksToo) {

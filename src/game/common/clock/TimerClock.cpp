@@ -4,13 +4,12 @@
 
 void TimerClock::registCallBack(Scope& listener, std::function<void()> onComplete,
                                 std::function<void(double)> onProgress) {
+  const auto completion = onComplete ? completed_.add(listener, onComplete) : nullptr;
   if (onProgress) {
     progressed_.add(listener, onProgress);
     onProgress(progress());
   }
-  if (!onComplete) return;
-  completed_.add(listener, onComplete);
-  if (progress() == 1) onComplete();
+  if (completion && !completion->over && progress() == 1) onComplete();
 }
 
 void TimerClock::start(double seconds, int repeatCount, double totalSeconds, double speedFactor) {
@@ -23,7 +22,8 @@ void TimerClock::start(double seconds, int repeatCount, double totalSeconds, dou
   currentCount_ = 1;
   interval_ = static_cast<int>(std::min<double>(updateDelay_, totalTime_));
   running_ = totalTime_ > 0;
-  running_ ? started_.call() : completed_.call();
+  started_.call();
+  if (totalTime_ <= 0) completed_.call();
 }
 
 void TimerClock::stop() {
@@ -41,8 +41,10 @@ void TimerClock::reset() {
 
 void TimerClock::dispose() {
   stop();
-  completed_.each([](auto& callback) { callback.over = true; });
-  progressed_.each([](auto& callback) { callback.over = true; });
+  const auto end = [](auto& callback) { callback.over = true; };
+  started_.each(end);
+  progressed_.each(end);
+  completed_.each(end);
 }
 
 void TimerClock::update(double milliseconds, const std::function<void()>& onComplete) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "platform/core/Event.h"
 #include "platform/core/Scope.h"
 
 // A number and its decimal text name the same clock.
@@ -23,16 +24,20 @@ class TimerClock : public Owner {
   const ClockID& id() const { return id_; }
   bool running() const { return running_; }
 
-  // Told at once how things stand. They end with the owner.
+  // Told at once how things stand. They end with the scope.
   void registCallBack(Scope& scope, std::function<void()> onComplete,
                       std::function<void(double progress)> onProgress = nullptr);
+  // A method that is given again still counts once.
+  template <typename Object>
+  void registCallBack(Object* owner, void (Object::*onComplete)(),
+                      void (Object::*onProgress)(double) = nullptr);
 
-  Callbacks<>& started() { return started_; }
+  Callbacks<>& started() { return started_; }  // told of each start, also with nothing left
 
   // So many seconds are left of a cycle of `totalSeconds`, if that is longer than 0.
   void start(double seconds, int repeatCount = 1, double totalSeconds = -1, double speedFactor = 1);
   void pause() { running_ = false; }
-  void resume() { running_ = true; }
+  void resume() { running_ = totalTime_ > 0; }
   void stop();
   void reset();  // nothing is left of it but its listeners
   void dispose();
@@ -54,3 +59,14 @@ class TimerClock : public Owner {
   Callbacks<> started_, completed_;
   Callbacks<double> progressed_;
 };
+
+template <typename Object>
+void TimerClock::registCallBack(Object* owner, void (Object::*onComplete)(),
+                                void (Object::*onProgress)(double)) {
+  const Method<Object, void (Object::*)()> complete{owner, onComplete};
+  const Method<Object, void (Object::*)(double)> progress{owner, onProgress};
+  if (const auto known = completed_.find(complete)) known->over = true;
+  if (const auto known = progressed_.find(progress)) known->over = true;
+  registCallBack(owner->scope(), onComplete ? std::function<void()>(complete) : nullptr,
+                 onProgress ? std::function<void(double)>(progress) : nullptr);
+}

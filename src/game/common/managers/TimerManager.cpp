@@ -4,6 +4,7 @@
 
 #include "framework/logger/Log.h"
 #include "platform/core/Loop.h"
+#include "platform/core/Report.h"
 
 namespace {
 
@@ -18,6 +19,7 @@ Scope& ticking() {
 }
 
 Ptr<Activity> ticker;
+Time lastTick{};
 
 // The tick rests when the last clock has run out.
 void rest() {
@@ -25,12 +27,17 @@ void rest() {
   if (std::ranges::none_of(clocks(), runs)) TimerManager::stop();
 }
 
-void tick(Time passed) {
-  const auto all = clocks();  // callbacks add and remove some
-  for (const auto& [id, clock] : all) {
-    const auto known = clocks().find(id);
-    if (known == clocks().end() || known->second != clock) continue;
-    clock->update(static_cast<double>(passed.count()) / 1000, rest);
+// In whole milliseconds, for clocks count no parts of them; the rest is left to the next tick.
+void tick() {
+  const auto passed = std::chrono::floor<std::chrono::milliseconds>(Loop::clock().now() - lastTick);
+  if (passed == 0ms) return;
+  lastTick += passed;
+  std::vector<Ptr<TimerClock>> counting;  // callbacks start, add and remove some
+  for (const auto& [id, clock] : clocks()) {
+    if (clock->running()) counting.push_back(clock);
+  }
+  for (const auto& clock : counting) {
+    guarded([&] { clock->update(static_cast<double>(passed.count()), rest); });
   }
 }
 
@@ -79,7 +86,9 @@ void TimerManager::resume(const ClockID& id) {
 }
 
 void TimerManager::start() {
-  if (!running()) ticker = Loop::clock().eachStep(ticking(), tick);
+  if (running()) return;
+  lastTick = Loop::clock().now();
+  ticker = Loop::clock().eachStep(ticking(), [](Time) { tick(); });
 }
 
 void TimerManager::stop() {
