@@ -112,6 +112,17 @@ void handle(const SDL_Event& event) {
   }
 }
 
+// How long the computer has slept since it was switched on.
+Time timeAsleep() {
+  const auto read = [](clockid_t watch) {
+    timespec time{};
+    ::clock_gettime(watch, &time);
+    return std::chrono::seconds(time.tv_sec) + Time(time.tv_nsec / 1000);
+  };
+  const Time all = read(CLOCK_BOOTTIME);
+  return all - read(CLOCK_MONOTONIC);
+}
+
 }  // namespace
 
 bool DeviceWindow::open(const std::string& title, int width, int height) {
@@ -171,13 +182,19 @@ Time DeviceWindow::frameLength() {
 void DeviceWindow::run() {
   using Watch = std::chrono::steady_clock;
   running = true;
+  Time slept = timeAsleep();
   auto last = Watch::now(), lastFrame = last - frameLength();  // the first one is due
   while (running) {
     const Time frame = frameLength();
     const auto untilFrame = lastFrame + frame - Watch::now();
     const auto wait = std::chrono::ceil<std::chrono::milliseconds>(untilFrame).count();
     SDL_Event event;
-    if (SDL_WaitEventTimeout(&event, static_cast<int>(std::max<long>(wait, 0)))) {
+    const bool isTold = SDL_WaitEventTimeout(&event, static_cast<int>(std::max<long>(wait, 0)));
+    // Watches stand still while the computer sleeps, countdowns don't.
+    if (const Time asleep = timeAsleep(); asleep > slept + 1s) {
+      Loop::clock().step(asleep - std::exchange(slept, asleep));
+    }
+    if (isTold) {
       do {
         guarded([&] { handle(event); });
       } while (SDL_PollEvent(&event));
