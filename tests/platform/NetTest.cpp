@@ -130,4 +130,18 @@ TEST(Tcp, AConnectionTellsWhatHappensToItAndNothingAfterItsEnd) {
   EXPECT_EQ(heard, "connected,heard me,closed,error");
 }
 
+TEST(Tcp, NoConnectionOutlivesAnAttemptThatIsGivenUp) {
+  using Watch = std::chrono::steady_clock;
+  Peer peer([](const std::string&) { return Peer::SILENCE; });
+  const auto link = make<Tcp>();
+  for (int i = 0; i < 400; ++i) {
+    link->connect("127.0.0.1", peer.port());
+    for (const auto end = Watch::now() + Time(i % 200); Watch::now() < end;) continue;
+    link->close();
+  }
+  link->connect("127.0.0.1", peer.port());
+  EXPECT_TRUE(until([&] { return link->isConnected(); }));
+  EXPECT_TRUE(until([&] { return peer.links() == 1; }));
+}
+
 }  // namespace

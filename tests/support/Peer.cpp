@@ -47,6 +47,7 @@ void Peer::serve() {
       ::close(places[i].fd);
       places.erase(places.begin() + static_cast<std::ptrdiff_t>(i--));
     }
+    links_ = static_cast<int>(places.size()) - 2;
   }
   for (std::size_t i = 2; i < places.size(); ++i) ::close(places[i].fd);
 }

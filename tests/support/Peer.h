@@ -1,6 +1,7 @@
 // The other end of a connection on this machine, with an answer to whatever arrives.
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <string>
 #include <thread>
@@ -15,11 +16,13 @@ class Peer {
   ~Peer();
 
   int port() const { return port_; }
+  int links() const { return links_; }  // that stand now
 
  private:
   void serve();
 
   std::function<std::string(const std::string&)> answer_;
   int listener_ = -1, port_ = 0, stop_[2];
+  std::atomic<int> links_ = 0;
   std::thread thread_;
 };

@@ -40,7 +40,7 @@ struct Tcp::Link : std::enable_shared_from_this<Tcp::Link> {
       if (!error && !self->stands) self->fail();
     });
     const auto connected = [self = shared_from_this()](std::error_code error, const auto&) {
-      if (error) return self->fail();
+      if (error || self->ended) return self->fail();
       self->stands = true;
       self->limit.cancel();
       self->socket.set_option(asio::ip::tcp::no_delay(true), error);
@@ -53,7 +53,7 @@ struct Tcp::Link : std::enable_shared_from_this<Tcp::Link> {
     resolver.async_resolve(
         host, std::to_string(port),
         [self = shared_from_this(), connected](std::error_code error, const auto& places) {
-          if (error) return self->fail();
+          if (error || self->ended) return self->fail();
           asio::async_connect(self->socket, places, connected);
         });
   }
