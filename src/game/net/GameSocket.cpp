@@ -6,16 +6,15 @@
 
 void GameSocket::initialize() {
   tcp_ = make<Tcp>();
-  tcp_->onConnect = [this] {
-    if (const auto call = onConnect) call();
-  };
-  tcp_->onClose = [this] {
-    if (const auto call = onClose) call();
-  };
-  tcp_->onError = [this] {
-    if (const auto call = onError) call();
-  };
+  tcp_->onConnect = [this] { tell("connect", onConnect); };
+  tcp_->onClose = [this] { tell("close", onClose); };
+  tcp_->onError = [this] { tell("ioError", onError); };
   tcp_->onData = [this](std::string_view bytes) { received(bytes); };
+}
+
+void GameSocket::tell(const char* event, std::function<void()> listener) {
+  Log::debug(nullptr, std::string("Recived: ") + event);
+  if (listener) listener();
 }
 
 void GameSocket::connect(const std::string& host, int port) {
@@ -55,27 +54,22 @@ bool GameSocket::sendQQHead(const std::string& host) {
 }
 
 void GameSocket::received(std::string_view bytes) {
-  pending_ += bytes;
-  const std::string stream = std::exchange(pending_, {});  // a handler may connect anew
-  const auto number = [&](std::size_t at) {
-    return static_cast<std::uint8_t>(stream[at]) << 8 | static_cast<std::uint8_t>(stream[at + 1]);
-  };
-  std::size_t at = 0;
-  while (stream.size() - at >= HEAD) {
-    const auto length = static_cast<std::size_t>(number(at));
+  std::string joined = std::exchange(pending_, {});  // a handler may connect anew
+  if (!joined.empty()) bytes = joined += bytes;
+  while (bytes.size() >= HEAD) {
+    Reader head(bytes);
+    const std::size_t length = static_cast<std::uint16_t>(head.i16());
     if (length < HEAD) {
       Log::error(nullptr, "the server's stream is broken");
       close();
-      if (const auto call = onClose) call();
-      return;
+      return tell("close", onClose);
     }
-    if (stream.size() - at < length) break;
-    take(static_cast<std::int16_t>(number(at + 2)),
-         std::string_view(stream).substr(at + HEAD, length - HEAD));
+    if (bytes.size() < length) break;
+    take(head.i16(), bytes.substr(HEAD, length - HEAD));
     if (!connected()) return;
-    at += length;
+    bytes.remove_prefix(length);
   }
-  pending_ = stream.substr(at);
+  pending_ = bytes;
 }
 
 void GameSocket::take(int id, std::string_view body) {

@@ -32,6 +32,7 @@ class GameSocket : public Owner {
   void initialize() override;
 
  private:
+  void tell(const char* event, std::function<void()> listener);
   void received(std::string_view bytes);
   void take(int id, std::string_view body);
 
