@@ -138,6 +138,7 @@ void onBack() {
 void onDisconnect(const std::string& notice) {
   WindowManager::hideAllWindow();
   ScreenManager::setLoadingState(false);
+  ScreenManager::setCurrentScreen(ViewNavigator::NONE);  // the login opens afresh in any case
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
   UIFaceManager::reset();
   if (notice.empty()) return;

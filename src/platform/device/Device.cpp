@@ -168,7 +168,7 @@ void Device::whenActive(Scope& scope, std::function<void()> call) {
 void Device::setActive(bool active) {
   if (std::exchange(state().active, active) == active) return;
   tell(active ? state().activated : state().deactivated);
-  if (active) state().waiting.call();
+  if (active) state().waiting.each([](auto& callback) { guarded(callback.call); });
 }
 
 void Device::suspend() { tell(state().suspended); }
