@@ -10,7 +10,7 @@ constexpr Event<int> NEWS{"NEWS"};
 constexpr Event<> OTHER_NEWS{"OTHER_NEWS"};
 
 struct BusTest : testing::Test {
-  Ptr<Responder> listen(char name, const Answering& answering = {}) {
+  Ptr<Listener<int>> listen(char name, const Answering& answering = {}) {
     return NResponder::add(
         NEWS, scope, [this, name] { calls += name; }, answering);
   }
@@ -31,9 +31,20 @@ TEST_F(BusTest, RepliesAndDelaysCountOnlyRealCalls) {
   EXPECT_EQ(dispatched(), "a");
   EXPECT_EQ(dispatched(), "");
   Loop::turn(1s);
+  EXPECT_FALSE(NResponder::currentNResponder());
   paused->answering.paused = false;
   EXPECT_EQ(dispatched(), "pd");
   EXPECT_EQ(dispatched(), "");
+}
+
+TEST_F(BusTest, AListenerCanBeCalledOutOfTurn) {
+  const auto listener = listen('a', {.replies = 2, .delay = 1s, .paused = true});
+  EXPECT_TRUE(listener->perform(1));
+  EXPECT_FALSE(listener->perform(1));
+  Loop::turn(1s);
+  EXPECT_TRUE(listener->perform(1));
+  EXPECT_EQ(calls, "aa");
+  EXPECT_FALSE(NResponder::has(NEWS));
 }
 
 TEST_F(BusTest, AListenerAddedAgainIsAsGoodAsNew) {
@@ -64,6 +75,10 @@ TEST_F(BusTest, ATargetHearsOnlyWhatIsMeantForIt) {
   listen('t', {.target = &one});
   EXPECT_EQ(dispatched(), "a");
   EXPECT_EQ(dispatched(&one), "t");
+  EXPECT_TRUE(NResponder::remove(NEWS, &one));
+  EXPECT_FALSE(NResponder::has(NEWS, &one));
+  EXPECT_EQ(dispatched(), "a");
+  listen('t', {.target = &one});
   EXPECT_TRUE(NResponder::remove(NEWS));
   EXPECT_FALSE(NResponder::has(NEWS));
   EXPECT_EQ(dispatched(&one), "");
@@ -103,8 +118,12 @@ TEST_F(BusTest, TextsMadeAtRunTimeAndCommandsWorkToo) {
     }
   };
   const std::string text = "NEWS_OF_" + std::to_string(7);
+  const Event<int> event("NEWS_OF_7");
   NResponder::addCommand<Count>(Event<int>(text.c_str()), scope);
-  NResponder::dispatch(Event<int>("NEWS_OF_7"), 3);
+  NResponder::dispatch(event, 3);
+  EXPECT_TRUE(NResponder::removeCommand(event));
+  EXPECT_FALSE(NResponder::removeCommand(event));
+  NResponder::dispatch(event, 3);
   EXPECT_EQ(Count::total(), 3);
 }
 

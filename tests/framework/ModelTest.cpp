@@ -76,6 +76,22 @@ TEST_F(ModelTest, ASecondBindingKeepsTheFirstAndAClosedViewHearsNothing) {
   EXPECT_EQ(first, 2);
 }
 
+TEST_F(ModelTest, AViewMayLetGoOfTheModelThatTellsIt) {
+  auto sword = std::make_shared<Sword>();
+  int changes = 0;
+  sword->onChange([&] { ++changes; });
+  sword->setProperty(&Sword::level, 2);
+  EXPECT_EQ(changes, 0);  // nobody is bound
+  sword->bind(&Sword::level, label.get(), [&](int level) {
+    if (level == 4) sword.reset();
+  });
+  sword->setProperty(&Sword::level, 3);
+  EXPECT_EQ(changes, 1);
+  sword->setProperty(&Sword::level, 4);
+  EXPECT_FALSE(sword);
+  EXPECT_EQ(changes, 1);
+}
+
 TEST_F(ModelTest, AListThatIsWrittenIsNewsWhateverItHolds) {
   int told = 0;
   purse.bind(&Purse::swords, label.get(), [&] { ++told; });
@@ -135,6 +151,9 @@ TEST_F(ModelTest, SettingsComeAndGoWithTheGame) {
   Device::setActive(true);
   EXPECT_TRUE(settings.sound);
   EXPECT_EQ(Device::frameRate(), 40);
+  settings.sound = false;
+  Device::quit();
+  EXPECT_EQ(Store::read("settings"), json({{"sound", false}}));
   EXPECT_TRUE(Device::press(DeviceKey::Back));
   EXPECT_EQ(calls, "ready out in back ");
   SystemManager::removeStoreable(settings);

@@ -26,10 +26,7 @@ int main(int count, char** arguments) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (!DeviceWindow::open("play", options->width, options->height)) return 1;
-  Scope errors;
-  Log::written().add(errors, [](LogLevel level, const std::string& line) {
-    if (level == LogLevel::Fatal) std::fprintf(stderr, "%s\n", line.c_str());
-  });
+  options->startup.trace = Log::Trace::Terminal;
   options->startup.registViews = &registModules;
   Startup::begin(options->startup);
   const bool done = Player(pictures, controlPort).play(script);

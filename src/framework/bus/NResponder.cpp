@@ -3,7 +3,6 @@
 #include "platform/core/Loop.h"
 
 bool Responder::isDue() const {
-  if (answering.paused) return false;
   return !lastCall_ || Loop::clock().now() - *lastCall_ >= answering.delay;
 }
 
@@ -15,9 +14,14 @@ void Responder::answered() {
 
 const std::string& NResponder::currentAction() {
   static const std::string none;
-  return running_.empty() ? none : running_.back().action;
+  return running_.empty() ? none : running_.back()->action();
 }
 
-Responder* NResponder::currentResponder() {
-  return running_.empty() ? nullptr : running_.back().responder;
+const void* NResponder::currentTarget() {
+  return running_.empty() ? nullptr : running_.back()->answering.target;
+}
+
+bool NResponder::endCommand(const std::string& action) {
+  const auto command = commands_[action].lock();
+  return command && !command->over.exchange(true);
 }

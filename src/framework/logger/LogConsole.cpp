@@ -1,23 +1,24 @@
-#include "framework/logger/LogConsole.h"
-
 #include "framework/logger/Log.h"
-#include "platform/control/Button.h"
+#include "platform/control/ScrollArea.h"
 #include "platform/display/Picture.h"
 #include "platform/display/Stage.h"
 
 namespace {
 
-constexpr std::pair<char, std::uint32_t> LEVELS[] = {
-    {'L', 0xffffff}, {'D', 0x65ff00}, {'W', 0xffff00}, {'E', 0xcc32ff}, {'F', 0xff0000}};
+// A letter shows the lines that begin with it.
+struct Choice {
+  const char* text;
+  std::uint32_t color;
+  char letter;
+};
+constexpr char ALL = 0, CLEAR = 'C';
+constexpr Choice CHOICES[] = {{"[Log]", 0xffffff, 'L'},    {"[Debug]", 0x65ff00, 'D'},
+                              {"[Warn]", 0xffff00, 'W'},   {"[Error]", 0xcc32ff, 'E'},
+                              {"[Fatal]", 0xff0000, 'F'},  {"[All]", 0x0000ff, ALL},
+                              {"[Clear]", 0x00ffff, CLEAR}};
 
-std::string colored(const std::string& line) {
-  std::uint32_t color = 0xffffff;
-  for (const auto& [letter, own] : LEVELS) {
-    if (line.starts_with(letter)) color = own;
-  }
-  char tag[32];
-  std::snprintf(tag, sizeof tag, "<font color='#%06x'>", color);
-  return tag + escapeMarkup(line) + "</font>";
+Color colorOf(const std::string& line) {
+  return rgb(std::ranges::find(CHOICES, line[0], &Choice::letter)->color);
 }
 
 class Console final : public Container {
@@ -25,64 +26,63 @@ class Console final : public Container {
   void showPanel(bool shown) {
     panel_->setVisible(shown);
     title_->setText(shown ? "关闭LOG" : "查看LOG");
-    if (shown) press('F');
+    if (shown) choose('F');
   }
 
  protected:
   void initialize() override {
-    title_ = addButton("查看LOG", 0xffffff, {}, [this] { showPanel(!panel_->visible()); });
+    title_ = add(button("查看LOG", 0xffffff, [this] { showPanel(!panel_->visible()); }));
     panel_ = add(make<Container>(), {0, 30});
     panel_->add(make<ColorBox>(420.f, 340.f, rgb(0, 0.8f)));
-    const auto view = panel_->add(make<Container>(), {10, 5});
-    view->setClip(Rect{0, 0, 400, 300});
-    output_ = view->add(make<Label>(TextFormat{.size = 12}));
-    output_->setMarkup(true);
-    output_->setWidth(400);
-    constexpr std::tuple<const char*, std::uint32_t, char> BUTTONS[] = {
-        {"[Log]", 0xffffff, 'L'},   {"[Debug]", 0x65ff00, 'D'}, {"[Warn]", 0xffff00, 'W'},
-        {"[Error]", 0xcc32ff, 'E'}, {"[Fatal]", 0xff0000, 'F'}, {"[All]", 0x4040ff, 0},
-        {"[Clear]", 0x00ffff, 'C'}};
+    output_ = panel_->add(make<ScrollArea>(), {10, 5});
+    output_->setSize(400, 300);
+    output_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
     float x = 5;
-    for (const auto& [text, color, letter] : BUTTONS) {
-      const auto button = addButton(text, color, {x, 340}, [this, what = letter] { press(what); });
-      panel_->add(button, {x, 310});
-      x += button->width() + 8;
+    for (const auto& [text, color, letter] : CHOICES) {
+      const auto choice = [this, letter = letter] { choose(letter); };
+      x += panel_->add(button(text, color, choice), {x, 310})->width() + 8;
     }
     panel_->setVisible(false);
     Log::written().add(scope(), [this](LogLevel, const std::string& line) {
-      if (panel_->visible()) append(colored(line));
+      if (!panel_->visible()) return;
+      const bool follows = output_->scrollPosition() == output_->scrollLimit();
+      append(line);
+      if (follows) scrollToEnd();
     });
   }
 
  private:
-  Ptr<Button> addButton(const char* text, std::uint32_t color, Point at,
-                        std::function<void()> call) {
-    const auto button = add(make<Button>(), at);
+  Ptr<Button> button(const char* text, std::uint32_t color, std::function<void()> call) {
+    const auto button = make<Button>();
     button->setTextFormat({.size = 14, .color = rgb(color)});
     button->setText(text);
     button->on(TRIGGERED, this, std::move(call));
     return button;
   }
 
-  void press(char letter) {
-    if (letter == 'C') Log::clear();
-    text_.clear();
+  void choose(char letter) {
+    if (letter == CLEAR) Log::clear();
+    output_->inside().removeAll();
     for (const std::string& line : Log::getAllLogs()) {
-      if (letter == 0 || line.starts_with(letter)) text_ += colored(line) + "<br>";
+      if (letter == ALL || line[0] == letter) append(line);
     }
-    append({});
+    scrollToEnd();
   }
 
   void append(const std::string& line) {
-    if (!line.empty()) text_ += line + "<br>";
-    output_->setText(text_);
-    output_->setY(std::min(0.f, 300 - output_->height()));
+    const auto& above = output_->inside().children();
+    const float y = above.empty() ? 0 : above.back()->y() + above.back()->height();
+    const auto label = make<Label>(TextFormat{.size = 12, .color = colorOf(line)});
+    label->setWidth(400);
+    label->setText(line);
+    output_->inside().add(label, {0, y});
   }
+
+  void scrollToEnd() { output_->setScrollPosition(output_->scrollLimit()); }
 
   Ptr<Button> title_;
   Ptr<Container> panel_;
-  Ptr<Label> output_;
-  std::string text_;
+  Ptr<ScrollArea> output_;
 };
 
 Ptr<Console>& console() {
@@ -92,11 +92,21 @@ Ptr<Console>& console() {
 
 }  // namespace
 
-void LogConsole::show(bool shown, float scale, Point position) {
-  if (!console() && !shown) return;
-  if (!console()) console() = make<Console>();
+bool Log::showLog() { return console() && console()->visible(); }
+
+void Log::setShowLog(bool shown) {
+  if (shown) {
+    keepAll();
+    if (!console()) console() = make<Console>();
+    Stage::root().add(console());  // above the game
+  }
+  if (!console()) return;
   if (!shown) console()->showPanel(false);
   console()->setVisible(shown);
+}
+
+void Log::showLogAt(float scale, Point position) {
+  setShowLog(true);
   console()->setScale(scale);
-  Stage::root().add(console(), position);
+  console()->setPosition(position);
 }

@@ -2,7 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
+#include "framework/logger/Log.h"
 #include "platform/core/Loop.h"
+#include "platform/core/Report.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Store.h"
@@ -25,15 +27,24 @@ void call(const std::function<void()>& function) {
   if (const auto copy = function) copy();
 }
 
+// One that fails keeps no other from its turn.
+void eachModel(void (*turn)(ModelStoreable&)) {
+  for (const auto& model : std::vector(state().models)) guarded([&] { turn(*model); });
+}
+
+void saveAll() {
+  eachModel([](ModelStoreable& model) { SystemManager::saveModel(model); });
+}
+
 void activate() {
-  for (const auto& model : std::vector(state().models)) SystemManager::loadModel(*model);
+  eachModel(&SystemManager::loadModel);
   Device::setFrameRate(state().normalFrameRate);
   Device::setAwake(true);
   call(state().calls.onActive);
 }
 
 void deactivate() {
-  for (const auto& model : std::vector(state().models)) SystemManager::saveModel(*model);
+  saveAll();
   Device::setFrameRate(SystemManager::deactivateFrameRate);
   Device::setAwake(false);
   call(state().calls.onDeactivate);
@@ -70,10 +81,11 @@ void SystemManager::initialize(std::function<void()> onInitialized) {
     call(ready);
   });
 
+  constexpr auto FIRST = Device::Order::First;
   state().life.end();
+  Device::exiting(FIRST).add(state().life, saveAll);
   if (!isNativeApplication) return;
   Device::setAwake(true);
-  constexpr auto FIRST = Device::Order::First;
   Device::activated(FIRST).add(state().life, activate);
   Device::deactivated(FIRST).add(state().life, deactivate);
   Device::keys(FIRST).add(state().life, [](DeviceKeyPress& key) { press(key); });
@@ -96,9 +108,12 @@ std::string SystemManager::getClientIP() {
   return known ? interfaces[0].address : "0.0.0.0";
 }
 
-void SystemManager::exit() {
-  for (const auto& model : std::vector(state().models)) saveModel(*model);
-  Device::quit();
+void SystemManager::exit() { Device::quit(); }
+
+void SystemManager::gc() {
+  if (!isNativeApplication) return;
+  Log::log(nullptr, "gc");
+  Device::trimMemory();
 }
 
 void SystemManager::addStoreable(const Ptr<ModelStoreable>& model) {

@@ -28,8 +28,8 @@ class SystemManager {
   static int fullScreenWidth();
   static int fullScreenHeight();
   static std::string getClientIP();
-  static void exit();  // saves, then quits
-  static void gc() {}  // unused memory is given back as it is freed
+  static void exit();  // which saves, as closing the window does
+  static void gc();    // when much has been let go of: gives free memory back to the system
 
   static void addStoreable(const Ptr<ModelStoreable>& model);  // and loads it
   static void removeStoreable(const ModelStoreable& model);

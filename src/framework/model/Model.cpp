@@ -4,8 +4,14 @@ void Model::push(const void* field, const void* old) {
   if (!bindings_) return;
   const auto known = bindings_->fields.find(field);
   if (known == bindings_->fields.end()) return;
-  known->second.call(old);
-  if (bindings_ && bindings_->changed) bindings_->changed();
+  const std::weak_ptr<Bindings> present = bindings_;  // a listener may let go of the model
+  bool isBound = false;
+  known->second.each([&](auto& binding) {
+    isBound = true;
+    binding.call(old);
+  });
+  const auto bindings = present.lock();
+  if (const auto changed = isBound && bindings ? bindings->changed : nullptr) changed();
 }
 
 void Model::unbind(const Owner* owner) {

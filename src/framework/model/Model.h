@@ -46,7 +46,7 @@ class Model {
   template <typename Record, typename Value>
   void updateProperty(Value Record::*field);
 
-  // Told after any bound field has changed. One at a time.
+  // Told after those who are bound to a field. One at a time.
   void onChange(std::function<void()> call) { bindings().changed = std::move(call); }
 
   void dispose();
@@ -74,11 +74,11 @@ class Model {
   void push(const void* field, const void* old);
 
   Bindings& bindings() {
-    if (!bindings_) bindings_ = std::make_unique<Bindings>();
+    if (!bindings_) bindings_ = std::make_shared<Bindings>();
     return *bindings_;
   }
 
-  std::unique_ptr<Bindings> bindings_;  // most records never have any
+  std::shared_ptr<Bindings> bindings_;  // most records never have any
 };
 
 template <typename Object, typename Listener, typename Value>
@@ -88,6 +88,8 @@ void Model::tell(Object* owner, const Listener& listener, const Value& value, co
       std::invoke(listener, owner, value);
     } else if constexpr (std::is_invocable_v<Listener, Object*>) {
       std::invoke(listener, owner);
+    } else if constexpr (std::is_invocable_v<Listener, Object*, const Value&, const Value&>) {
+      std::invoke(listener, owner, value, old);
     } else {
       std::invoke(listener, owner, textOf(value));  // a number shown on a label
     }

@@ -1,7 +1,7 @@
 #include "game/common/GameConfig.h"
 
 #include "framework/logger/Log.h"
-#include "framework/logger/LogConsole.h"
+#include "framework/managers/SystemManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "platform/control/Statistics.h"
@@ -10,10 +10,9 @@
 
 void GameConfig::setShowLog(bool show) {
   showLog_ = show;
-  if (show) Log::keepAll();
-  const int width = StageManager::fullScreenWidth;
-  LogConsole::show(show, 1.2f * StageManager::scaleFactor,
-                   {static_cast<float>((width - 600) >> 1), 60});
+  const int left = (SystemManager::fullScreenWidth() - 600) >> 1;
+  show ? Log::showLogAt(1.2f * StageManager::scaleFactor, {static_cast<float>(left), 60})
+       : Log::setShowLog(false);
   Statistics::show(show, 2);
 }
 

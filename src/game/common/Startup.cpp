@@ -33,7 +33,7 @@ Ptr<TexturePacket> art;
 
 void Startup::begin(StartupOptions wished) {
   options = std::move(wished);
-  Log::initialize([](const std::string&) { errorHandler(); });
+  Log::initialize(options.trace, [](const std::string&) { errorHandler(); });
   Log::log(nullptr, "app startup");
   SystemManager::initialize(&Startup::loadConfig);
 }

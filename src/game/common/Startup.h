@@ -5,9 +5,12 @@
 #include <map>
 #include <string>
 
+#include "framework/logger/Log.h"
+
 struct StartupOptions {
   std::map<std::string, std::string> settings = {};  // replace those of the edition's file
   std::function<void()> registViews = {};            // names the features' screens and windows
+  Log::Trace trace = Log::Trace::Off;
 };
 
 class Startup {

@@ -4,6 +4,7 @@
 #include <ifaddrs.h>
 #include <linux/ethtool.h>
 #include <linux/sockios.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <netinet/in.h>
 #include <spawn.h>
@@ -193,6 +194,7 @@ double Device::frameRate() { return state().frameRate; }
 void Device::setFrameRate(double framesPerSecond) { state().frameRate = framesPerSecond; }
 void Device::setAwake(bool awake) { state().keepAwake(awake); }
 void Device::setWakeLock(std::function<void(bool)> keep) { state().keepAwake = std::move(keep); }
+void Device::trimMemory() { ::malloc_trim(0); }
 void Device::setBrowser(std::function<void(const std::string&)> open) {
   state().browser = std::move(open);
 }

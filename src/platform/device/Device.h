@@ -66,6 +66,7 @@ class Device {
   static void setFrameRate(double framesPerSecond);
   static void setAwake(bool awake);  // the screen stays on
   static void setWakeLock(std::function<void(bool)> keep);
+  static void trimMemory();  // what the program has freed goes back to the system
 
   // Opens the player's browser; only web addresses, and never through a shell.
   static bool browse(const std::string& url);

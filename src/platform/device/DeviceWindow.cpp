@@ -30,6 +30,13 @@ Point pixels(int x, int y) {
           static_cast<float>(y) * Stage::height() / static_cast<float>(down)};
 }
 
+void measureScreen() {
+  SDL_DisplayMode mode{};
+  if (SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) != 0) return;
+  Device::facts().screenWidth = mode.w;
+  Device::facts().screenHeight = mode.h;
+}
+
 void resize() {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(window, &width, &height);
@@ -66,7 +73,7 @@ void handle(const SDL_Event& event) {
   TouchScreen& touches = Stage::touches();
   switch (event.type) {
     case SDL_QUIT:
-      return DeviceWindow::quit();
+      return Device::quit();
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button == SDL_BUTTON_LEFT)
         touches.press(pixels(event.button.x, event.button.y));
@@ -153,6 +160,7 @@ bool DeviceWindow::open(const std::string& title, int width, int height) {
   Device::setWakeLock(
       [](bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
   offerKeyboard();
+  measureScreen();
   resize();
   return true;
 }

@@ -9,7 +9,7 @@ class Stage {
  public:
   static Container& root();
   static Container& game();     // everything the game shows
-  static Container& overlay();  // above it, and touched first: the opening screen, the log console
+  static Container& overlay();  // above it, and touched first: the opening screen
 
   static float width();
   static float height();

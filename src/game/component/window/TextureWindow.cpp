@@ -1,5 +1,6 @@
 #include "game/component/window/TextureWindow.h"
 
+#include "framework/managers/SystemManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
@@ -44,7 +45,8 @@ void TextureWindow::loaded(Scope& scope, const std::function<void(bool)>& onComp
 }
 
 void TextureWindow::leaveTexture() {
-  if (memory_ == Memory::GivenBack && resource) resource->unLoadTextureAtlases(this);
+  if (memory_ != Memory::GivenBack || !resource) return;
+  if (resource->unLoadTextureAtlases(this)) SystemManager::gc();
 }
 
 Ptr<Picture> TextureWindow::image(const std::string& textureName, Point size,
