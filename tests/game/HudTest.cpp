@@ -7,6 +7,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
+#include "game/component/common/Menu.h"
 #include "game/component/window/Dialog.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
@@ -132,6 +133,22 @@ TEST_F(HudTest, MenusShowWhatIsOpenAndTheMainMenuFoldsByItself) {
   NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
   for (int i = 0; i < 20; ++i) Loop::step();
   EXPECT_FALSE(isThere("btn_general"));
+}
+
+TEST_F(HudTest, AButtonThatWasTouchedShinesAgainWithTheNextNews) {
+  const auto news = [] {
+    Talk::say("GC_CONDITION_CHAR_FUNC_STATES", {{"funcs",
+                                                 {{{"funcId", GameFuncType::FIRST_RECHARGE},
+                                                   {"state", 1},
+                                                   {"extraInfo", R"({"shine":1})"}}}}});
+  };
+  news();
+  const auto menu = std::static_pointer_cast<Menu>(UIModelLocator::getUI("btn_firstRecharge"));
+  EXPECT_TRUE(menu->showShine());
+  tapOn(*menu);
+  EXPECT_FALSE(menu->showShine());
+  news();
+  EXPECT_TRUE(menu->showShine());
 }
 
 TEST_F(HudTest, ContestsOfSeveralServersLeadToWhatRunsNow) {

@@ -228,11 +228,15 @@ void GameFuncModelLocator::conditionOpen(Flag flag, bool open, const nlohmann::j
   setProperty(flag, open);
   const Data extras(json);
   MenuState& state = menu(flag);
-  if (extras.has("count")) state.setProperty(&MenuState::count, extras.integer("count"));
+  // A touched button has stopped shining by itself: it is told again what it was told before.
+  const auto tell = [&state](auto field, auto value) {
+    state.setProperty(field, value, Push::Always);
+  };
+  if (extras.has("count")) tell(&MenuState::count, extras.integer("count"));
   if (extras.has("count") && flag == &GameFuncModelLocator::gameActivity)
     hasNewActivity = state.count >= 1;
-  if (extras.has("shine")) state.setProperty(&MenuState::shine, extras.integer("shine") == 1);
-  if (extras.has("alert")) state.setProperty(&MenuState::showtip, extras.integer("alert") != 0);
+  if (extras.has("shine")) tell(&MenuState::shine, extras.integer("shine") == 1);
+  if (extras.has("alert")) tell(&MenuState::showtip, extras.integer("alert") != 0);
 }
 
 MenuState& GameFuncModelLocator::menu(Flag flag) {

@@ -115,7 +115,8 @@ void GHerosSelectorGroup::initialize() {
 }
 
 void GHerosSelectorGroup::setValidPredicate(HeroPredicate isValid) {
-  const bool hasWaiting = GameFuncModelLocator::instance().isOpen(WindowType::WINDOW_DIANJIANG);
+  const bool hasWaiting =
+      GameFuncModelLocator::instance().getWindowTabOpen(WindowType::WINDOW_DIANJIANG);
   waitingTitle_->setVisible(hasWaiting);
   waiting_->setVisible(hasWaiting);
   hero_ = nullptr;
