@@ -221,6 +221,25 @@ TEST_F(RoleTest, StatesAndKindsOfBattlesHaveNames) {
     EXPECT_EQ(PlayerModelLocator::getRoleNameExceptServerName(whole), name);
 }
 
+TEST_F(RoleTest, AHeroInBattleIsNamedAfterIt) {
+  LocaleManager::setLang(*Xml::read(
+      "<l><Battle><battleType0 text='campaign'/><battleType6 text='skirmish'/><battleType8 "
+      "text='arena'/></Battle></l>"));
+  Talk::say("GC_HERO_LIST", {{"heros", {hero(5), hero(6)}}});
+  change(OF_HERO, 5, {{433, 2}, {441, 8}});
+  change(OF_HERO, 6, {{433, 2}});
+  change(OF_CROSS_HERO, 5, {{433, 2 | 64}, {441, -1}});
+  const auto name = [&](int id) {
+    return BattleType::getHeroTypeName(*player.getUserHeroDataByHeroID(id));
+  };
+  EXPECT_EQ(name(6), "campaign");
+  EXPECT_EQ(name(5), "arena");
+  // Where heroes fight by themselves between the servers, that battle matters more.
+  WorldModelLocator::instance(World::Cross).isInHangup = true;
+  EXPECT_EQ(name(5), "skirmish");
+  WorldModelLocator::instance(World::Cross).isInHangup = false;
+}
+
 TEST_F(RoleTest, CostsAreComparedWithWhatThePlayerHas) {
   player.goldOfCharge = 30, player.goldOfGift = 12, player.food = 5, player.currentExp = 7;
   const std::tuple<int, int, bool> costs[] = {{1, 42, true}, {2, 43, false}, {7, 5, true},

@@ -1,11 +1,9 @@
 #include "game/constant/BattleType.h"
 
+#include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/managers/TimerManager.h"
-#include "game/common/model/BattleModelLocator.h"
-#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SlaveModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
-#include "game/constant/ClockType.h"
 
 namespace BattleType {
 
@@ -21,8 +19,7 @@ std::string hangupName(int state) {
 }
 
 std::string slaveName(const UserHeroData& hero) {
-  const auto clock = TimerManager::getClock(std::to_string(ClockType::CLOCK_SLAVE_RUN) + "_" +
-                                            hero.heroUUID.toString());
+  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(hero);
   return text(clock && clock->leftTime() > 0 ? "Slave.running" : "Slave.slaving");
 }
 
@@ -74,9 +71,8 @@ std::string getHeroTypeName(const UserHeroData& hero, Hangup hangup) {
   if (state & SOLDIER_STATE_SLAVE) return slaveName(hero);
   if (state & SOLDIER_STATE_MOVE) return text("World.soldierMove");
   if (state & SOLDIER_STATE_BATTLE) {
-    const World world = cross & AUTO ? World::Cross : PlayerModelLocator::instance().world();
-    return getHeroBattleTypeName(
-        state, BattleModelLocator::getInstance().heros(world)[hero.heroUUID.toString()]);
+    using enum BattleManager::CrossAutoAtk;
+    return getHeroBattleTypeName(state, BattleManager::getHeroBattleType(hero.heroUUID, Checked));
   }
   if (state & SOLDIER_STATE_BLOC) return text("bloc.bloc");
   if (state & SOLDIER_STATE_IDLE) return text("World.soldierIdle");

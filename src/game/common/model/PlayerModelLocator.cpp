@@ -51,9 +51,11 @@ void PlayerModelLocator::setHeros(List<UserHeroData> all) {
   herosWaiting.clear();
   for (const auto& hero : all) (hero->isWaiting ? herosWaiting : fighting).push_back(hero);
   herosAll = std::move(all);
-  updateProperty(&PlayerModelLocator::herosAll);
-  updateProperty(&PlayerModelLocator::herosWaiting);
   setProperty(&PlayerModelLocator::heros, std::move(fighting), Push::Always);
+}
+
+WorldModelLocator& PlayerModelLocator::currentWorldModel() const {
+  return WorldModelLocator::instance(world());
 }
 
 List<UserHeroData> PlayerModelLocator::getShowHeros(int slots) const {

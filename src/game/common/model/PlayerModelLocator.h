@@ -7,8 +7,10 @@
 #include "game/common/model/UserHeroData.h"
 #include "game/net/protocol/Character.h"
 
+struct ChargeInfoData;
 struct HeroStarChallenge;
 struct HeroStarMapInfo;
+class WorldModelLocator;
 
 class PlayerModelLocator : public Model, public std::enable_shared_from_this<PlayerModelLocator> {
  public:
@@ -27,7 +29,9 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
 
   int vipLevel = 0, totalChargePoint = 0, vipUpPoint = 0, consumeConfirm = 0,
       freeGoldHummerAmount = 0;
-  bool statusMask = true;  // the first recharge was made
+  static constexpr int STATUS_KEY_DOUBLE_CHARGE = 0;
+  bool statusMask = true;  // that bit of the role's status: the first recharge was made
+  List<ChargeInfoData> androidRechargeArr, pelloqRechargeArr;  // the offers shown last
 
   int officialLevel = 0, officialPower = 0, palaceId = 0, politicsAmount = 0, roleBaseInfo = 0,
       officialAddSilver = 0, officialAddWood = 0, officialAddFood = 0, officialAddSteel = 0;
@@ -43,6 +47,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
 
   bool inCrossWorld = false, inCrossCountry = false, isPaddlerOpen = true;
   World world() const { return inCrossWorld ? World::Cross : World::Home; }
+  WorldModelLocator& currentWorldModel() const;
   int astarCountry() const { return inCrossWorld ? crossCountry : country; }
 
   // Kept for single features.

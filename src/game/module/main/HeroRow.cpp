@@ -1,5 +1,6 @@
 #include "game/module/main/HeroRow.h"
 
+#include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -30,7 +31,7 @@ constexpr const char *CONTROLLED = "Hangup.controlAlert", *CANNOT_ESCAPE = "Hang
 constexpr int MINUTES_IN_UNIT = 5;
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
-WorldModelLocator& map() { return WorldModelLocator::instance(player().world()); }
+WorldModelLocator& map() { return player().currentWorldModel(); }
 std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
 
 }  // namespace
@@ -123,10 +124,8 @@ void HeroRow::showState() {
   }
   if (is(SOLDIER_STATE_MOVE)) return set(text("World.soldierMove"), HALT);
   if (is(SOLDIER_STATE_BATTLE)) {
-    const auto& battles = BattleModelLocator::getInstance().heros(player().world());
-    const auto known = battles.find(hero_->heroUUID.toString());
-    const int battle = known == battles.end() ? 0 : known->second;
-    return set(getHeroBattleTypeName(state, battle < 0 ? BATTLE_TYPE_GUIDE : battle), CHECK);
+    const int battle = BattleManager::getHeroBattleType(hero_->heroUUID);
+    return set(getHeroBattleTypeName(state, battle), CHECK);
   }
   if (is(SOLDIER_STATE_BLOC)) return set(text("bloc.bloc"), QUIT_BLOC);
   if (is(SOLDIER_STATE_IDLE)) return set(text("World.soldierIdle"), canGather() ? GATHER : nullptr);

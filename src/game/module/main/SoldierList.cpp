@@ -19,9 +19,7 @@ namespace {
 
 constexpr float ROW = 80, TOP = 8, BOTTOM = 408;
 
-WorldModelLocator& map() {
-  return WorldModelLocator::instance(PlayerModelLocator::instance().world());
-}
+WorldModelLocator& map() { return PlayerModelLocator::instance().currentWorldModel(); }
 
 }  // namespace
 

@@ -72,9 +72,7 @@ constexpr std::pair<int, int PlayerModelLocator::*> PLAYER_VALUES[] = {
     {ROLEBASE_SPECIALTOKEN, &PlayerModelLocator::specialToken},
     {ROLEBASE_VIP_LEVEL, &PlayerModelLocator::vipLevel},
     {ROLEBASE_CONSUME_CONFIRM, &PlayerModelLocator::consumeConfirm},
-    {ROLEBASE_TOWER_TOTAL_FLOOR, &PlayerModelLocator::currOpenTowerCount},
     {ROLEBASE_JADE, &PlayerModelLocator::adorn},
-    {ROLEBASE_AUTO_INTENTION, &PlayerModelLocator::newActivity_LevelEbale},
 };
 
 constexpr std::pair<int, int UserHeroData::*> HERO_VALUES[] = {
@@ -113,10 +111,17 @@ void changePlayer(int key, int value) {
     case ROLEBASE_MOVE_SPEED:
       player().heroMoveSpeed = value > 0 ? USUAL_SPEED * value / 4 : USUAL_SPEED;
       return;
+    case ROLEBASE_TOWER_TOTAL_FLOOR:
+      player().currOpenTowerCount = value;
+      return;
+    case ROLEBASE_AUTO_INTENTION:
+      player().newActivity_LevelEbale = value;
+      return;
     case ROLEBASE_BAG_SIZE:
       return ItemModelLocator::instance().resetCapacity(ItemType::ITEM_BAG, value);
     case ROLEBASE_STATUS_MASK:
-      return player().setProperty(&PlayerModelLocator::statusMask, (value & 1) != 0);
+      return player().setProperty(&PlayerModelLocator::statusMask,
+                                  (value >> PlayerModelLocator::STATUS_KEY_DOUBLE_CHARGE & 1) != 0);
     case ROLEBASE_ADORM_LEVEL:
       return player().setProperty(&PlayerModelLocator::isPaddlerOpen, value != 0);
     case ROLEBASE_AUTO_BATTLE:

@@ -89,6 +89,5 @@ void HeroHandler::GC_TAVERN_HERO_UPDATE(int heroID, int heroType, int hired, int
                                         int maxCanHire, const std::string&) {
   NResponder::dispatch(ApplicationCMD::GC_TAVERN_HERO_UPDATE, heroID, heroType, hired, currentHired,
                        maxCanHire);
-  if (heroType == CIVIL_HERO)
-    WorldModelLocator::instance(player().world()).needRefreshCivils = true;
+  if (heroType == CIVIL_HERO) player().currentWorldModel().needRefreshCivils = true;
 }
