@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/bus/NResponder.h"
+#include "game/common/GameConfig.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
 #include "game/net/NetworkManager.h"
@@ -54,6 +55,20 @@ TEST_F(ConnectionTest, ThePortsAreTriedInTurnUntilOneShakesHands) {
   EXPECT_EQ(MessageManager::instance().currentPort(), good.port());
   connect({1});
   EXPECT_TRUE(until([&] { return events == "up closed "; }));
+}
+
+TEST_F(ConnectionTest, AGatewayReadsItsHeadBeforeTheFirstMessage) {
+  std::string heard;
+  Peer peer([&](const std::string& said) {
+    heard += said;
+    return heard.ends_with(frame(510)) ? HANDSHAKE : Peer::SILENCE;
+  });
+  GameConfig::platform = 2;
+  GameConfig::qqSendHead = "s1.example:8084";
+  connect({peer.port()});
+  EXPECT_TRUE(until([&] { return events == "up "; }));
+  GameConfig::platform = 0;
+  EXPECT_EQ(heard, "tgw_l7_forward\r\nHost:s1.example:8084\r\n\r\n" + frame(510));
 }
 
 TEST_F(ConnectionTest, MessagesArriveWholeHoweverTheyAreCut) {

@@ -51,7 +51,7 @@ void TimerClock::update(double milliseconds, const std::function<void()>& onComp
   if (!running_) return;
   const double passed = milliseconds * speedFactor_;
   setPassedTime(passedTime_ + passed);
-  counter_ = static_cast<int>(counter_ + passed);
+  counter_ = static_cast<std::int64_t>(static_cast<double>(counter_) + passed);
   if (counter_ <= interval_) return;
   counter_ -= interval_;
   interval_ = static_cast<int>(std::min<double>(interval_, leftTime()));

@@ -53,7 +53,8 @@ class TimerClock : public Owner {
 
  private:
   ClockID id_;
-  int updateDelay_, interval_ = 0, counter_ = 0, repeatCount_ = 1, currentCount_ = 1;
+  int updateDelay_, interval_ = 0, repeatCount_ = 1, currentCount_ = 1;
+  std::int64_t counter_ = 0;  // milliseconds since the last report
   bool running_ = false;
   double totalTime_ = 0, passedTime_ = 0, speedFactor_ = 1;
   Callbacks<> started_, completed_;
