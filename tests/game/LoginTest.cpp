@@ -81,6 +81,7 @@ struct LoginTest : testing::Test {
     const std::lock_guard lock(mutex);
     asked = request.substr(0, request.find(" HTTP"));
     const bool config = asked.ends_with("config.xml");
+    calls += !config;
     const std::string body = config ? "<config><LoginAddress>127.0.0.1</LoginAddress><LoginPort>" +
                                           std::to_string(gamePort) + "</LoginPort></config>"
                                     : reply;
@@ -101,6 +102,7 @@ struct LoginTest : testing::Test {
   std::mutex mutex;
   std::string asked, reply;
   int gamePort = 1;
+  std::atomic<int> calls = 0;  // of the account service
   Peer peer{[this](const std::string& request) { return answer(request); }};
   Ptr<Tips> tips = Tips::shown();
   LoginModelLocator& account = LoginModelLocator::instance();
@@ -266,8 +268,11 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
   EXPECT_EQ(account.userName, "old");
   EXPECT_FALSE(account.isFacebook);
   answerWith("ok:1:6:quick:secret");
+  calls = 0;
   LoginManager::quickUserRegister();
+  LoginManager::quickUserRegister();  // a second touch
   EXPECT_TRUE(until([&] { return account.userID == "6"; }));
+  EXPECT_EQ(calls, 1);
   EXPECT_TRUE(account.isQuickUser && LoginManager::isQuickUser());
   GameConfig::loginSdk = "other";
   EXPECT_FALSE(LoginManager::isQuickUser());

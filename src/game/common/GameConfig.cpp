@@ -46,7 +46,7 @@ void GameConfig::parseServiceConfig(const Xml& config) {
   loginAddress = config.childText("LoginAddress");
   loginPort = integerOf(config.childText("LoginPort"));
   setPorts(config.childText("LoginPorts"));
-  setShowLog(showLog_ || integerOf(config.childText("ShowLog")) == 1);
+  if (integerOf(config.childText("ShowLog")) == 1) setShowLog(true);
   strategyAddress = config.childText("StrategyAddress");
 }
 
@@ -55,7 +55,6 @@ void GameConfig::setPorts(const std::string& list) {
   if (!list.empty()) {
     for (const std::string& port : split(list, ',')) loginPorts.push_back(integerOf(port));
   }
-  const auto same = std::ranges::find(loginPorts, loginPort);
-  if (same != loginPorts.end()) loginPorts.erase(same);
+  std::erase(loginPorts, loginPort);
   loginPorts.insert(loginPorts.begin(), loginPort);
 }

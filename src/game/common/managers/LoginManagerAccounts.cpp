@@ -145,11 +145,17 @@ void registered(const std::string& userName, const std::string& password, const 
 }  // namespace
 
 void LoginManager::quickUserRegister(const std::string& platformUid) {
-  const Values given = platformUid.empty() ? Values{} : Values{{"deviceudid", platformUid}};
-  ask(life, "client.quickreg.php",
+  static Ptr<Activity> underWay;
+  static std::string asked;
+  const std::string id = platformUid.empty() ? deviceUdid : platformUid;
+  // A second touch would be told that the account exists, and asked for its password.
+  if (underWay && !underWay->over && asked == id) return;
+  asked = id;
+  underWay = ask(
+      life, "client.quickreg.php",
       "f device devicetype deviceversion deviceudid devicemac deviceidfa appversion ip appsflyerid "
       "gameid packid",
-      given, [](const Reply& reply) {
+      {{"deviceudid", id}}, [](const Reply& reply) {
         if (!reply.failure.empty()) return tell("registerQuickAccount" + reply.failure);
         reply.log(4);
         if (reply.is("ok")) return quickRegistered(reply.parts);
