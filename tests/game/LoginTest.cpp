@@ -14,12 +14,15 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/module/login/VideoPlayer.h"
 #include "game/net/MessageManager.h"
 #include "platform/data/Text.h"
 #include "platform/data/Xml.h"
 #include "platform/device/Device.h"
+#include "platform/display/Stage.h"
 #include "platform/files/Secrets.h"
 #include "platform/files/Store.h"
+#include "platform/video/Film.h"
 #include "support/Talk.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
@@ -173,12 +176,11 @@ TEST_F(LoginTest, ANewLoginEndsTheOneThatStillLooksForItsServer) {
   GameConfig::loginPort = 0;
   LoginManager::doLogin();
   EXPECT_TRUE(until([] { return GameConfig::loginPort != 0; }, 0ms));
-  account.userName = "another";
+  account.userServer = "nowhere";
   LoginManager::doLogin();
   Loop::turn(8s);  // the first one gives up a port, and looks for the next one
   Loop::turn(1s);
   EXPECT_EQ(closed, 0);
-  EXPECT_TRUE(ScreenManager::isLoading());
 }
 
 TEST_F(LoginTest, TheServersLearnWhichDeviceThisIs) {
@@ -217,8 +219,7 @@ TEST_F(LoginTest, AGuestTakesTheNextFreeNameOrIsTold) {
   EXPECT_TRUE(until([&] { return GuestManager::guestName != first; }));
   answerWith("ok:7");
   EXPECT_TRUE(until([&] { return guests == 1; }));
-  EXPECT_EQ(account.userName, GuestManager::guestName);
-  EXPECT_EQ(account.userPassword.size(), 13u);
+  EXPECT_EQ(GuestManager::guestPassword.size(), 13u);
   EXPECT_GT(GuestManager::guestName, first);
   answerWith("none");
   GuestManager::init(scope, [&] { ++guests; });
@@ -320,8 +321,10 @@ TEST_F(LoginTest, TheRolesDecideTheWayIntoTheGame) {
 
   auto& player = PlayerModelLocator::instance();
   player.isSwitchAccount = false;
-  Talk::say("GC_LOGIN_SUCCESS");
-  EXPECT_FALSE(player.isSwitchAccount);
+  for (const char* nothing : {"", "[12]", "{userid"}) {
+    Talk::say("GC_LOGIN_SUCCESS", {{"extraInfo", nothing}});
+    EXPECT_FALSE(player.isSwitchAccount) << nothing;
+  }
   Talk::say("GC_LOGIN_SUCCESS", {{"extraInfo", R"({"userid":12})"}});
   EXPECT_TRUE(player.isSwitchAccount);
   EXPECT_EQ(account.userID, "12");
@@ -339,14 +342,39 @@ TEST_F(LoginTest, ABoundAccountTakesThePlaceOfTheQuickOne) {
   account.quickUserName = account.userName = "quick";
   account.quickUserPassword = account.userPassword = "q";
   account.isQuickUser = true;
-  LoginManager::bindAccount("own", "secret");
-  EXPECT_EQ(talk.asked(), "CG_QUICKER_BIND");
+  answerWith("ok:9");
+  LoginManager::createAccount("own", "secret");
+  EXPECT_TRUE(until([&] { return !talk.fields("CG_QUICKER_BIND").is_null(); }));
   EXPECT_EQ(talk.fields("CG_QUICKER_BIND")["account"], "own");
+  EXPECT_EQ(account.userName + account.userPassword, "quickq");
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 0}});
   EXPECT_EQ(tips->take() + account.userName, "accountBindFailed quick");
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
   EXPECT_EQ(tips->take() + account.userName, "accountBindSucceed own");
   EXPECT_FALSE(account.isQuickUser);
+}
+
+struct Frames final : FilmDecoder {
+  explicit Frames(int count) : left(count) {}
+  News update(Bitmap&) override { return left-- > 0 ? News::Nothing : News::Ended; }
+  void pause(bool) override {}
+  int left;
+};
+
+TEST_F(LoginTest, TheGameIsBackHoweverTheOpeningFilmEnds) {
+  Film::setOpen([](const std::string&) { return std::make_unique<Frames>(3); });
+  int over = 0;
+  VideoPlayer::play(scope, "startup.mp4", [&] { ++over; });
+  EXPECT_FALSE(Stage::game().visible());
+  for (int i = 0; i < 5; ++i) Loop::frame(25ms);
+  EXPECT_TRUE(Stage::game().visible());
+  EXPECT_EQ(over, 1);
+  VideoPlayer::play(scope, "startup.mp4", [&] { ++over; });
+  scope.end();  // the link is lost meanwhile
+  EXPECT_TRUE(Stage::game().visible());
+  for (int i = 0; i < 5; ++i) Loop::frame(25ms);
+  EXPECT_EQ(over, 1);
+  Film::setOpen(nullptr);
 }
 
 TEST_F(LoginTest, ServersAreRememberedTheLatestFirst) {

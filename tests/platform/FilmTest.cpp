@@ -46,7 +46,8 @@ TEST_F(FilmTest, IsOverOnceHoweverItEnds) {
   } cases[] = {{{News::Picture, News::Nothing, News::Picture, News::Ended}, 4},
                {{News::Failed}, 1},
                {{News::Picture, News::Failed}, 2},
-               {{}, 500}};  // no picture comes
+               {{}, 500},  // no picture comes
+               {{News::Picture}, 501}};
   for (const auto& c : cases) {
     over = 0;
     Film::setOpen([&](const std::string&) { return std::make_unique<Script>(c.news); });

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr Time LONGEST_WAIT = 5s;  // for the first picture
+constexpr Time LONGEST_WAIT = 5s;  // for a picture
 
 Film::Open& opener() {
   static auto& open = *new Film::Open;
@@ -44,7 +44,7 @@ void Film::advance(Time passed) {
     case FilmDecoder::News::Picture:
       return show(bitmap);
     case FilmDecoder::News::Nothing:
-      if (begun_ || (waited_ += passed) < LONGEST_WAIT) return;
+      if ((waited_ += passed) < LONGEST_WAIT) return;
       report(Severity::Error, "Film", "no picture comes: " + file_);
       return end();
     case FilmDecoder::News::Failed:
@@ -57,7 +57,7 @@ void Film::advance(Time passed) {
 
 // In the middle of the screen, as large as it fits.
 void Film::show(const Bitmap& bitmap) {
-  begun_ = true;
+  waited_ = {};
   picture_->setTexture(std::make_shared<Texture>(make<Sheet>(bitmap)));
   const auto width = static_cast<float>(bitmap.width), height = static_cast<float>(bitmap.height);
   const float scale = std::min(Stage::width() / width, Stage::height() / height);

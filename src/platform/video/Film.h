@@ -41,5 +41,4 @@ class Film : public Container {
   std::unique_ptr<FilmDecoder> decoder_;
   Ptr<Picture> picture_;
   Time waited_{};
-  bool begun_ = false;
 };

@@ -130,16 +130,15 @@ void quickRegistered(const Parts& parts) {
 
 void registered(const std::string& userName, const std::string& password, const std::string& id) {
   account().userID = id;
+  const bool isTW = GameConfig::language == "zh_TW";
+  if (!isTW && ScreenManager::currentScreen() != ScreenType::QUICK_LOGIN_SCREEN) {
+    // Until it is bound, the quick account stays stored: nobody else knows its password.
+    return LoginManager::bindAccount(userName, password);
+  }
   account().userName = userName;
   account().userPassword = password;
   SystemManager::saveModel(account());
-  if (GameConfig::language == "zh_TW") {
-    NResponder::dispatch(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS);
-  } else if (ScreenManager::currentScreen() == ScreenType::QUICK_LOGIN_SCREEN) {
-    LoginManager::doLogin();
-  } else {
-    LoginManager::bindAccount(userName, password);
-  }
+  isTW ? NResponder::dispatch(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS) : LoginManager::doLogin();
 }
 
 }  // namespace

@@ -33,8 +33,9 @@ void PlayerHandler::GC_LOGIN_FAILED(const std::string& errorMessage, const std::
 }
 
 void PlayerHandler::GC_LOGIN_SUCCESS(const std::string& extraInfo) {
-  if (extraInfo.empty()) return;
-  LoginModelLocator::instance().userID = Data::parse(extraInfo).text("userid");
+  const Data account = Data::parse(extraInfo);
+  if (!account.json().is_object()) return;
+  LoginModelLocator::instance().userID = account.text("userid");
   PlayerModelLocator::instance().isSwitchAccount = true;
   NResponder::dispatch(ApplicationCMD::GC_LOGIN_RESULT);
 }
