@@ -256,8 +256,10 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
                                                           {"none", "registerQuickAccountIOError "}};
   for (const auto& [text, told] : refusals) {
     answerWith(text);
+    ScreenManager::setLoadingState(true);  // by the channel's sign-in
     LoginManager::quickUserRegister();
     EXPECT_EQ(said(), told) << text;
+    EXPECT_FALSE(ScreenManager::isLoading()) << text;
   }
   ServiceModelLocator::instance().globalData = Data(Json{{"platformDomain", "file:///etc/"}});
   LoginManager::quickUserRegister();

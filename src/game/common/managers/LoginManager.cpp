@@ -135,11 +135,11 @@ void LoginManager::doLogin(Road road) {
               ScreenManager::setLoadingState(true);
               GameConfig::parseServiceConfig(*config);
               MessageManager::instance().initialize(
-                  GameConfig::loginAddress, GameConfig::loginPorts, [road] { sendLogin(road); });
+                  GameConfig::loginAddress, GameConfig::loginPorts, [road] { startLogin(road); });
             });
 }
 
-void LoginManager::sendLogin(Road road) {
+void LoginManager::startLogin(Road road) {
   underWay.clear();
   forgetRole();
   const bool cookie = road == Road::Cookie;

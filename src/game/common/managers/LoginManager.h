@@ -50,6 +50,6 @@ class LoginManager {
                                const std::string& /*info*/ = "ext") {}
 
  private:
-  static void sendLogin(Road road);
+  static void startLogin(Road road);
   static void loginByFacebook(const std::string& token);
 };

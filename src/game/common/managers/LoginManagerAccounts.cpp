@@ -52,7 +52,7 @@ struct Reply {
   std::string failure;  // why there is none, as the texts about it are called
 
   bool is(const char* first) const { return failure.empty() && parts[0] == first; }
-  void log(std::size_t shown = 9) const {  // what follows is secret
+  void log(std::size_t shown = std::string::npos) const {  // the rest is secret
     std::string text = "[reply";
     for (std::size_t i = 0; i < std::min(shown, parts.size()); ++i) text += ":" + parts[i];
     Log::log(nullptr, text + "]");
@@ -155,6 +155,7 @@ void LoginManager::quickUserRegister(const std::string& platformUid) {
       "f device devicetype deviceversion deviceudid devicemac deviceidfa appversion ip appsflyerid "
       "gameid packid",
       {{"deviceudid", id}}, [](const Reply& reply) {
+        hideLoading();  // a channel's sign-in leads here too
         if (!reply.failure.empty()) return tell("registerQuickAccount" + reply.failure);
         reply.log(4);
         if (reply.is("ok")) return quickRegistered(reply.parts);
@@ -255,8 +256,9 @@ void LoginManager::openTerms() {
   ask(life, "client.getdata.php", "ip f gameid type", {{"type", "protocol_url"}},
       [](const Reply& reply) {
         if (!reply.failure.empty()) return Log::error(nullptr, "the terms can't be asked for");
-        const bool isWhole = reply.parts.size() == 2;
-        if (isWhole && reply.is("ok")) return void(Device::browse(unescaped(reply.parts[1])));
-        isWhole&& reply.is("fail") ? reply.log() : tell("returnError");
+        const bool isKnown = reply.is("ok") || reply.is("fail");
+        if (!isKnown || reply.parts.size() != 2) return tell("returnError");
+        reply.log();
+        if (reply.is("ok")) Device::browse(unescaped(reply.parts[1]));
       });
 }
