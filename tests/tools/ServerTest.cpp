@@ -4,8 +4,11 @@
 #include <nlohmann/json.hpp>
 
 #include "framework/bus/NResponder.h"
+#include "game/common/managers/LoginManager.h"
 #include "game/common/model/ItemModelLocator.h"
+#include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/net/MessageManager.h"
@@ -13,10 +16,12 @@
 #include "game/net/protocol/Newbie.h"
 #include "game/net/protocol/Player.h"
 #include "game/net/protocol/Quest.h"
+#include "platform/files/Secrets.h"
 #include "platform/net/Http.h"
 #include "protocol/BookCodec.h"
 #include "server/Script.h"
 #include "server/Server.h"
+#include "support/TemporaryFolders.h"
 #include "support/Until.h"
 
 namespace {
@@ -118,6 +123,35 @@ TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   QuestCGMessage::CG_RECEIVE_QUEST_BONUS(quest["questID"]);
   EXPECT_FALSE(next("GC_QUEST_BONUS_RECEIVE_SUCCESS").is_null());
   EXPECT_GT(player.silver, silver);
+}
+
+TEST_F(ServerTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
+  const TemporaryFolders folders;
+  Secrets::useFileOnly();
+  const std::string web = "http://127.0.0.1:" + std::to_string(server.webPort());
+  ServiceModelLocator::instance().globalData = Data(Json{{"platformDomain", web + "/"}});
+  auto& account = LoginModelLocator::instance();
+  account = LoginModelLocator();
+  account.userServer = web;
+  LoginManager::initLoginData();
+  for (const char* name : {"GC_ROLE_LIST", "GC_ENTER_GAME"}) hear(name);
+
+  LoginManager::quickUserRegister();
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"], Json::array());
+  EXPECT_TRUE(account.isQuickUser);
+  PlayerCGMessage::CG_CREATE_ROLE(2, 2, "Liu Bei");
+  EXPECT_FALSE(next("GC_ENTER_GAME").is_null());
+
+  LoginManager::createAccount("liubei", "peach-garden");
+  EXPECT_TRUE(until([&] { return !account.isQuickUser; }));
+  EXPECT_EQ(account.userName, "liubei");
+  LoginManager::hideLoading();
+  LoginManager::doLogin();
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
+
+  LoginManager::hideLoading();
+  account = LoginModelLocator();
+  ServiceModelLocator::instance().globalData = {};
 }
 
 TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
