@@ -50,7 +50,7 @@ std::string ownNumber() {
   const std::string file = Files::in(Folder::Storage, "device");
   if (const auto known = Files::read(file); known && !known->empty()) return *known;
   std::string number;
-  for (int i = 0; i < 32; ++i) number += "0123456789abcdef"[static_cast<int>(randomPart() * 16)];
+  for (int i = 0; i < 32; ++i) number += "0123456789abcdef"[secureNumber(16)];
   Files::write(file, number, Files::Access::PlayerOnly);
   return number;
 }
