@@ -7,6 +7,7 @@
 #include "game/common/model/HeroStarChallenge.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
@@ -240,6 +241,20 @@ TEST_F(RoleTest, AHeroInBattleIsNamedAfterIt) {
   WorldModelLocator::instance(World::Cross).isInHangup = false;
 }
 
+TEST_F(RoleTest, AHeroWhoIsCaughtAgainHasNotBegunToFlee) {
+  LocaleManager::setLang(
+      *Xml::read("<l><Slave><running text='flees'/><slaving text='held'/></Slave></l>"));
+  Talk::say("GC_HERO_LIST", {{"heros", {hero(5)}}});
+  const auto name = [&] { return BattleType::getHeroTypeName(*player.getUserHeroDataByHeroID(5)); };
+  change(OF_HERO, 5, {{433, 32}});
+  EXPECT_EQ(name(), "held");
+  Talk::say("GC_SLAVE_ESCAPE_TIME", {{"heroId", 5}, {"escapeTime", 600}});
+  EXPECT_EQ(name(), "flees");
+  change(OF_HERO, 5, {{433, 4}});
+  change(OF_HERO, 5, {{433, 32}});
+  EXPECT_EQ(name(), "held");
+}
+
 TEST_F(RoleTest, CostsAreComparedWithWhatThePlayerHas) {
   player.goldOfCharge = 30, player.goldOfGift = 12, player.food = 5, player.currentExp = 7;
   const std::tuple<int, int, bool> costs[] = {{1, 42, true}, {2, 43, false}, {7, 5, true},
@@ -310,6 +325,33 @@ TEST_F(FunctionsTest, AWholeListClosesWhatItDoesNotNameAndALaterOneAdds) {
   EXPECT_FALSE(functions.getWindowTabOpen(1423));
 }
 
+TEST_F(FunctionsTest, TheEditionClosesFunctionsAndAddsWaysToPay) {
+  auto& service = ServiceModelLocator::instance();
+  service.globalData = Data(Json{{"closeFunctions", "2,1003"},
+                                 {"openMyCard", "30"},
+                                 {"openPelloqRecharge", "31"},
+                                 {"openCpiTw", 1},
+                                 {"openMol", "0"}});
+  PlayerModelLocator::instance().level = 30;
+  const std::tuple<SystemManager::Platform, int, const char*> cases[] = {
+      {SystemManager::Desktop, 1, "all:2601 2604 "},
+      {SystemManager::Desktop, 0, "all:2604 "},
+      {SystemManager::Android, 1, "all:2601 2604 2606 "},
+      {SystemManager::IOS, 1, "all:2601 "}};
+  for (const auto& [device, recharge, expected] : cases) {
+    SystemManager::platform = device;
+    service.rechargeType = recharge;
+    Talk::say("GC_OPEN_FUNC_LIST", {{"functions", {1, 2, 1003, 2601}}});
+    EXPECT_EQ(windows, expected);
+    EXPECT_EQ(functions.recharge, recharge != 0);
+    EXPECT_TRUE(functions.material && !functions.general);
+  }
+  SystemManager::platform = SystemManager::Desktop;
+  service.rechargeType = 1;
+  service.globalData = {};
+  PlayerModelLocator::instance().level = 0;
+}
+
 TEST_F(FunctionsTest, AButtonsExtrasWaitForIt) {
   Talk::say("GC_CONDITION_CHAR_FUNC_STATES",
             {{"funcs",
@@ -320,6 +362,11 @@ TEST_F(FunctionsTest, AButtonsExtrasWaitForIt) {
   EXPECT_EQ(menu.count, 3);
   EXPECT_TRUE(menu.shine);
   EXPECT_FALSE(menu.showtip);
+
+  functions.openEmail = true;
+  functions.clear();  // another role logs in
+  EXPECT_FALSE(functions.gameActivity || functions.hasNewActivity || functions.openEmail);
+  EXPECT_FALSE(menu.count || menu.shine);
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
@@ -60,6 +61,7 @@ void forgetRole() {
   TimerManager::reset();
   PlayerModelLocator::instance().clear();
   ItemModelLocator::instance().clear();
+  GameFuncModelLocator::instance().clear();
 }
 
 }  // namespace

@@ -112,6 +112,13 @@ constexpr std::pair<int, Flag> FLAGS[] = {
     {OPEN_KAKAO_REWARD, &GameFuncModelLocator::kakaoReward},
 };
 
+// Flags that no function stands for. The one for official summons outlives a new list, as that for
+// new mail does.
+constexpr Flag OTHERS[] = {
+    &GameFuncModelLocator::recharge,      &GameFuncModelLocator::dockVisible,
+    &GameFuncModelLocator::personalToken, &GameFuncModelLocator::crossPersonalToken,
+    &GameFuncModelLocator::cardhero,      &GameFuncModelLocator::hasNewActivity};
+
 // Windows that open and close together.
 const std::map<int, std::vector<int>> SETS{
     {WindowType::WINDOW_JIANG_XING,
@@ -176,19 +183,27 @@ void GameFuncModelLocator::set(int function, bool open) {
   if (const Flag flag = flagOf(function)) setProperty(flag, open);
 }
 
-void GameFuncModelLocator::setOpenlist(std::vector<int> functions, Listing listing) {
-  if (listing == Listing::Whole) {
-    for (const auto& [id, flag] : FLAGS) {
-      if (flag != &GameFuncModelLocator::openEmail) setProperty(flag, false);
-    }
-    for (const Flag flag :
-         {&GameFuncModelLocator::recharge, &GameFuncModelLocator::dockVisible,
-          &GameFuncModelLocator::personalToken, &GameFuncModelLocator::cardhero,
-          &GameFuncModelLocator::crossPersonalToken, &GameFuncModelLocator::hasNewActivity}) {
-      setProperty(flag, false);
-    }
-    windowOpenList_.clear();
+void GameFuncModelLocator::closeAll() {
+  for (const auto& [id, flag] : FLAGS) {
+    if (flag != &GameFuncModelLocator::openEmail) setProperty(flag, false);
   }
+  for (const Flag flag : OTHERS) setProperty(flag, false);
+  windowOpenList_.clear();
+}
+
+void GameFuncModelLocator::clear() {
+  closeAll();
+  setProperty(&GameFuncModelLocator::openEmail, false);
+  setProperty(&GameFuncModelLocator::officalToken, false);
+  for (const auto& [flag, state] : menus_) {
+    state->setProperty(&MenuState::count, 0);
+    state->setProperty(&MenuState::shine, false);
+    state->setProperty(&MenuState::showtip, false);
+  }
+}
+
+void GameFuncModelLocator::setOpenlist(std::vector<int> functions, Listing listing) {
+  if (listing == Listing::Whole) closeAll();
   for (const int window : paymentWindows()) functions.push_back(window);
   const std::vector<int> closed = closedFunctions();
   std::vector<int> windows;

@@ -60,10 +60,13 @@ class GameFuncModelLocator : public Model {
   void openclientSystemList(int window, Tab tab = Tab::Later);
   void closeclientSystemList(int window);
 
+  void clear();  // what the role that was here before has left
+
   static Flag flagOf(int function);  // none for windows and for functions without one
 
  private:
   void set(int function, bool open);
+  void closeAll();
 
   std::vector<int> windowOpenList_;
   std::vector<std::pair<Flag, std::unique_ptr<MenuState>>> menus_;

@@ -9,6 +9,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/HeroEvents.h"
 #include "game/net/protocol/Slave.h"
 
 namespace {
@@ -16,6 +17,17 @@ ClockID clockOf(const Long& hero) {
   return textOf(ClockType::CLOCK_SLAVE_RUN) + "_" + hero.toString();
 }
 }  // namespace
+
+SlaveModelLocator& SlaveModelLocator::instance() {
+  static SlaveModelLocator& one = *[] {
+    static Scope& life = *new Scope;
+    auto* slaves = &singleton<SlaveModelLocator>();
+    NResponder::add(ApplicationCMD::ON_HERO_STATE_CHANGE, life,
+                    [slaves](const auto& hero) { slaves->getHeroEscapeClock(*hero); });
+    return slaves;
+  }();
+  return one;
+}
 
 void SlaveModelLocator::checkOpenSlaveWindow() const {
   if (campLevel > 0) return WindowManager::setCurrentWindow(WindowType::GROUP_SLAVE);
@@ -32,7 +44,9 @@ void SlaveModelLocator::checkOpenSlaveWindow() const {
 Ptr<TimerClock> SlaveModelLocator::getHeroEscapeClock(const UserHeroData& hero) const {
   const bool isCaptive =
       BattleType::checkSoldierState(hero.heroState(), BattleType::SOLDIER_STATE_SLAVE);
-  return isCaptive ? TimerManager::getClock(clockOf(hero.heroUUID)) : nullptr;
+  if (isCaptive) return TimerManager::getClock(clockOf(hero.heroUUID));
+  TimerManager::removeClock(clockOf(hero.heroUUID));  // who is caught again has not begun to flee
+  return nullptr;
 }
 
 void SlaveModelLocator::setEscapeTime(const Long& heroUUID, int seconds) {

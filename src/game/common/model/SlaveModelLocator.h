@@ -7,7 +7,7 @@
 
 class SlaveModelLocator : public Model {
  public:
-  static SlaveModelLocator& instance() { return singleton<SlaveModelLocator>(); }
+  static SlaveModelLocator& instance();
 
   int campLevel = 0, campFormula = 0;  // the item that builds it
 

@@ -34,8 +34,11 @@ constexpr std::pair<int, int PlayerModelLocator::*> PLAYER_VALUES[] = {
     {ROLEBASE_FOOD_MAX, &PlayerModelLocator::foodMax},
     {ROLEBASE_STEEL, &PlayerModelLocator::steel},
     {ROLEBASE_STEEL_MAX, &PlayerModelLocator::steelMax},
+    {ROLEBASE_SPECIALTOKEN, &PlayerModelLocator::specialToken},
     {ROLEBASE_CITY_ID, &PlayerModelLocator::cityId},
+    {ROLEBASE_VIP_LEVEL, &PlayerModelLocator::vipLevel},
     {ROLEBASE_SEX, &PlayerModelLocator::sex},
+    {ROLEBASE_CONSUME_CONFIRM, &PlayerModelLocator::consumeConfirm},
     {ROLEBASE_MAX_HERO_COUNT, &PlayerModelLocator::heroCountMax},
     {ROLEBASE_LEFT_BANQUET_TIMES, &PlayerModelLocator::leftBanquetTimes},
     {ROLEBASE_SOLDIER_RECRUIT_SPEED, &PlayerModelLocator::soldierRecruitSpeed},
@@ -59,6 +62,7 @@ constexpr std::pair<int, int PlayerModelLocator::*> PLAYER_VALUES[] = {
     {ROLEBASE_PURIFY_STEEL, &PlayerModelLocator::purifySteel},
     {ROLEBASE_OFFICIAL_PROP, &PlayerModelLocator::officialPower},
     {ROLEBASE_EXP_BUFF_INCOME, &PlayerModelLocator::expBuffIncome},
+    {ROLEBASE_JADE, &PlayerModelLocator::adorn},
     {ROLEBASE_WAITING_MAX_HERO_COUNT, &PlayerModelLocator::heroCountWaiting},
     {ROLEBASE_INFO, &PlayerModelLocator::roleBaseInfo},
     {ROLEBASE_COMMERCE_MONEY, &PlayerModelLocator::commerce_money},
@@ -69,20 +73,9 @@ constexpr std::pair<int, int PlayerModelLocator::*> PLAYER_VALUES[] = {
     {ROLEBASE_GUILD_GOLD_CONTRIB_TODAY, &PlayerModelLocator::guildGoldContribToday},
     {ROLEBASE_GUILD_CONTRIBUTION, &PlayerModelLocator::guildContribution},
     {ROLEBASE_LAST_GUILD_GOLD_CONTRIB_TIME, &PlayerModelLocator::guildGoldContribTime},
-    {ROLEBASE_SPECIALTOKEN, &PlayerModelLocator::specialToken},
-    {ROLEBASE_VIP_LEVEL, &PlayerModelLocator::vipLevel},
-    {ROLEBASE_CONSUME_CONFIRM, &PlayerModelLocator::consumeConfirm},
-    {ROLEBASE_JADE, &PlayerModelLocator::adorn},
 };
 
 constexpr std::pair<int, int UserHeroData::*> HERO_VALUES[] = {
-    {ROLEBASE_CURRENT_EXP, &UserHeroData::currentExp},
-    {ROLEBASE_EXP_MAX, &UserHeroData::expMax},
-    {ROLEBASE_LEVEL, &UserHeroData::level},
-    {ROLEBASE_HERO_HP_MAX, &UserHeroData::hpMax},
-    {ROLEBASE_EXTRA_ATK, &UserHeroData::extraAtk},
-    {ROLEBASE_EXTRA_DEF, &UserHeroData::extraDef},
-    {ROLEBASE_EXTRA_HP, &UserHeroData::extraHp},
     {HERO_GOVERN, &UserHeroData::govern},
     {HERO_BRAVE, &UserHeroData::brave},
     {HERO_ATK, &UserHeroData::atk},
@@ -95,6 +88,13 @@ constexpr std::pair<int, int UserHeroData::*> HERO_VALUES[] = {
     {HERO_SKILL_DEFENCE, &UserHeroData::skillDefence},
     {HERO_SKILL_DAMAGE_RATE, &UserHeroData::skillDamageRate},
     {HERO_SKILL_DECRDAMAGE_RATE, &UserHeroData::skillDecrdamageRate},
+    {ROLEBASE_CURRENT_EXP, &UserHeroData::currentExp},
+    {ROLEBASE_EXP_MAX, &UserHeroData::expMax},
+    {ROLEBASE_LEVEL, &UserHeroData::level},
+    {ROLEBASE_HERO_HP_MAX, &UserHeroData::hpMax},
+    {ROLEBASE_EXTRA_ATK, &UserHeroData::extraAtk},
+    {ROLEBASE_EXTRA_DEF, &UserHeroData::extraDef},
+    {ROLEBASE_EXTRA_HP, &UserHeroData::extraHp},
 };
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
@@ -208,9 +208,10 @@ void CharacterHandler::GC_PROPERTY_CHANGED_STRING(int roleType, const Long& role
     for (const auto& [key, field] : TEXTS) {
       if (key == pair->key) player().setProperty(field, pair->value);
     }
-    const double value = realOf(pair->value);
     for (const auto& [key, field] : REALS) {
-      if (key == pair->key) player().setProperty(field, std::isnan(value) ? 0 : value);
+      if (key != pair->key) continue;
+      const double value = realOf(pair->value);
+      player().setProperty(field, std::isnan(value) ? 0 : value);
     }
   }
 }
