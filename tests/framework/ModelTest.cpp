@@ -156,7 +156,10 @@ TEST_F(ModelTest, SettingsComeAndGoWithTheGame) {
   EXPECT_EQ(Store::read("settings"), json({{"sound", false}}));
   EXPECT_TRUE(Device::press(DeviceKey::Back));
   EXPECT_EQ(calls, "ready out in back ");
-  SystemManager::removeStoreable(settings);
+  settings.dispose();
+  settings.sound = true;
+  Device::quit();
+  EXPECT_EQ(Store::read("settings"), json({{"sound", false}}));
   SystemManager::registDiviceState({});
 }
 

@@ -88,7 +88,7 @@ TEST_F(TipTest, MessagesAtOnePlaceStandBelowEachOther) {
   EXPECT_EQ(place(), first);
   for (int i = 0; i < 16; ++i) Loop::step(100ms);
   EXPECT_EQ(told, "risen ");
-  EXPECT_EQ(place(), first);
+  EXPECT_EQ(place(), first);  // the one that has risen, as good as new
   TipManager::bubble("nowhere", make<ColorBox>(1.f, 1.f, rgb(0)));
   EXPECT_FALSE(read("nowhere"));
 }

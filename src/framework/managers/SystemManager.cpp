@@ -125,6 +125,11 @@ void SystemManager::removeStoreable(const ModelStoreable& model) {
   std::erase_if(state().models, [&](const auto& known) { return known.get() == &model; });
 }
 
+void ModelStoreable::dispose() {
+  Model::dispose();
+  SystemManager::removeStoreable(*this);
+}
+
 void SystemManager::loadModel(ModelStoreable& model) { model.load(Store::read(model.path())); }
 
 void SystemManager::saveModel(const ModelStoreable& model) {

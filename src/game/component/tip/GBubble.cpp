@@ -2,11 +2,10 @@
 
 #include <map>
 
+#include "framework/util/ObjectPool.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
-#include "platform/display/Picture.h"
 #include "platform/motion/Tween.h"
-#include "platform/text/Label.h"
 
 namespace {
 
@@ -40,25 +39,8 @@ Time part(Time duration, float rate) {
 void GBubble::show(Container& layer, const std::string& text, const Ptr<Node>& target,
                    const BubbleArgs& args, std::function<void()> onComplete) {
   if (target && !target->isOnStage()) return;
-  const auto bubble = make<GBubble>();
-  bubble->setTouchable(false);
-  float x = 0;
-  if (args.icon) {
-    const auto icon = bubble->add(make<Picture>(args.icon));
-    x = icon->width() + ICON_GAP;
-  }
-  TextFormat format{.font = FontManager::FONT_NAME_BLACK30_GLOW,
-                    .size = args.size,
-                    .color = args.color.value_or(rgb(0x99ff00)),
-                    .bold = args.bold};
-  const auto message = bubble->add(make<Label>(format));
-  message->setMarkup(true);
-  message->setText(text);
-  message->setWrap(static_cast<float>(StageManager::stageLayoutWidth) * 0.8f);
-  const float height = bubble->height();
-  message->setPosition({x, std::floor((height - message->height()) / 2)});
-  bubble->setPivot({bubble->width() / 2, height / 2});
-
+  const auto bubble = ObjectPool::getObject<GBubble>();
+  bubble->say(text, args);
   const auto whole = StageManager::stageLayoutBounds();
   const Rect from = target ? target->bounds(&layer) : Rect{0, 0, whole.width, whole.height};
   const void* anchor = target ? static_cast<const void*>(target.get()) : &layer;
@@ -69,6 +51,27 @@ void GBubble::show(Container& layer, const std::string& text, const Ptr<Node>& t
   layer.add(bubble);
   start(bubble->scope(),
         bubble->rise(args, std::make_shared<Rising>(anchor), std::move(onComplete)));
+}
+
+void GBubble::initialize() {
+  setTouchable(false);
+  message_ = add(make<Label>());
+  message_->setMarkup(true);
+}
+
+void GBubble::say(const std::string& text, const BubbleArgs& args) {
+  setScale(1);
+  if (args.icon) icon_ = add(make<Picture>(args.icon));
+  message_->setFormat({.font = FontManager::FONT_NAME_BLACK30_GLOW,
+                       .size = args.size,
+                       .color = args.color.value_or(rgb(0x99ff00)),
+                       .bold = args.bold});
+  message_->setText(text);
+  message_->setWrap(static_cast<float>(StageManager::stageLayoutWidth) * 0.8f);
+  const float inner = std::max(message_->height(), icon_ ? icon_->height() : 0);
+  message_->setPosition(
+      {icon_ ? icon_->width() + ICON_GAP : 0, std::floor((inner - message_->height()) / 2)});
+  setPivot({width() / 2, inner / 2});
 }
 
 Sequence GBubble::rise(BubbleArgs args, Ptr<void> counted, std::function<void()> onComplete) {
@@ -82,6 +85,9 @@ Sequence GBubble::rise(BubbleArgs args, Ptr<void> counted, std::function<void()>
   }
   co_await tweened(*this, {.y = start - args.range}, part(1500ms, args.durationRate));
   counted.reset();
+  const auto self = std::static_pointer_cast<GBubble>(shared_from_this());
   removeFromParent();
   if (onComplete) onComplete();
+  remove(std::exchange(icon_, nullptr));
+  ObjectPool::disposeObject(self);
 }
