@@ -157,7 +157,6 @@ TEST_F(HudTest, ContestsOfSeveralServersLeadToWhatRunsNow) {
   auto& quest = CrossCountryModelLocator::getInstance();
   auto& functions = GameFuncModelLocator::instance();
   WindowManager::registWindow<Plain>(WindowType::WINDOW_CROSS_RANK);
-  WindowManager::setWindowOpenList({WindowType::WINDOW_CROSS_RANK});
   using namespace GameFuncType;
   const struct {
     int function;
@@ -173,7 +172,7 @@ TEST_F(HudTest, ContestsOfSeveralServersLeadToWhatRunsNow) {
       {CROSS_COUNTRY_TASK, "btn_crosscountry", false, true, -1, 11, ""}};
   for (const auto& c : cases) {
     enter(4);
-    functions.setOpenlist({c.function});
+    functions.setOpenlist({c.function, WindowType::WINDOW_CROSS_RANK});
     world.activityOpen = c.isOpen;
     world.roundOpen = quest.isInBattle = c.isFought;
     talk.asked();

@@ -2,6 +2,9 @@
 
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/managers/WindowTable.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/HeroStarChallenge.h"
@@ -295,19 +298,23 @@ TEST_F(RoleTest, TheStarMapLeadsToTheNextPoint) {
 
 struct FunctionsTest : testing::Test {
   void SetUp() override {
-    NResponder::add(ApplicationCMD::ON_WINDOWS_ALLOWED, scope,
-                    [this](const auto& all) { windows = "all:" + text(all); });
-    NResponder::add(ApplicationCMD::ON_WINDOWS_ADDED, scope,
-                    [this](const auto& added) { windows += "+" + text(added); });
+    StageManager::prepare(960, 640);
+    WindowManager::forgetWindows();
+    for (const WindowGroupData& group : windowGroups()) {
+      for (const int tab : group.tabs) WindowManager::registWindow(tab, [] { return nullptr; });
+    }
+    WindowManager::initialize();
   }
-  static std::string text(const std::vector<int>& list) {
-    std::string all;
-    for (const int id : list) all += textOf(id) + " ";
-    return all;
+  void TearDown() override { WindowManager::forgetWindows(); }
+
+  static std::string tabs() {
+    std::string open;
+    for (const WindowGroupData& group : windowGroups()) {
+      for (const int tab : *WindowManager::openTabs(group.id)) open += textOf(tab) + " ";
+    }
+    return open;
   }
   GameFuncModelLocator& functions = GameFuncModelLocator::instance();
-  Scope scope;
-  std::string windows;
 };
 
 TEST_F(FunctionsTest, AWholeListClosesWhatItDoesNotNameAndALaterOneAdds) {
@@ -316,13 +323,15 @@ TEST_F(FunctionsTest, AWholeListClosesWhatItDoesNotNameAndALaterOneAdds) {
   EXPECT_TRUE(functions.material && functions.general && functions.openWeaponGradeUp);
   EXPECT_TRUE(functions.officalToken);
   EXPECT_FALSE(functions.fire);
-  EXPECT_EQ(windows, "all:1003 5003 1423 5004 1603 ");
+  EXPECT_EQ(tabs(), "1003 1423 1603 5003 5004 ");
   Talk::say("GC_OPEN_NEW_FUNC_LIST", {{"functions", {27, 1427}}});
-  EXPECT_EQ(windows, "all:1003 5003 1423 5004 1603 +1427 ");
+  EXPECT_EQ(tabs(), "1003 1427 1423 1603 5003 5004 ");
   EXPECT_TRUE(functions.isOpen(2) && functions.isOpen(27));
   EXPECT_TRUE(functions.getWindowTabOpen(1003) && functions.getWindowTabOpen(1427));
   functions.closeclientSystemList(5003);
+  functions.openclientSystemList(7904, GameFuncModelLocator::Tab::ShownNow);
   EXPECT_FALSE(functions.getWindowTabOpen(1423));
+  EXPECT_EQ(tabs(), "1003 1427 1603 7904 ");
 }
 
 TEST_F(FunctionsTest, TheEditionClosesFunctionsAndAddsWaysToPay) {
@@ -334,15 +343,15 @@ TEST_F(FunctionsTest, TheEditionClosesFunctionsAndAddsWaysToPay) {
                                  {"openMol", "0"}});
   PlayerModelLocator::instance().level = 30;
   const std::tuple<SystemManager::Platform, int, const char*> cases[] = {
-      {SystemManager::Desktop, 1, "all:2601 2604 "},
-      {SystemManager::Desktop, 0, "all:2604 "},
-      {SystemManager::Android, 1, "all:2601 2604 2606 "},
-      {SystemManager::IOS, 1, "all:2601 "}};
+      {SystemManager::Desktop, 1, "2601 2604 "},
+      {SystemManager::Desktop, 0, "2604 "},
+      {SystemManager::Android, 1, "2601 2606 2604 "},
+      {SystemManager::IOS, 1, "2601 "}};
   for (const auto& [device, recharge, expected] : cases) {
     SystemManager::platform = device;
     service.rechargeType = recharge;
     Talk::say("GC_OPEN_FUNC_LIST", {{"functions", {1, 2, 1003, 2601}}});
-    EXPECT_EQ(windows, expected);
+    EXPECT_EQ(tabs(), expected);
     EXPECT_EQ(functions.recharge, recharge != 0);
     EXPECT_TRUE(functions.material && !functions.general);
   }

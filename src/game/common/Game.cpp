@@ -161,13 +161,6 @@ void listen() {
   NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life, [] {
     TipManager::tip(LocaleManager::getString("system.tipping.@text"), 2s, Anchor::TopCenter);
   });
-  NResponder::add(ApplicationCMD::ON_WINDOWS_ALLOWED, life, [](const std::vector<int>& windows) {
-    WindowManager::setWindowOpenList(windows);
-  });
-  NResponder::add(ApplicationCMD::ON_WINDOWS_ADDED, life, [](const std::vector<int>& windows) {
-    WindowManager::setWindowOpenList(windows, WindowManager::Listing::Added);
-  });
-  NResponder::add(ApplicationCMD::ON_WINDOWS_CLOSED, life, &WindowManager::closeOpenWindows);
 }
 
 // A ring of light where the player touched.

@@ -4,7 +4,6 @@
 
 #include <functional>
 #include <string>
-#include <vector>
 
 #include "game/constant/World.h"
 #include "platform/core/Event.h"
@@ -23,12 +22,6 @@ inline constexpr Event<int> SCREEN_ENTER_START{"ApplicationCMD_screen_enterStart
 inline constexpr Event<int> SCREEN_ENTER{"ApplicationCMD_screen_enter"};
 inline constexpr Event<int> ON_WINDOW_OPEN{"onWindowOpen"};
 inline constexpr Event<int> ON_WINDOW_CLOSE{"onWindowClose"};
-
-// All windows that the server allows this role, those that it allows from now on too, and those
-// that it has just taken away.
-inline constexpr Event<std::vector<int>> ON_WINDOWS_ALLOWED{"onWindowsAllowed"};
-inline constexpr Event<std::vector<int>> ON_WINDOWS_ADDED{"onWindowsAdded"};
-inline constexpr Event<std::vector<int>> ON_WINDOWS_CLOSED{"onWindowsClosed"};
 
 inline constexpr Event<> HERO_ISWAITING_CHANGED{"ApplicationCMD_HERO_ISWAITING_CHANGED"};
 inline constexpr Event<> BATTLE_FREE_BORROW_COUNT{"ApplicationCMD_BATTLE_FREE_BORROW_COUNT"};

@@ -1,15 +1,13 @@
 #include "game/common/model/GameFuncModelLocator.h"
 
-#include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
 #include "framework/model/ModelData.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
-#include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
-#include "game/constant/WindowType.h"
 #include "platform/data/Text.h"
 
 namespace {
@@ -225,9 +223,9 @@ void GameFuncModelLocator::setOpenlist(std::vector<int> functions, Listing listi
     if (id == OPEN_WEAPON_GRADEUP) openWindow(WindowType::WINDOW_WEAPONSOUL);
   }
   // A tab that the server has closed meanwhile stays closed unless it is named.
-  NResponder::dispatch(listing == Listing::Whole ? ApplicationCMD::ON_WINDOWS_ALLOWED
-                                                 : ApplicationCMD::ON_WINDOWS_ADDED,
-                       windows);
+  WindowManager::setWindowOpenList(windows, listing == Listing::Whole
+                                                ? WindowManager::Listing::Whole
+                                                : WindowManager::Listing::Added);
 }
 
 void GameFuncModelLocator::conditionOpenList(const List<ConditionCharFuncInfoData>& functions) {
@@ -274,8 +272,7 @@ void GameFuncModelLocator::openclientSystemList(int window, Tab tab) {
   for (const int id : setOf(window)) {
     if (has(windowOpenList_, id)) continue;
     windowOpenList_.push_back(id);
-    if (tab == Tab::ShownNow)
-      NResponder::dispatch(ApplicationCMD::ON_WINDOWS_ADDED, std::vector{id});
+    if (tab == Tab::ShownNow) WindowManager::setWindowOpen(id, true);
   }
 }
 
@@ -283,5 +280,5 @@ void GameFuncModelLocator::closeclientSystemList(int window) {
   const std::vector<int> windows = setOf(window);
   if (windows.size() == 1 && !has(windowOpenList_, window)) return;
   std::erase_if(windowOpenList_, [&](int id) { return has(windows, id); });
-  NResponder::dispatch(ApplicationCMD::ON_WINDOWS_CLOSED, windows);
+  WindowManager::closeOpenWindows(windows);
 }
