@@ -7,6 +7,7 @@
 #include "game/common/model/WorldModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/RoleProperties.h"
 
 namespace {
 
@@ -90,10 +91,10 @@ void PlayerModelLocator::updateUserHeroData(const HeroData& data) {
 
 void PlayerModelLocator::updateOfficialAdd(const List<KeyValuePairIntData>& properties) {
   constexpr std::pair<int, int PlayerModelLocator::*> FIELDS[] = {
-      {410, &PlayerModelLocator::officialAddSilver},
-      {412, &PlayerModelLocator::officialAddWood},
-      {414, &PlayerModelLocator::officialAddFood},
-      {416, &PlayerModelLocator::officialAddSteel}};
+      {RoleProperties::ROLEBASE_SILVER, &PlayerModelLocator::officialAddSilver},
+      {RoleProperties::ROLEBASE_WOOD, &PlayerModelLocator::officialAddWood},
+      {RoleProperties::ROLEBASE_FOOD, &PlayerModelLocator::officialAddFood},
+      {RoleProperties::ROLEBASE_STEEL, &PlayerModelLocator::officialAddSteel}};
   for (const auto& pair : properties) {
     for (const auto& [key, field] : FIELDS) {
       if (key == pair->key) setProperty(field, pair->value);
