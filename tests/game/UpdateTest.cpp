@@ -25,17 +25,25 @@ struct UpdateTest : testing::Test {
     if (away) return Peer::HANG_UP;
     const std::string path = asked.substr(5, asked.find_first_of("? ", 5) - 5);
     ++requests[path];
+    queries[path] = asked.substr(5 + path.size(), asked.find(' ', 5) - 5 - path.size());
     if (path == broken || busy) return "HTTP/1.1 503 No\r\nContent-Length: 0\r\n\r\n";
     std::string body = damaged == path ? "damaged" : files.contains(path) ? files[path] : "";
     if (path == "version.xml") body = versionFile;
     if (path.ends_with("Md5List.xml")) {
       body = "<list>";
       for (const auto& [name, bytes] : files)
-        body += "<path url='" + name + "' md5='" + md5(bytes) + "'/>";
+        body += "<path url='" + name + "' md5='" + checksumOf(bytes) + "'/>";
       body += "</list>";
     }
     if (body.empty()) return "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
     return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+  }
+
+  // Some servers list them in capitals.
+  static std::string checksumOf(const std::string& bytes) {
+    std::string checksum = md5(bytes);
+    std::ranges::transform(checksum, checksum.begin(), ::toupper);
+    return checksum;
   }
 
   void publish(int number, const std::string& names) {
@@ -69,7 +77,8 @@ struct UpdateTest : testing::Test {
   TemporaryFolders folders;
   std::map<std::string, std::string> files;
   std::map<std::string, int> requests;
-  std::atomic<int> heard = 0;  // of requests, also while the server answers
+  std::map<std::string, std::string> queries;  // of the last request for each
+  std::atomic<int> heard = 0;                  // of requests, also while the server answers
   std::string versionFile, updates, broken, damaged;
   bool away = false, busy = false;
   Peer peer;
@@ -223,6 +232,31 @@ TEST_F(UpdateTest, TheLibraryComesOnceForEachVersionOfTheApp) {
     EXPECT_EQ(content("media/b"), "new b");
   }
   EXPECT_EQ(requests["media/b"], 1);
+}
+
+TEST_F(UpdateTest, EachFileIsAskedForByItsChecksum) {
+  publish(1, "a,b");
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(queries["media/b"], "?version=" + checksumOf("new b"));
+  const std::string version = VersionManager::appVersion();
+  EXPECT_EQ(queries["media/zh_CN/atf-h/pc/Md5List.xml"], "?version=" + version + ".1");
+  versionFile.replace(versionFile.find("checkMd5='1'"), 12, "checkMd5='0'");
+  std::filesystem::remove_all(Files::folder(Folder::Storage) + "/version");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(queries["media/b"], "?version=" + version + "v=1");
+}
+
+TEST_F(UpdateTest, FilesOfThisMachineAreNoUpdateAndOneForOthersHoldsNobodyUp) {
+  Files::write(Files::in(Folder::App, "secret/a"), "x");
+  const std::string root = "file://" + Files::folder(Folder::App) + "/";
+  const std::string rest =
+      "'><Updates><update vnumber='1'><paths root='secret/' files='a'/></update></Updates></v>";
+  versionFile = "<v langs='zh_CN' platforms='pc' resourceRoot='" + root + rest;
+  EXPECT_EQ(check(), VersionManager::Failed);
+  EXPECT_EQ(content("secret/a"), "packaged");
+  versionFile = "<v langs='en_US' platforms='pc" + rest;
+  EXPECT_EQ(check(), VersionManager::Done);
 }
 
 TEST_F(UpdateTest, NothingLandsOutsideItsFolderAndABrokenStateStartsAnew) {

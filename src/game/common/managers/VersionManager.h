@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "game/common/managers/VersionState.h"
 #include "platform/core/Scope.h"
 #include "platform/data/Xml.h"
 
@@ -17,6 +18,7 @@ struct HttpResult;
 class VersionManager : public Owner {
  public:
   static VersionManager& instance();
+  static const std::string& appVersion();
 
   enum Result { Failed = 0, Done = 1, NoSpace = 2 };
 
@@ -34,41 +36,30 @@ class VersionManager : public Owner {
   std::string hasResource(const std::string& path) const;  // or else the path itself
 
  private:
-  struct State {
-    std::string libraryVersion = "0";
-    int updatedNumber = 0;
-    double progress = 0;
-    std::vector<std::string> downloading;
-    std::map<std::string, std::string> downloaded;  // with their checksums
-  };
-
-  void read();
-  void write() const;
-  void writeSoon();
   void versionLoaded(const HttpResult& result);
   void checksumsLoaded(const HttpResult& result);
   void cleanVersionFiles();
   void makeUpdates();
   std::vector<std::string> pathsOf(const Xml& group) const;
   std::vector<std::string> outdated(const Xml& group) const;
-  void queue(const std::string& path);
   void notePublished(const Xml& part);
+  std::string listed(const std::string& path) const;  // its checksum on the server
   void loadVersionUpdates();
   bool arrived(const std::string& path, const std::string& checksum, const HttpResult& result);
+  void note();
   void finish(Result result);
 
-  std::string fileOf(const std::string& path) const;
   std::vector<std::string> headers() const;
 
-  std::string storage_, root_, assetVersion_, resourceVersion_;
+  std::string root_, assetVersion_, resourceVersion_;
   Library library_ = Library::Packaged;
   Edition edition_;
-  State state_;
+  VersionState state_;
   Xml version_;
   std::map<std::string, std::string> checksums_;
   std::set<std::string> published_;  // all that the version file names
   bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isFull_ = false,
-       isWriting_ = false;
+       isNoting_ = false;
   std::function<void(double)> onProgress_;
   std::function<void(Result)> onComplete_;
   Ptr<HttpBatch> batch_;

@@ -1,0 +1,80 @@
+#include "game/common/managers/VersionState.h"
+
+#include "platform/data/Numbers.h"
+#include "platform/data/Text.h"
+#include "platform/data/Xml.h"
+#include "platform/files/Files.h"
+
+namespace {
+
+std::string joined(const std::vector<std::string>& parts) {
+  std::string text;
+  for (const std::string& part : parts) text += (text.empty() ? "" : ",") + part;
+  return text;
+}
+
+std::vector<std::string> pathsOf(const Xml* list) {
+  const std::string paths = list ? list->attribute("paths") : std::string();
+  return paths.empty() ? std::vector<std::string>() : split(paths, ',');
+}
+
+}  // namespace
+
+bool VersionState::isSafe(const std::string& path) {
+  const auto parts = split(path, '/');
+  const bool climbs = std::ranges::count(parts, "..") > 0 || std::ranges::count(parts, ".") > 0;
+  const auto isPlain = [](char letter) { return static_cast<unsigned char>(letter) >= ' '; };
+  return !path.empty() && path[0] != '/' && path.back() != '/' && !climbs &&
+         std::ranges::all_of(path, isPlain) && path.find_first_of("\\|,:?#") == path.npos;
+}
+
+std::string VersionState::fileOf(const std::string& path) const {
+  return folder + "/download/" + path;
+}
+
+void VersionState::queue(const std::string& path) {
+  if (std::ranges::count(downloading, path) == 0) downloading.push_back(path);
+}
+
+VersionState VersionState::read(const std::string& folder) {
+  VersionState state{folder};
+  const auto text = Files::read(folder + "/version.xml");
+  const auto document = text ? Xml::read(*text) : std::nullopt;
+  if (!document) {
+    state.write();
+    return state;
+  }
+  state.libraryVersion = document->attribute("libraryVersion");
+  state.updatedNumber = integerOf(document->attribute("updatedNumber"));
+  const Xml* downloading = document->child("Downloading");
+  const double progress = downloading ? realOf(downloading->attribute("progress")) : 0;
+  state.progress = progress > 0 ? std::min(progress, 1.) : 0;
+  for (const std::string& path : pathsOf(downloading)) {
+    if (isSafe(path)) state.queue(path);
+  }
+  for (const std::string& entry : pathsOf(document->child("Downloaded"))) {
+    const auto parts = split(entry, '|');
+    if (!isSafe(parts[0])) continue;
+    // Until a lost copy is here again, the packaged file serves.
+    if (Files::exists(state.fileOf(parts[0]))) {
+      state.downloaded[parts[0]] = parts.size() > 1 ? parts[1] : "";
+    } else {
+      state.queue(parts[0]);
+    }
+  }
+  return state;
+}
+
+void VersionState::write() const {
+  std::vector<std::string> entries;
+  for (const auto& [path, checksum] : downloaded) {
+    entries.push_back(checksum.empty() ? path : path + "|" + checksum);
+  }
+  const Xml document{
+      "Version",
+      {},
+      {{"libraryVersion", libraryVersion}, {"updatedNumber", std::to_string(updatedNumber)}},
+      {{"Downloading", {}, {{"paths", joined(downloading)}, {"progress", textOf(progress)}}, {}},
+       {"Downloaded", {}, {{"paths", joined(entries)}}, {}}}};
+  Files::write(folder + "/version.xml", document.markup());
+}
