@@ -5,6 +5,7 @@
 
 #include "framework/util/NumberFormatter.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/FontManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"

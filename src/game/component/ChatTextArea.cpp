@@ -1,8 +1,8 @@
 #include "game/component/ChatTextArea.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/FontManager.h"
 #include "game/common/managers/JumpManager.h"
-#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Common.h"

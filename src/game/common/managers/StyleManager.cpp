@@ -5,7 +5,7 @@
 #include "framework/logger/Log.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
-#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/FontManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/core/StyleWather.h"

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "framework/util/ObjectPool.h"
-#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/FontManager.h"
 #include "game/common/managers/StageManager.h"
 #include "platform/motion/Tween.h"
 
