@@ -8,6 +8,8 @@
 #include "platform/data/Text.h"
 #include "platform/data/Xml.h"
 
+std::string GameConfig::servicePath = SERVICE_PATH;
+
 void GameConfig::setShowLog(bool show) {
   showLog_ = show;
   const int left = (SystemManager::fullScreenWidth() - 600) >> 1;

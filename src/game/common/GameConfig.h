@@ -9,7 +9,7 @@ struct Xml;
 class GameConfig {
  public:
   // Set when an edition is built.
-  static inline std::string servicePath;  // the web address of its service list
+  static std::string servicePath;  // the web address of its service list
   static inline std::string referer = "http://www.warlords.game";
 
   static inline std::string language = "zh_CN", loginSdk = "public", quality = "h";
