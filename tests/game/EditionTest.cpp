@@ -7,11 +7,13 @@
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StageManager.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
 #include "support/Edition.h"
+#include "support/Look.h"
 #include "support/Peer.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
@@ -126,6 +128,37 @@ TEST_F(EditionTest, PortsAreTriedInTheEditionsOrder) {
     EXPECT_EQ(ApplicationManager::getVersionValue(text), value);
 }
 
+TEST_F(EditionTest, ListedDevicesGetPlainTextsOrNoVideo) {
+  const std::string device = std::exchange(ApplicationManager::deviceType, "GT-I9500");
+  const std::pair<const char*, bool> lists[] = {
+      {"IM-,GT-", false}, {"SM-,I9500", true}, {"", true}, {"SM-,all", false},
+      {"ALL", true},      {"SM-,,IM-", false}, {"", false}};
+  for (const auto& [list, advanced] : lists) {
+    ApplicationManager::updateDevices(list);
+    EXPECT_EQ(ApplicationManager::useFTE, advanced) << list;
+  }
+  ApplicationManager::updateDevices("none");
+  GameConfig::containVideo = true;
+  ApplicationManager::updateVideoState("GT-,SM-1");
+  EXPECT_TRUE(GameConfig::containVideo);
+  ApplicationManager::updateVideoState("SM-1,GT-I9500");
+  EXPECT_FALSE(GameConfig::containVideo);
+  ApplicationManager::deviceType = device;
+}
+
+TEST_F(EditionTest, TheLogOfATestEditionStandsOnTheScreenFromTheStart) {
+  const int width = std::exchange(StageManager::fullScreenWidth, 0);
+  GameConfig::fromXML(*Xml::read("<config><ShowLog>1</ShowLog></config>"));
+  const auto button = read("查看LOG");
+  ASSERT_TRUE(button);
+  EXPECT_GE(middleOf(*button).x, 0);
+  GameConfig::parseServiceConfig(*Xml::read("<config><ShowLog>0</ShowLog></config>"));
+  EXPECT_TRUE(GameConfig::showLog());
+  GameConfig::setShowLog(false);
+  EXPECT_FALSE(read("查看LOG"));
+  StageManager::fullScreenWidth = width;
+}
+
 TEST_F(EditionTest, TextsAreFoundByGroupAndItem) {
   LocaleManager::setLang(*Xml::read(
       "<lang><common note='n'><confirm text='确定'/><confirm text='好'/></common></lang>"));
@@ -186,7 +219,7 @@ TEST_F(EditionTest, TheServiceListIsTriedUntilItIsIn) {
   EXPECT_EQ(LoginModelLocator::instance().userServer, "http://five/");
 
   // Who reviews the app for a store only sees the server made for that.
-  auto& model = ServiceModelLocator::instance();
+  auto& model = ServiceModelLocator::getInstance();
   model.checkData = ServiceManager::getCheckDataByVersion("1.0.0");
   model.isCheckVersion = true;
   const auto reviewed = ServiceManager::getAllServers();
@@ -197,6 +230,21 @@ TEST_F(EditionTest, TheServiceListIsTriedUntilItIsIn) {
   listed.clear();
   for (const Data& server : ServiceManager::getHaveLoginedServers()) listed += server.text("id");
   EXPECT_EQ(listed, "15");
+}
+
+TEST_F(EditionTest, APackagedServiceListCanBeTriedAgainToo) {
+  std::function<void()> again;
+  Scope scope;
+  NResponder::add(ApplicationCMD::LOADING_STATE, scope,
+                  [&](int state, const std::string&, const std::function<void()>& retry) {
+                    if (state == 1) again = retry;
+                  });
+  bool done = false;
+  ServiceManager::loadServices([&] { done = true; });
+  ASSERT_TRUE(until([&] { return again != nullptr; }));
+  Files::write(Files::in(Folder::App, "media/zh_CN/config/service.xml"), SERVICE);
+  again();
+  EXPECT_TRUE(until([&] { return done; }));
 }
 
 TEST_F(EditionTest, FilesBelowAFolderAreFoundAndDeletedWhole) {

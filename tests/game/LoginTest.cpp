@@ -67,7 +67,7 @@ struct LoginTest : testing::Test {
     MessageManager::instance().close();
     account = LoginModelLocator();
     SystemManager::platform = SystemManager::Desktop;
-    ServiceModelLocator::instance().globalData = {};
+    ServiceModelLocator::getInstance().globalData = {};
     LocaleManager::setLang({});
     TipManager::setView(nullptr);
     ScreenManager::setLoadingState(false);
@@ -78,7 +78,7 @@ struct LoginTest : testing::Test {
   void global(Json values) {
     values["platformDomain"] = web() + "/";
     values["gameID"] = "7";
-    ServiceModelLocator::instance().globalData = Data(values);
+    ServiceModelLocator::getInstance().globalData = Data(values);
   }
   std::string answer(const std::string& request) {
     const std::lock_guard lock(mutex);
@@ -261,7 +261,7 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
     EXPECT_EQ(said(), told) << text;
     EXPECT_FALSE(ScreenManager::isLoading()) << text;
   }
-  ServiceModelLocator::instance().globalData = Data(Json{{"platformDomain", "file:///etc/"}});
+  ServiceModelLocator::getInstance().globalData = Data(Json{{"platformDomain", "file:///etc/"}});
   LoginManager::quickUserRegister();
   EXPECT_EQ(said(), "registerQuickAccountSecurityError ");
   global({});

@@ -335,7 +335,7 @@ TEST_F(FunctionsTest, AWholeListClosesWhatItDoesNotNameAndALaterOneAdds) {
 }
 
 TEST_F(FunctionsTest, TheEditionClosesFunctionsAndAddsWaysToPay) {
-  auto& service = ServiceModelLocator::instance();
+  auto& service = ServiceModelLocator::getInstance();
   service.globalData = Data(Json{{"closeFunctions", "2,1003"},
                                  {"openMyCard", "30"},
                                  {"openPelloqRecharge", "31"},

@@ -129,7 +129,7 @@ TEST_F(ServerTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
   const TemporaryFolders folders;
   Secrets::useFileOnly();
   const std::string web = "http://127.0.0.1:" + std::to_string(server.webPort());
-  ServiceModelLocator::instance().globalData = Data(Json{{"platformDomain", web + "/"}});
+  ServiceModelLocator::getInstance().globalData = Data(Json{{"platformDomain", web + "/"}});
   auto& account = LoginModelLocator::instance();
   account = LoginModelLocator();
   account.userServer = web;
@@ -151,7 +151,7 @@ TEST_F(ServerTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
 
   LoginManager::hideLoading();
   account = LoginModelLocator();
-  ServiceModelLocator::instance().globalData = {};
+  ServiceModelLocator::getInstance().globalData = {};
 }
 
 TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {

@@ -42,7 +42,8 @@ Kinds frameKinds() {
       {"round",
        [](const Entry& e) {
          return states(e, [&](skin::State state) {
-           return skin::roundButton(colour(e, 2), state, e.number(3, 58), e.text(4));
+           return raised(skin::roundButton(colour(e, 2), state, e.number(3, 58), e.text(4)),
+                         e.number(5, 0));
          });
        }},
       {"menu",

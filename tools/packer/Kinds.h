@@ -24,6 +24,12 @@ Drawing drawing(const std::string& name, const skin::Picture& picture);
 // A movie's pictures: the name and two digits.
 Drawings frames(const Entry& e, int count, const std::function<skin::Picture(int)>& make);
 
+// With empty room below, for what stands at the screen's edge.
+inline skin::Picture raised(skin::Picture picture, double room) {
+  picture.height += room;
+  return picture;
+}
+
 // A kind that draws a single picture of the skin.
 template <typename Make>
 Kind one(Make make) {

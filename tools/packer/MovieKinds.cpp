@@ -18,7 +18,9 @@ Kinds movieKinds() {
       // Movies
       {"loading",
        [](const Entry& e) {
-         return frames(e, 8, [&](int i) { return skin::loading(i, e.number(2, 96)); });
+         return frames(e, 8, [&](int i) {
+           return raised(skin::loading(i, e.number(2, 96)), e.number(3, 0));
+         });
        }},
       {"ripple",
        [](const Entry& e) {

@@ -5,10 +5,10 @@
 #include "framework/resource/TexturePacket.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/FontManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StageManager.h"
-#include "game/common/managers/VersionManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/control/Button.h"
@@ -32,7 +32,8 @@ void centre(Node& node) {
 
 // Editions that have a movie of their own to begin with.
 std::string introOf(const std::string& channel) {
-  if (channel.starts_with("kakao")) return "LoadingAni.kakao";
+  constexpr const char* KAKAO[] = {"kakao", "kakaoNaver", "kakaoTstore", "kakaoShop"};
+  if (std::ranges::count(KAKAO, channel) > 0) return "LoadingAni.kakao";
   if (channel == "iosky" || channel == "dangle") return "LoadingAni." + channel;
   return "LoadingAni." + GameConfig::language;
 }
@@ -66,7 +67,7 @@ Sequence Loading::opening() {
     Log::log(this, "has animation start play");
     intro->setLoops(false);
     centre(*add(intro));
-    co_await after(std::chrono::duration_cast<Time>(1s * intro->frameCount() / 12.));
+    co_await after(std::chrono::duration_cast<Time>(1s * (intro->frameCount() - 1) / 12.));
     Device::setFrameRate(40);
     co_await after(500ms);
     co_await tweened(*intro, {.alpha = 0}, 1s);
@@ -111,7 +112,7 @@ void Loading::showArt() {
     if (const auto retry = retry_) retry();
   });
   retryButton_->setVisible(false);
-  place(retryButton_, {0, 0});
+  place(retryButton_, {0, 10});
 
   bar_ = make<Container>();
   const auto part = [&](const char* name) -> Ptr<Node> {
@@ -121,7 +122,7 @@ void Loading::showArt() {
   barBack_ = bar_->add(part("updateBarBg"));
   barFill_ = bar_->add(part("updateBar"));
   if (barFill_) barFill_->setVisible(false);
-  text_ = bar_->add(make<Label>(TextFormat{.font = FontManager::FONT_NAME_BLACK30(), .size = 24}));
+  text_ = bar_->add(make<Label>(TextFormat{.font = FontManager::FONT_NAME_BLACK30(), .size = 30}));
   barWidth_ = barBack_ ? barBack_->width() : 0;
   place(bar_, {-85, -15});
   barRight_ = bar_->x() + barWidth_;
@@ -131,13 +132,18 @@ void Loading::showArt() {
 void Loading::showText(const std::string& message) {
   if (!barBack_) return;
   text_->setText(message);
-  const float wide = std::max(barWidth_, text_->width() + 40);
+  const float wide = std::max(barWidth_, text_->width() + 10);
   barBack_->setWidth(wide);
-  text_->setPosition({std::floor((wide - text_->width()) / 2),
-                      std::floor((barBack_->height() - text_->height()) / 2)});
+  text_->setPosition({std::floor((wide - text_->width()) / 2), 5});
   bar_->setX(barRight_ - wide);
-  barFill_->setVisible(progress_ > 0);
-  barFill_->setWidth(wide * static_cast<float>(progress_));
+  showProgress(progress_);
+}
+
+void Loading::showProgress(double part) {
+  progress_ = part;
+  if (!barFill_) return;
+  barFill_->setVisible(part > 0);
+  barFill_->setWidth(barBack_->width() * static_cast<float>(part));
 }
 
 void Loading::showState(int code, const std::string& message, const std::function<void()>& retry) {
@@ -147,9 +153,17 @@ void Loading::showState(int code, const std::string& message, const std::functio
   }
   retry_ = retry;
   showText(message);
-  if (code > 1) return;
-  if (circle_) circle_->setVisible(code == 0);
+  if (code != 0 && code != 1) return;
+  if (circle_) {
+    circle_->setVisible(code == 0);
+    circle_->setCurrentFrame(0);
+  }
   retryButton_->setVisible(code == 1);
+}
+
+void Loading::tell(int code, const std::string& key) {
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, code,
+                       LocaleManager::getString("system." + key + ".@text"), [this] { update(); });
 }
 
 void Loading::checkUpdate() {
@@ -160,10 +174,9 @@ void Loading::checkUpdate() {
   assetVersion_ = ServiceManager::getGlobalValueByName("resourceVersion");
   if (!Http::isWebAddress(url) || assetVersion_ == "0") {
     Log::log(this, "不需要执行更新检查 url:" + url + " version:" + assetVersion_);
-    showState(0, LocaleManager::getString("system.tipEnter.@text"), nullptr);
-    return onComplete_();
+    return updated(VersionManager::Done);
   }
-  versionURL_ = url + "version/" + ApplicationManager::appVersionName + ".xml?v=" + assetVersion_;
+  versionURL_ = url + "version/" + VersionManager::appVersion() + ".xml?v=" + assetVersion_;
   VersionManager::instance().initlize(Files::folder(Folder::Storage),
                                       GameConfig::libraryMode ? VersionManager::Library::Downloaded
                                                               : VersionManager::Library::Packaged,
@@ -175,25 +188,16 @@ void Loading::checkUpdate() {
 }
 
 void Loading::update() {
-  const auto again = [this] { update(); };
-  progress_ = 0;
-  showState(0, LocaleManager::getString("system.tipUpdate.@text"), again);
+  tell(0, "tipUpdate");
   VersionManager::instance().checkUpdate(
-      versionURL_, assetVersion_,
-      [this](double part) {
-        progress_ = part;
-        showText(text_->text());
-      },
-      [this, again](VersionManager::Result result) {
-        progress_ = 0;
-        if (result == VersionManager::Done) {
-          showState(0, LocaleManager::getString("system.tipEnter.@text"), nullptr);
-          return onComplete_();
-        }
-        const bool full = result == VersionManager::NoSpace;
-        showState(1,
-                  LocaleManager::getString(full ? "system.tipUpdateError2.@text"
-                                                : "system.tipUpdateError.@text"),
-                  again);
-      });
+      versionURL_, assetVersion_, [this](double part) { showProgress(part); },
+      [this](VersionManager::Result result) { updated(result); });
+}
+
+void Loading::updated(VersionManager::Result result) {
+  if (result == VersionManager::Failed) return tell(1, "tipUpdateError");
+  if (result == VersionManager::NoSpace) return tell(1, "tipUpdateError2");
+  showProgress(0);
+  tell(0, "tipEnter");
+  onComplete_();
 }

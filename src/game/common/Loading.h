@@ -2,6 +2,7 @@
 // lets the player try again what failed.
 #pragma once
 
+#include "game/common/managers/VersionManager.h"
 #include "platform/core/Sequence.h"
 #include "platform/display/Container.h"
 
@@ -23,8 +24,11 @@ class Loading : public Container {
   void place(const Ptr<Node>& node, Point offset);
   void checkUpdate();
   void update();
+  void updated(VersionManager::Result result);
+  void tell(int code, const std::string& key);
   void showState(int code, const std::string& message, const std::function<void()>& retry);
   void showText(const std::string& message);
+  void showProgress(double part);
 
   Ptr<Picture> image(const std::string& name) const;
   Ptr<Movie> movie(const std::string& name, float frameRate) const;

@@ -8,6 +8,7 @@
 #include "game/common/GameConfig.h"
 #include "game/common/Loading.h"
 #include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/FontManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -53,7 +54,8 @@ void Startup::loadConfig() {
     SystemManager::deactivateFrameRate =
         SystemManager::isPC() && ownEdition ? Device::frameRate() : 0.01;
     SystemManager::registDiviceState({.onDeactivate = [] { Log::log(nullptr, "onGameDeactivate"); },
-                                      .onBack = &SystemManager::exit});
+                                      .onBack = &SystemManager::exit,
+                                      .onActive = [] { Log::log(nullptr, "onGameActive"); }});
     ApplicationManager::loadAppData();
     FontManager::initialize();
     loadLang(&Startup::setupStage);
@@ -62,14 +64,16 @@ void Startup::loadConfig() {
 
 void Startup::loadLang(std::function<void()> onLoaded) {
   Log::log(nullptr, "load lang file");
-  LoaderUtil::loadBinary(life, ResourcePath::getLangPath(),
-                         [onLoaded = std::move(onLoaded)](const auto& bytes) {
-                           const auto texts = bytes ? Xml::read(*bytes) : std::nullopt;
-                           if (!texts) return fail("The game's texts are missing.");
-                           Log::log(nullptr, "load lang file complete");
-                           LocaleManager::setLang(*texts);
-                           if (onLoaded) onLoaded();
-                         });
+  const auto loaded = [onLoaded = std::move(onLoaded)](const std::optional<std::string>& bytes) {
+    const auto texts = bytes ? Xml::read(*bytes) : std::nullopt;
+    // Without new ones, those that are there go on serving.
+    if (!texts && !onLoaded) return;
+    if (!texts) return fail("The game's texts are missing.");
+    Log::log(nullptr, "load lang file complete");
+    LocaleManager::setLang(*texts);
+    if (onLoaded) onLoaded();
+  };
+  LoaderUtil::loadBinary(life, ResourcePath::getLangPath(), loaded);
 }
 
 void Startup::setupStage() {

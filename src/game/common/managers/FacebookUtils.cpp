@@ -4,6 +4,6 @@
 #include "game/common/model/ServiceModelLocator.h"
 
 bool FacebookUtils::check() {
-  return !ServiceModelLocator::instance().isCheckVersion &&
+  return !ServiceModelLocator::getInstance().isCheckVersion &&
          ServiceManager::getGlobalValueByName("hasfb") == "1";
 }

@@ -9,7 +9,7 @@
 #include "game/net/protocol/Charge.h"
 
 bool ManagerRecharge::isIOSRecharge() {
-  return SystemManager::isIOS() && ServiceModelLocator::instance().rechargeType == 1;
+  return SystemManager::isIOS() && ServiceModelLocator::getInstance().rechargeType == 1;
 }
 
 void ManagerRecharge::requestPurchaseMsg() {

@@ -16,7 +16,7 @@
 
 namespace {
 
-ServiceModelLocator& model() { return ServiceModelLocator::instance(); }
+ServiceModelLocator& model() { return ServiceModelLocator::getInstance(); }
 
 struct Loading {
   std::string url;
@@ -38,10 +38,7 @@ void tell(State state, const std::string& key) {
                        LocaleManager::getString("system." + key + ".@text"), probe);
 }
 
-bool take(const std::string& xml) {
-  const Data root(XML2Object::to(xml));
-  if (!root.has("service")) return false;
-  const Data service = root["service"];
+void take(const Data& service) {
   model().serviceData = service;
   model().appList = service["appMap"].list("app");
   model().globalData = service["global"];
@@ -51,7 +48,6 @@ bool take(const std::string& xml) {
     model().checkDic[state.text("checkServerUrl")] = state;
   model().serverList = service["servers"].list("server");
   model().appData = ServiceManager::getAppDataByBundleID(ApplicationManager::appID);
-  return true;
 }
 
 void load() {
@@ -59,14 +55,16 @@ void load() {
   tell(Busy, "tipServiceLoad");
   const HttpRequest request{.url = loading().url, .headers = {"referer: " + GameConfig::referer}};
   Http::get(loading().scope, request, [](const HttpResult& result) {
-    if (!result) Log::log(nullptr, "加载xml onfail");
-    if (result && take(result.body)) {
-      tell(Busy, "tipPrepare");
-      if (const auto done = loading().onComplete) done();
-      return;
+    const Data list(result ? XML2Object::to(result.body) : nlohmann::json());
+    if (!list.has("service")) {
+      Log::log(nullptr, list.json().is_null()
+                            ? "加载xml onfail"
+                            : "解析xml失败，一般为wifi连上，但无法打开网页的情况!");
+      return tell(Failed, "tipServiceError");
     }
-    if (result) Log::log(nullptr, "解析xml失败，一般为wifi连上，但无法打开网页的情况!");
-    tell(Failed, "tipServiceError");
+    take(list["service"]);
+    tell(Busy, "tipPrepare");
+    if (const auto done = loading().onComplete) done();
   });
 }
 
@@ -193,7 +191,7 @@ std::vector<Data> ServiceManager::getHaveLoginedServers() {
   std::vector<Data> servers;
   for (const std::string& entry : LoginModelLocator::instance().serverArr) {
     for (const Data& server : model().serverList) {
-      if (server.text("id") == entry || server.text("url") == entry) servers.push_back(server);
+      if (valueOf(server, "id") == entry || server.text("url") == entry) servers.push_back(server);
     }
   }
   return servers;

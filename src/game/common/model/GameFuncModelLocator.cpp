@@ -212,7 +212,7 @@ void GameFuncModelLocator::setOpenlist(std::vector<int> functions, Listing listi
   for (const int id : functions) {
     if (has(closed, id)) continue;
     if (id == WindowType::WINDOW_RECHARGE) {
-      if (ServiceModelLocator::instance().rechargeType == 0) continue;
+      if (ServiceModelLocator::getInstance().rechargeType == 0) continue;
       setProperty(&GameFuncModelLocator::recharge, true);
     }
     if (id >= 1000) {

@@ -9,7 +9,7 @@
 
 class ServiceModelLocator : public Model {
  public:
-  static ServiceModelLocator& instance() { return singleton<ServiceModelLocator>(); }
+  static ServiceModelLocator& getInstance() { return singleton<ServiceModelLocator>(); }
 
   Data serviceData, globalData;
   std::vector<Data> appList, checkList, serverList;

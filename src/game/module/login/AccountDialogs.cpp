@@ -19,7 +19,7 @@ namespace {
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 
 bool isReview() {
-  return ServiceModelLocator::instance().isCheckVersion &&
+  return ServiceModelLocator::getInstance().isCheckVersion &&
          ScreenManager::currentScreen() == ScreenType::QUICK_LOGIN_SCREEN;
 }
 

@@ -23,7 +23,7 @@
 
 namespace {
 
-ServiceModelLocator& service() { return ServiceModelLocator::instance(); }
+ServiceModelLocator& service() { return ServiceModelLocator::getInstance(); }
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 std::string text(const std::string& key) {
   return LocaleManager::getString("login." + key + ".@text");

@@ -68,7 +68,7 @@ void QuickLoginScreen::addChannelButton(const std::string& picture, Point positi
 void QuickLoginScreen::settled() {
   for (const auto& made : channelButtons_) {
     made->setVisible(channel() == Channel::Kakao ||
-                     !ServiceModelLocator::instance().isCheckVersion);
+                     !ServiceModelLocator::getInstance().isCheckVersion);
   }
   if (FacebookUtils::check()) {
     addChannelButton("facebook", {740, 462}, [this] {
@@ -90,7 +90,7 @@ void QuickLoginScreen::onOpen() {
 }
 
 void QuickLoginScreen::openForReview() {
-  if (ServiceModelLocator::instance().isCheckVersion && GameConfig::language != "ko_KR") {
+  if (ServiceModelLocator::getInstance().isCheckVersion && GameConfig::language != "ko_KR") {
     WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
   }
 }
@@ -124,7 +124,7 @@ void QuickLoginScreen::login() {
     LoginManager::doLogin(LoginManager::Road::Cookie);
   } else if (!account().userName.empty() && !account().userPassword.empty()) {
     LoginManager::doLogin();
-  } else if (ServiceModelLocator::instance().isQuickLogin) {
+  } else if (ServiceModelLocator::getInstance().isQuickLogin) {
     LoginManager::quickUserRegister();
   } else {
     WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
