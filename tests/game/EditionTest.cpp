@@ -226,10 +226,10 @@ TEST_F(EditionTest, TheServiceListIsTriedUntilItIsIn) {
   model.isCheckVersion = false;
   ASSERT_EQ(reviewed.size(), 1u);
   EXPECT_EQ(reviewed[0].text("url"), "http://review/");
-  LoginModelLocator::instance().serverArr = {"http://one/", "unknown", "5"};
+  LoginModelLocator::instance().serverArr = {"http://one/", "", "unknown", "5"};
   listed.clear();
-  for (const Data& server : ServiceManager::getHaveLoginedServers()) listed += server.text("id");
-  EXPECT_EQ(listed, "15");
+  for (const Data& server : ServiceManager::getHaveLoginedServers()) listed += server.text("url");
+  EXPECT_EQ(listed, "http://one/http://five/");
 }
 
 TEST_F(EditionTest, APackagedServiceListCanBeTriedAgainToo) {

@@ -99,6 +99,12 @@ TEST_F(UpdateTest, AnInterruptedUpdateGoesOnWhereItStopped) {
   restart();
   EXPECT_EQ(check(), VersionManager::Done);
   EXPECT_EQ(requests["media/b"], 2);
+  // A changed file comes again, though the next update names another.
+  files["media/a"] = "newer a";
+  publish(3, "c");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "newer a");
 }
 
 TEST_F(UpdateTest, ADamagedFileIsFetchedAgainAndAChangedOneReplaced) {
@@ -261,11 +267,12 @@ TEST_F(UpdateTest, FilesOfThisMachineAreNoUpdateAndOneForOthersHoldsNobodyUp) {
 
 TEST_F(UpdateTest, NothingLandsOutsideItsFolderAndABrokenStateStartsAnew) {
   files["media/../../escaped"] = "x";
-  publish(1, "../../escaped,a");
+  publish(1, "../../escaped,x|y,x?y,./x,a");
   Files::write(Files::folder(Folder::Storage) + "/version/version.xml", "<Version");
   restart();
   EXPECT_EQ(check(), VersionManager::Done);
   EXPECT_EQ(content("media/a"), "new a");
+  EXPECT_EQ(requests.size(), 3u);  // with the version file and the checksums
   EXPECT_FALSE(Files::exists(Files::folder(Folder::Storage) + "/escaped"));
   Files::write(Files::folder(Folder::Storage) + "/version/version.xml",
                "<Version><Downloaded paths='../../../etc/passwd'/></Version>");
