@@ -133,6 +133,15 @@ TEST_F(HudTest, MenusShowWhatIsOpenAndTheMainMenuFoldsByItself) {
   NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
   for (int i = 0; i < 20; ++i) Loop::step();
   EXPECT_FALSE(isThere("btn_general"));
+
+  // Which hears of it even when another screen folds it at once.
+  stands = false;
+  NResponder::dispatch(
+      ApplicationCMD::UI_MAINMENU_SWITCH, 1, [&] { stands = true; }, true);
+  Loop::step();
+  NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
+  for (int i = 0; i < 20; ++i) Loop::step();
+  EXPECT_TRUE(stands);
 }
 
 TEST_F(HudTest, AButtonThatWasTouchedShinesAgainWithTheNextNews) {
@@ -143,12 +152,13 @@ TEST_F(HudTest, AButtonThatWasTouchedShinesAgainWithTheNextNews) {
                                                    {"extraInfo", R"({"shine":1})"}}}}});
   };
   news();
-  const auto menu = std::static_pointer_cast<Menu>(UIModelLocator::getUI("btn_firstRecharge"));
-  EXPECT_TRUE(menu->showShine());
-  tapOn(*menu);
-  EXPECT_FALSE(menu->showShine());
+  const auto button = UIModelLocator::getUI("btn_firstRecharge");
+  const auto& menu = static_cast<const Menu&>(*button->parent());
+  EXPECT_TRUE(menu.showShine());
+  tapOn(*button);
+  EXPECT_FALSE(menu.showShine());
   news();
-  EXPECT_TRUE(menu->showShine());
+  EXPECT_TRUE(menu.showShine());
 }
 
 TEST_F(HudTest, ContestsOfSeveralServersLeadToWhatRunsNow) {

@@ -81,7 +81,7 @@ TEST_F(RewardTest, TheServerShowsTheAimsButtonAndLetsItShine) {
                {0, R"({"shine":1})", false, true}};
   for (const auto& c : cases) {
     Talk::say("GC_AIM", {{"showAimIcon", c.icon}, {"extraInfo", c.extra}});
-    EXPECT_EQ(UIModelLocator::getUI("btn_aims_2")->visible(), c.shows) << c.icon << c.extra;
+    EXPECT_EQ(UIModelLocator::getUI("btn_aims_2")->isOnStage(), c.shows) << c.icon << c.extra;
     EXPECT_EQ(functions.menu(&GameFuncModelLocator::openAims).shine, c.shines) << c.icon << c.extra;
   }
   functions.setOpenlist({});

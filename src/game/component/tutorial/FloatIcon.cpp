@@ -34,12 +34,10 @@ Ptr<FloatIcon> FloatIcon::create(const std::string& url, Point size) {
 
 void FloatIcon::floatTarget(const Node& target, Done onComplete, Space space,
                             const std::string& tip) {
-  Container& top = LayerManager::getLayer(Layer::Top);
-  if (space == Space::Parent && target.parent()) {
-    return floatPosition(target.position(), std::move(onComplete), *target.parent(), tip);
-  }
-  const Point place = target.parent() ? target.parent()->toStage(target.position()) : Point{};
-  floatPosition(top.fromStage(place), std::move(onComplete), top, tip);
+  const bool isBeside = space == Space::Parent && target.parent();
+  Container& container = isBeside ? *target.parent() : LayerManager::getLayer(Layer::Top);
+  const Point corner = target.toStage(Point{});
+  floatPosition(container.fromStage(corner), std::move(onComplete), container, tip);
 }
 
 void FloatIcon::dismiss() {

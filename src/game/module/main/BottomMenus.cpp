@@ -106,7 +106,7 @@ void Bottom::chosen(int place) {
 void LeftBottomMenu::initialize() {
   group_ = add(make<MenuGroup>(90.f, MenuGroup::Direction::Vertical));
   for (const MenuEntry& entry : AT_LEFT) {
-    const auto menu = makeMenu(entry);
+    const auto menu = makeNamedButton(entry);
     if (entry.afterTap == Menu::AfterTap::Stops) menu->setShowShine(true);
     group_->addMenu(entry.slot, menu);
   }
@@ -129,13 +129,13 @@ void RightBottomMenu::initialize() {
   const auto column = add(make<MenuGroup>(-75.f, MenuGroup::Direction::Vertical), {0, -100});
   const auto row = add(make<MenuGroup>(-75.f), {-100, 0});
   for (const MenuEntry& entry : ABOVE_SWITCH) {
-    const auto menu = makeMenu(entry);
+    const auto menu = makeNamedButton(entry);
     column->addMenu(entry.slot, menu);
     if (entry.flag == &Functions::arena) {
       Functions::instance().bind(&Functions::arenaTip, menu.get(), &Menu::setShowtip);
     }
   }
-  row->addMenu(EXPEDITION.slot, makeMenu(EXPEDITION));
+  row->addMenu(EXPEDITION.slot, makeNamedButton(EXPEDITION));
   setViewPort(Rect{0, 0, 80, 80});
   NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this,
                   [this](bool isOpen) { setVisible(!isOpen); });

@@ -121,18 +121,20 @@ void MainMenu::switchTo(bool open, std::function<void()> onComplete, Fold fold) 
   insertUnder(row_, *switch_);
   insertUnder(column_, *switch_);
   open_ = open;
+  if (onComplete) onStands_ = std::move(onComplete);
   folding_.end();
   const TweenOptions still{.ease = Ease::backInOut};
   tween(*column_, {.y = open ? SWITCH.y - column_->height() - GAP : SWITCH.y}, 400ms, still);
   tween(*row_, {.x = open ? SWITCH.x - row_->width() - GAP : SWITCH.x}, 400ms,
-        {.ease = Ease::backInOut, .done = [this, onComplete = std::move(onComplete)] {
+        {.ease = Ease::backInOut, .done = [this] {
            if (open_) {
+             stand();
              foldLater();
            } else {
              row_->removeFromParent();
              column_->removeFromParent();
            }
-           if (onComplete) onComplete();
+           if (const auto tell = std::exchange(onStands_, nullptr)) tell();
          }});
   NResponder::dispatch(ApplicationCMD::UI_MAINMENU_STATE, open);
   switch_->setSelected(!open);

@@ -25,5 +25,6 @@ class MainMenu final : public Container {
   Ptr<GButton> switch_;
   Ptr<MenuGroup> row_, column_;
   Scope folding_;
+  std::function<void()> onStands_;  // once it stands still, whatever it was told meanwhile
   bool open_ = false, stays_ = false;
 };

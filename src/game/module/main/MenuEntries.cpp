@@ -35,3 +35,9 @@ Ptr<Menu> makeMenu(const MenuEntry& entry, float scale, Menu::Opens opens) {
   extras.bind(&MenuState::showtip, menu.get(), &Menu::setShowtip);
   return menu;
 }
+
+Ptr<Menu> makeNamedButton(const MenuEntry& entry, float scale) {
+  const auto menu = makeMenu(entry, scale);
+  menu->displayButton()->setName(entry.name);
+  return menu;
+}

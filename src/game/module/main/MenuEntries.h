@@ -17,7 +17,7 @@ struct MenuEntry {
   const char* picture = nullptr;
 };
 
-enum class Origin { Corner, Foot };  // what stays in place when an entry is made smaller
-
 Ptr<Menu> makeMenu(const MenuEntry& entry, float scale = 1, Menu::Opens opens = Menu::Opens::Below);
+// The name belongs to its button alone, without what shines on it.
+Ptr<Menu> makeNamedButton(const MenuEntry& entry, float scale = 1);
 void follow(const MenuEntry& entry);

@@ -42,13 +42,11 @@ void openCrossQuest() {
 
 // The answer opens its window; until then a second press would ask again.
 void openCrossArena() {
-  static Scope& waiting = *new Scope;
-  const auto menu = std::dynamic_pointer_cast<Menu>(UIModelLocator::getUI("btn_crossArena"));
-  if (!menu || !menu->displayButton()->isEnabled()) return;
+  const auto menu = std::static_pointer_cast<Menu>(UIModelLocator::getUI("btn_crossArena"));
+  GButton& button = *menu->displayButton();
   CrossarenaclientCGMessage::CG_CROSS_ARENA(0);
-  menu->displayButton()->setEnabled(false);
-  waiting.end();
-  Loop::clock().after(waiting, 5s, [menu] { menu->displayButton()->setEnabled(true); });
+  button.setEnabled(false);
+  Loop::clock().after(button.scope(), 5s, [&button] { button.setEnabled(true); });
 }
 
 constexpr MenuEntry TOP[] = {
@@ -106,7 +104,7 @@ void TopMenu::initialize() {
 }
 
 void RightTopMenu::initialize() {
-  group_ = add(make<MenuGroup>(78, MenuGroup::Direction::Vertical));
+  group_ = add(make<MenuGroup>(75, MenuGroup::Direction::Vertical));
   group_->addMenu(
       0, makeMenu({0, "btn_faceDock", &Functions::dockVisible, Leads::Window,
                    WindowType::WINDOW_GOVER, nullptr, Menu::AfterTap::ShinesOn, "zw_rukou"},
@@ -115,10 +113,12 @@ void RightTopMenu::initialize() {
                                2302, nullptr, Menu::AfterTap::ShinesOn, "daily"},
                               SCALE));
   if (GameConfig::loginSdk == "airkr")
-    group_->addMenu(2, makeMenu({2, "renzhengBtn", nullptr, Leads::Nowhere, 0, nullptr, STOPS,
-                                 "renzhengIcon"}));
+    group_->addMenu(2, makeMenu({2, "renzhengBtn", nullptr, Leads::Nowhere, 0, nullptr,
+                                 Menu::AfterTap::ShinesOn, "renzhengIcon"},
+                                SCALE));
   // Beside the column the last entries of the top menu would lie on it.
-  group_->addMenu(3, makeMenu({3, "btn_aims_2", &Functions::openAims, Leads::Window, 5301}, SCALE));
+  group_->addMenu(
+      3, makeNamedButton({3, "btn_aims_2", &Functions::openAims, Leads::Window, 5301}, SCALE));
   setViewPort(Rect{0, 0, 72, 240});
   PlayerModelLocator::instance().bind(&PlayerModelLocator::politicsAmount, this,
                                       [this] { checkDock(); });
