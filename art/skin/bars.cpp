@@ -8,10 +8,12 @@ constexpr double TOP = 38, HEAD = 61;       // the upper bar, and its part with 
 constexpr double BOTTOM = 37, RAISED = 73;  // the lower bar, and its ends
 constexpr auto SILK = "url(#v-6a2c1c-3c160e-220d08)";
 
-// Lacquer with a bronze edge along a line. `ground` is the filled shape, `edge` its open side.
-std::string lacquered(const Shape& ground, const Shape& edge) {
-  return fill(ground, SILK) + line(edge, INK, 8) + line(edge, "#b87a34", 4.4) +
-         line(edge, "#ffe6a0", 1.4);
+// Lacquer with a bronze edge along a line. `ground` is the filled shape, `edge` its open side. A
+// strip beside the picture makes its paint run from `top` to `low`, as that of the pieces next to
+// it.
+std::string lacquered(const Shape& ground, const Shape& edge, double top, double low) {
+  return fill(ground + join("M-9 ", top, "h1V", low, "h-1z"), SILK) + line(edge, INK, 8) +
+         line(edge, "#b87a34", 4.4) + line(edge, "#ffe6a0", 1.4);
 }
 
 std::string frets(double from, double to, double y) {
@@ -30,35 +32,36 @@ Picture topBar(Part part, double w) {
     const Shape edge = join("M-6 ", deep, "H", bend, "Q", bend + 12, " ", deep, " ", bend + 14, " ",
                             deep - 11, "T", w + 6, " ", low);
     return {w, HEAD,
-            lacquered(edge + join("V-4H-6z"), edge) +
+            lacquered(edge + join("V-4H-6z"), edge, -4, HEAD) +
                 fill(box(56, 6, 168, 25, 12), "url(#v-00000099-00000044)") +
                 line(box(56, 6, 168, 25, 12), "#d9a04e", 1, .5) +
-                inked(disc(30, 27, 27), BRONZE, 1.5) +
-                fill(disc(30, 27, 23), "url(#r-7a3a24-240d08)") +
+                inked(disc(31, 27, 27), BRONZE, 1.5) +
+                fill(disc(31, 27, 23), "url(#r-7a3a24-240d08)") +
                 inked(box(58, 35, 28, 20, 6), "url(#v-a8301f-5c140c)", 1.4)};
   }
   const Shape edge = join("M-6 ", low, "H", w + 6);
   std::string stocks;
   if (part == Part::Right) {
     for (int i = 0; i < 5; ++i) {
-      const Shape room = box(31 + i * 125, 4, 92, 24, 12);
+      const Shape room = box(26 + i * 125, 4, 92, 24, 12);
       stocks += fill(room, "url(#v-000000b0-00000050)") + line(room, "#d9a04e", 1, .55);
     }
   }
-  return {w, TOP, lacquered(join("M-6 -4H", w + 6, "V", low, "H-6z"), edge) + stocks};
+  return {w, TOP, lacquered(join("M-6 -4H", w + 6, "V", low, "H-6z"), edge, -4, HEAD) + stocks};
 }
 
 Picture bottomBar(Part part, double w) {
   if (part == Part::Tile) {
     return {w, BOTTOM,
-            lacquered(join("M-6 4H", w + 6, "V", BOTTOM + 4, "H-6z"), join("M-6 4H", w + 6)) +
+            lacquered(join("M-6 4H", w + 6, "V", BOTTOM + 4, "H-6z"), join("M-6 4H", w + 6),
+                      BOTTOM - RAISED + 4, BOTTOM + 4) +
                 frets(0, w, 16)};
   }
   const double low = RAISED - BOTTOM + 4, bend = w - 46;
   const Shape edge = join("M-6 4H", bend, "Q", bend + 18, " 4 ", bend + 22, " ", low / 2 + 2, "T",
                           w + 6, " ", low);
   const std::string body =
-      lacquered(edge + join("V", RAISED + 4, "H-6z"), edge) + frets(0, bend, 14);
+      lacquered(edge + join("V", RAISED + 4, "H-6z"), edge, 4, RAISED + 4) + frets(0, bend, 14);
   return {
       w, RAISED,
       part == Part::Left ? body : join("<g transform='matrix(-1 0 0 1 ", w, " 0)'>", body, "</g>")};

@@ -49,6 +49,18 @@ TEST_F(HudTipTest, TheLatestChatLineIsCutToItsPlaceAndHarmless) {
     EXPECT_NE(text.find(shown), std::string::npos) << text;
     EXPECT_EQ(text.find(shown + "a"), std::string::npos) << text;
   }
+
+  // It gives way to the chat, if there is one.
+  const auto tip = element(UIFaceType::CHATTIP);
+  tapOn(*tip);
+  EXPECT_TRUE(tip->visible());
+  Scope chat;
+  int opened = 0;
+  NResponder::add(ApplicationCMD::CHAT_SWITCH, chat, [&](bool opens) { opened += opens; });
+  tapOn(*tip);
+  EXPECT_FALSE(tip->visible());
+  EXPECT_EQ(opened, 1);
+  UIFaceManager::setVisible(UIFaceType::CHATTIP, true);
 }
 
 TEST_F(HudTipTest, AnnouncementsFollowEachOther) {

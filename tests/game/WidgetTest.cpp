@@ -66,6 +66,20 @@ TEST_F(WidgetTest, ALabelStandsInItsBox) {
   EXPECT_EQ(text->height(), height);
 }
 
+TEST_F(WidgetTest, ALabelThatShrinksNeverOutgrowsItsBox) {
+  const auto text = label("black-20", "", {.align = Align::Center, .maxWidth = 116});
+  text->setShrinks(true);
+  for (const float room : {0.f, 38.f}) {
+    text->setMaxHeight(room);
+    for (const char* words : {"平定黄巾之乱", "Cross five passes and slay six generals", "短"}) {
+      text->setText(words);
+      EXPECT_LE(text->width(), 116) << words;
+      EXPECT_LE(text->height(), 38) << words;
+    }
+    EXPECT_EQ(text->height(), label("black-20", "短")->height()) << "as large as before";
+  }
+}
+
 TEST_F(WidgetTest, SizesAndNumbersFollowTheLanguage) {
   struct {
     const char *language, *number, *shown;

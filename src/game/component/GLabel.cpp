@@ -22,7 +22,7 @@ void GLabel::setPosition(Point position) {
 
 void GLabel::setMaxWidth(float width) {
   if (std::exchange(boxWidth_, width) == width) return;
-  setWrap(shrinks_ ? 0 : width);
+  setWrap(width);
   relaid();
 }
 
@@ -35,16 +35,34 @@ void GLabel::setVAlign(VAlign align) {
 }
 
 void GLabel::setShrinks(bool shrinks) {
-  shrinks_ = shrinks;
-  setWrap(shrinks ? 0 : boxWidth_);
+  if (std::exchange(shrinks_, shrinks) == shrinks) return;
+  setScale(1);
+  setWrap(boxWidth_);
   relaid();
 }
 
-void GLabel::relaid() {
-  Point offset;
-  if (shrinks_ && boxWidth_ > 0) {
-    setScale(std::min(1.f, (boxWidth_ - 2 * MARGIN) / std::max(1.f, content().width)));
+// Smaller letters leave room for more of them in a line.
+void GLabel::shrink() {
+  constexpr float STEP = 0.05f, LEAST = 0.4f;
+  const float room = boxWidth_ - 2 * MARGIN;
+  const bool isLine = boxHeight_ <= 0;
+  setWrap(isLine ? 0 : room);
+  float scale = isLine ? std::min(1.f, room / std::max(1.f, content().width)) : 1;
+  while (!isLine && content().height * scale > boxHeight_ && scale > LEAST) {
+    scale -= STEP;
+    setWrap(room / scale);
   }
+  setScale(scale);
+}
+
+void GLabel::relaid() {
+  if (shrinking_) return;
+  if (shrinks_ && boxWidth_ > 0) {
+    shrinking_ = true;
+    shrink();
+    shrinking_ = false;
+  }
+  Point offset;
   if (boxWidth_ > 0) offset.x = aligned(static_cast<int>(hAlign()), boxWidth_, width());
   if (boxHeight_ > 0) offset.y = aligned(static_cast<int>(vAlign_), boxHeight_, height());
   Label::setPosition(corner_ + offset);

@@ -24,7 +24,7 @@ class GLabel : public Label {
   Align hAlign() const { return format().align; }
   void setHAlign(Align align) { setFormat(&TextFormat::align, align); }
   void setVAlign(VAlign align);
-  void setShrinks(bool shrinks);  // rather than wrap: one line, however long
+  void setShrinks(bool shrinks);  // rather than outgrow its box; one without a height has one line
 
   Color color() const { return format().color; }
   void setColor(Color color) { setFormat(&TextFormat::color, color); }
@@ -36,10 +36,12 @@ class GLabel : public Label {
   void relaid() override;
 
  private:
+  void shrink();
+
   Point corner_;
   float boxWidth_ = 0, boxHeight_ = 0;
   VAlign vAlign_ = VAlign::Center;
-  bool shrinks_ = false;
+  bool shrinks_ = false, shrinking_ = false;
 };
 
 // Shows whole numbers as players of the language write large ones.

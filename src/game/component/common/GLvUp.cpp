@@ -42,7 +42,7 @@ void GLvUp::initialize() {
   add(image("4/sz_di", {960, 240}, {121, 5, 1, 230}));
   add(image("4/sz_wem_1"), {139, 50});
   level_ = add(label("artNumber-60", "", {.align = Align::Center, .maxWidth = 150, .size = 35}),
-               {GameConfig::language == "ko_KR" ? 245.f : 440.f, 60});
+               {GameConfig::language == "ko_KR" ? 245.f : 505.f, 60});
   float y = 103;
   for (auto* line : {&rewards_[0], &rewards_[1], &extra_}) {
     *line = add(label("black-bf-24", "",

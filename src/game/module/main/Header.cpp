@@ -23,7 +23,7 @@ void Header::initialize() {
   middle_ = add(make<TiledPicture>(StyleManager::texture("zm_top_2")));
   left_ = add(make<Container>());
   left_->add(image("zm_top_1"));
-  country_ = left_->add(make<Picture>(), {6, 2});
+  country_ = left_->add(make<Picture>(), {5, 0});
   const auto name = left_->add(
       label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 165}),
       {54, 7});
@@ -37,7 +37,7 @@ void Header::initialize() {
 
   right_ = add(make<Container>());
   right_->add(image("zm_top_3"));
-  right_->add(make<Capital>(), {20, 4});
+  right_->add(make<Capital>(), {15, 2});
   right_->setUnit(true);
 
   player().bind(&PlayerModelLocator::name, name.get(), &GLabel::setText);

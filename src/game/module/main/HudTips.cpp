@@ -41,15 +41,15 @@ void ChatTip::initialize() {
   constexpr float HEIGHT = 47;
   width_ = static_cast<float>(StageManager::stageLayoutWidth - 450);
   add(make<ColorBox>(width_, HEIGHT, rgb(0, 0)));
-  sign_ = add(image("chatbuble"), {0, 8});
+  sign_ = add(image("chatbuble", {32, 32}), {0, 4});
   sign_->setVisible(false);
-  text_ = add(label("black-20", "", {.color = rgb(0xffffff)}), {36, 12});
+  text_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = width_ - 34}), {34, 9});
   text_->setMarkup(true);
   text_->setShrinks(true);
   setClip(Rect{0, 0, width_, HEIGHT});
   setUnit(true);
   on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() != Phase::Ended) return;
+    if (touch.phase() != Phase::Ended || !NResponder::has(ApplicationCMD::CHAT_SWITCH)) return;
     setVisible(false);
     NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, true, true);
   });
@@ -119,6 +119,7 @@ void QuestTip::initialize() {
       add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 137}),
           {12, 6});
   title_->setMaxHeight(68);
+  title_->setShrinks(true);
   setUnit(true);
   UIModelLocator::addUI("tip_quest", *this);
   on(TOUCHED, this, [this](Touch& touch) {
@@ -157,6 +158,7 @@ void ActivityTip::initialize() {
   name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}),
               {0, 6});
   name_->setMaxHeight(38);
+  name_->setShrinks(true);
   time_ =
       add(countdown("black-bf-22", {},
                     {.color = rgb(0xff0000), .align = Align::Center, .maxWidth = 116, .size = 20}),

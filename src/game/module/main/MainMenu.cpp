@@ -80,6 +80,7 @@ void MainMenu::initialize() {
                              tutorial ? Fold::Never : Fold::Later);
                   });
   NResponder::add(ON_DISCONNECT, this, [this] {
+    onStands_ = nullptr;
     row_->resetState();
     column_->resetState();
   });

@@ -6,7 +6,8 @@
 
 namespace {
 constexpr float WIDTH = 270, OPEN = 102;
-}
+constexpr float SWITCH = 225;  // its middle above the panel's foot, clear of the menu below
+}  // namespace
 
 void SidePanel::initialize() {
   panel_ = add(make<Container>(), {-WIDTH, 0});
@@ -14,7 +15,7 @@ void SidePanel::initialize() {
   panel_->setAlpha(0);
   switch_ = add(StyleManager::createButton("zd-tc"));
   switch_->setToggle(true);
-  switch_->setPosition({0, std::trunc((height_ - switch_->height()) / 2)});
+  switch_->setPosition({0, std::trunc(height_ - SWITCH - switch_->height() / 2)});
   switch_->on(TRIGGERED, this, [this] { slide(!open_); });
   LayerManager::getLayer(Layer::Screen).on(TOUCHED, this, [this](Touch& touch) {
     if (!open_ || touch.phase() != Phase::Ended || touch.isOver(*this)) return;
@@ -31,5 +32,6 @@ void SidePanel::slide(bool open) {
     tween(*panel_, {.x = -WIDTH, .alpha = 0}, 200ms);
     return;
   }
+  parent()->add(std::static_pointer_cast<Node>(shared_from_this()));  // above the tips
   tween(*panel_, {.x = OPEN, .alpha = 1}, 200ms, {.done = [this] { onOpen(true); }});
 }
