@@ -119,6 +119,26 @@ TEST_F(TipTest, AFoldersMenuClosesWithTheNextTouchAlsoOnItsEntries) {
   GameFuncModelLocator::instance().setOpenlist({});
 }
 
+TEST_F(TipTest, ATargetShowsItsLatestTipUntilTheNextTouch) {
+  const auto target = Stage::game().add(make<ColorBox>(50.f, 50.f, rgb(0xff0000)), {900, 200});
+  const auto shownAfterTouch = [&] {
+    tapOn(*target);
+    for (int i = 0; i < 20; ++i) Loop::step();
+    return read("旧") ? "old" : read("新") ? "new" : "";
+  };
+  TipManager::registTip(*target, [] { return std::string("旧"); });
+  EXPECT_STREQ(shownAfterTouch(), "old");
+  EXPECT_STREQ(shownAfterTouch(), "");
+  TipManager::registTip(*target, [] { return std::string("新"); });
+  EXPECT_STREQ(shownAfterTouch(), "new");
+  const Rect tip = read("新")->bounds(nullptr);
+  EXPECT_LE(tip.right(), Stage::width());
+  EXPECT_STREQ(shownAfterTouch(), "");
+  TipManager::unRegistTip(*target);
+  EXPECT_STREQ(shownAfterTouch(), "");
+  target->removeFromParent();
+}
+
 TEST_F(TipTest, APictureStandsInTheMiddleUntilTheNextTouch) {
   const auto tip = make<ImageTipRenderer>();
   TipManager::show(tip, ResourcePath::getHeroHeadImage(20053), Placement{Anchor::TopLeft});

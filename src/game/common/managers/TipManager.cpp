@@ -1,5 +1,7 @@
 #include "game/common/managers/TipManager.h"
 
+#include <unordered_map>
+
 #include "framework/logger/Log.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
@@ -80,6 +82,35 @@ void toggleTip(Node& target, const Ptr<TipRenderer>& renderer,
   tips()->fresh = true;
 }
 
+// What a target shows when it is touched.
+struct Offer : Activity {
+  std::function<std::any()> data;
+  std::optional<Placement> place;
+  Ptr<TipRenderer> renderer;
+};
+
+std::unordered_map<const Node*, std::weak_ptr<Offer>>& offers() {
+  static auto& offers = *new std::unordered_map<const Node*, std::weak_ptr<Offer>>;
+  return offers;
+}
+
+Ptr<Offer> offerOf(const Node& target) {
+  const auto found = offers().find(&target);
+  const auto offer = found == offers().end() ? nullptr : found->second.lock();
+  return offer && !offer->over ? offer : nullptr;
+}
+
+struct TouchedTarget {
+  Node* target;
+  bool operator==(const TouchedTarget&) const = default;
+  void operator()(Touch& touch) const {
+    const auto offer = offerOf(*target);
+    if (touch.phase() != Phase::Began || !tips() || !offer) return;
+    tips()->finger = Stage::game().fromStage(touch.position());
+    toggleTip(*target, offer->renderer, offer->data, offer->place);
+  }
+};
+
 }  // namespace
 
 void TipManager::setView(Ptr<View> hearer) { view() = std::move(hearer); }
@@ -152,10 +183,19 @@ void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data,
 
 void TipManager::registTip(Node& target, std::function<std::any()> data,
                            std::optional<Placement> place, Ptr<TipRenderer> renderer) {
-  if (!renderer) renderer = make<SimpleTipRenderer>();
-  target.on(TOUCHED, &target, [&target, data = std::move(data), place, renderer](Touch& touch) {
-    if (touch.phase() != Phase::Began || !tips()) return;
-    tips()->finger = Stage::game().fromStage(touch.position());
-    toggleTip(target, renderer, data, place);
-  });
+  auto offer = offerOf(target);
+  if (!offer) {
+    offer = std::make_shared<Offer>();
+    offer->renderer = renderer ? std::move(renderer) : make<SimpleTipRenderer>();
+    target.scope().add(offer);
+    std::erase_if(offers(), [](const auto& known) { return known.second.expired(); });
+    offers()[&target] = offer;
+  }
+  offer->data = std::move(data);
+  offer->place = std::move(place);
+  target.on(TOUCHED, &target, TouchedTarget{&target});
+}
+
+void TipManager::unRegistTip(const Node& target) {
+  if (const auto offer = offerOf(target)) offer->over = true;
 }

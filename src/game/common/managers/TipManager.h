@@ -68,9 +68,10 @@ class TipManager {
                    Time delay = {});
 
   // A touch on the target shows its tip, the next one takes it away. Without a place it stands at
-  // the finger.
+  // the finger. Another call changes what is shown, but not by whom.
   static void registTip(Node& target, std::function<std::any()> data,
                         std::optional<Placement> place = {}, Ptr<TipRenderer> renderer = nullptr);
+  static void unRegistTip(const Node& target);
 
   // Hears everything in place of the player.
   struct View {
