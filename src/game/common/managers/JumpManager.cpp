@@ -36,12 +36,10 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
   const int type = integerOf(part(0)), target = integerOf(part(1));
   switch (type) {
     case 1:
-      if (!ScreenManager::hasScene(target)) break;
       ScreenManager::setCurrentScreen(target);
       if (!part(2).empty()) showView(target, integerOf(part(2)));
       return;
     case 2:
-      if (!WindowManager::hasWindow(target)) break;
       return WindowManager::setCurrentWindow(target);
     case 3:
       return NResponder::dispatch(ApplicationCMD::GOTO_RAID, target);
@@ -60,5 +58,5 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
     case 7:
       return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Cross, target, part(2));
   }
-  Log::fatal(nullptr, "[JumpManager]跳转类型未定义:" + textOf(type) + " " + part(1));
+  Log::fatal(nullptr, "[JumpManager]跳转类型未定义:" + textOf(type));
 }
