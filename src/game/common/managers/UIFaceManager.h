@@ -18,6 +18,7 @@ inline constexpr int TOP_MENU = 11;
 inline constexpr int ACTIVITY_TIP = 12;
 inline constexpr int RIGHT_BOTTOM_MENU = 13;
 inline constexpr int LEFT_BOTTOM_MENU = 14;
+inline constexpr int EVENT_TIP_ICON = 15;
 inline constexpr int KAKAO_BOTTOM_MENU = 16;
 }  // namespace UIFaceType
 

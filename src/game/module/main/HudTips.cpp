@@ -43,7 +43,8 @@ void ChatTip::initialize() {
   add(make<ColorBox>(width_, HEIGHT, rgb(0, 0)));
   sign_ = add(image("chatbuble", {32, 32}), {0, 4});
   sign_->setVisible(false);
-  text_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = width_ - 34}), {34, 9});
+  const float room = width_ - 74;  // up to the menu at its right
+  text_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = room}), {34, 9});
   text_->setMarkup(true);
   text_->setShrinks(true);
   setClip(Rect{0, 0, width_, HEIGHT});
@@ -99,9 +100,12 @@ Sequence Announce::play() {
   for (; !texts_.empty(); texts_.pop_front()) {
     const auto strip = add(make<Container>(), {0, 20});
     strip->add(image("xt_gg"));
+    // Narrower than the strip, whose ends lie under the quest on small screens.
     const auto text = strip->add(
-        label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 760}),
-        {0, 8});
+        label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 636}),
+        {62, 0});
+    text->setMaxHeight(42);
+    text->setShrinks(true);
     text->setMarkup(true);
     text->setText(texts_.front());
     strip->setAlpha(0);
@@ -157,7 +161,7 @@ void ActivityTip::initialize() {
   award_ = add(image("awardWord"), {14, 19});
   name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}),
               {0, 6});
-  name_->setMaxHeight(38);
+  name_->setMaxHeight(34);
   name_->setShrinks(true);
   time_ =
       add(countdown("black-bf-22", {},
