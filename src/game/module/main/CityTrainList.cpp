@@ -1,6 +1,5 @@
 #include "game/module/main/CityTrainList.h"
 
-#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"

@@ -1,9 +1,8 @@
 #include "game/module/main/MainMenu.h"
 
-#include "game/common/managers/ScreenManager.h"
+#include "framework/bus/NResponder.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/UIFaceManager.h"
-#include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/component/tutorial/FloatIcon.h"
@@ -52,6 +51,7 @@ constexpr int SHOWN[] = {GameFuncType::MATERIAL, GameFuncType::GENERAL,  GameFun
 }  // namespace
 
 void MainMenu::initialize() {
+  drawer_ = add(make<Container>());
   switch_ = add(StyleManager::createButton("zm_gnz"), SWITCH);
   switch_->setName("btn_switch");
   switch_->setToggle(true);
@@ -63,10 +63,10 @@ void MainMenu::initialize() {
   column_ = make<MenuGroup>(75.f, MenuGroup::Direction::Vertical);
   column_->setName("menuGroup2");
   makeGroup(column_, COLUMN);
-  const float width = switch_->width(), height = switch_->height();
-  setMask(joined({{0, SWITCH.y, BOX.width - width / 2, height},
-                  {SWITCH.x, 0, BOX.width - SWITCH.x - 5, BOX.height - height / 2}},
-                 {{{SWITCH.x + width / 2, SWITCH.y + height / 2}, width / 2}}));
+  constexpr float RIM = 16;  // how far the entries are seen to go beneath the round switch
+  drawer_->setMask(joined({{0, SWITCH.y, SWITCH.x + RIM, switch_->height()},
+                           {SWITCH.x, 0, BOX.width - SWITCH.x - 5, SWITCH.y + RIM}},
+                          {}));
   setViewPort(BOX);
 
   using namespace ApplicationCMD;
@@ -119,8 +119,8 @@ void MainMenu::switchTo(bool open, std::function<void()> onComplete, Fold fold) 
   stays_ = fold == Fold::Never;
   UIFaceManager::chatOpening = !open;
   if (!row_->parent()) stand();
-  insertUnder(row_, *switch_);
-  insertUnder(column_, *switch_);
+  drawer_->add(row_);
+  drawer_->add(column_);
   open_ = open;
   if (onComplete) onStands_ = std::move(onComplete);
   folding_.end();

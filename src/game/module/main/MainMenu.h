@@ -22,6 +22,7 @@ class MainMenu final : public Container {
                     const std::string& tip);
   void crossWorldChanged(bool inside);
 
+  Ptr<Container> drawer_;
   Ptr<GButton> switch_;
   Ptr<MenuGroup> row_, column_;
   Scope folding_;
