@@ -14,10 +14,18 @@ namespace {
 constexpr std::size_t LARGEST_BODY = 512u << 20;
 constexpr int MOST_REDIRECTS = 5;
 
-// A load under way. The loop holds the wish, the network's thread does the work.
+// Who wants a load. It may hold anything of the game, so only the loop's thread ever touches it.
+struct Listener : Activity {
+  Http::Done done;
+  std::function<void(double)> progress;
+};
+
+// A load under way: the network's thread does the work, as long as the wish isn't over.
 struct Load {
   HttpRequest request;
-  std::weak_ptr<Callback<HttpResult>> wanted;
+  Ptr<Activity> wish;
+  std::weak_ptr<Listener> listener;
+  bool tellsProgress = false;
   Loop::Errand errand;
   std::string url, body;
   int redirects = 0;
@@ -26,30 +34,25 @@ struct Load {
   std::chrono::steady_clock::time_point lastByte;
   CURL* handle = nullptr;
   curl_slist* headers = nullptr;
-
-  bool isWanted() const {
-    const auto wish = wanted.lock();
-    return wish && !wish->over;
-  }
 };
 
 void finish(const Ptr<Load>& load, HttpResult result) {
-  if (!result && load->isWanted()) {
+  if (!result && !load->wish->over) {
     const std::string& url = load->request.url;
     const std::string shown = load->request.isPrivate ? url.substr(0, url.find('?')) : url;
     report(Severity::Warning, "Http", "no answer from " + shown);
   }
   Loop::post([load, result = std::move(result)] {
-    const auto wanted = load->wanted.lock();
-    if (!wanted || wanted->over) return;
-    wanted->over = true;
-    wanted->call(result);
+    const auto listener = load->listener.lock();
+    if (!listener) return;
+    listener->over = true;
+    if (!load->wish->over.exchange(true)) listener->done(result);
   });
 }
 
 std::size_t takeBody(const char* bytes, std::size_t size, std::size_t count, void* to) {
   auto& load = *static_cast<Load*>(to);
-  if (!load.isWanted() || load.body.size() + size * count > LARGEST_BODY) return 0;
+  if (load.wish->over || load.body.size() + size * count > LARGEST_BODY) return 0;
   load.body.append(bytes, size * count);
   return size * count;
 }
@@ -58,13 +61,13 @@ int takeProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_of
   auto& load = *static_cast<Load*>(to);
   const auto present = std::chrono::steady_clock::now();
   if (std::exchange(load.bytes, now) != now) load.lastByte = present;
-  if (!load.isWanted() || present - load.lastByte > load.request.silenceLimit) return 1;
+  if (load.wish->over || present - load.lastByte > load.request.silenceLimit) return 1;
   const double part = total > 0 ? static_cast<double>(now) / static_cast<double>(total) : 0;
-  if (!load.request.progress || part < load.told + 0.01) return 0;
+  if (!load.tellsProgress || part < load.told + 0.01) return 0;
   load.told = part;
-  Loop::post([wanted = load.wanted, progress = load.request.progress, part] {
-    const auto waiting = wanted.lock();
-    if (waiting && !waiting->over) progress(part);
+  Loop::post([wish = load.wish, waiting = load.listener, part] {
+    const auto listener = waiting.lock();
+    if (listener && !wish->over) listener->progress(part);
   });
   return 0;
 }
@@ -199,12 +202,17 @@ bool Http::isWebAddress(const std::string& url) {
 }
 
 Ptr<Activity> Http::get(Scope& scope, HttpRequest request, Done done) {
-  const auto wish = std::make_shared<Callback<HttpResult>>(std::move(done));
-  scope.add(wish);
+  const auto listener = std::make_shared<Listener>();
+  listener->done = std::move(done);
+  listener->progress = std::exchange(request.progress, nullptr);
   const auto load = std::make_shared<Load>();
+  load->tellsProgress = listener->progress != nullptr;
   load->request = std::move(request);
   load->url = load->request.url;
-  load->wanted = wish;
+  load->listener = listener;
+  load->wish = std::make_shared<Activity>();
+  scope.add(listener);
+  scope.add(load->wish);
   if (isWebAddress(load->url)) {
     Transfers::instance().add(load);
   } else if (!load->request.isOutside && Files::isLocal(load->url)) {
@@ -213,7 +221,7 @@ Ptr<Activity> Http::get(Scope& scope, HttpRequest request, Done done) {
   } else {
     finish(load, {});
   }
-  return wish;
+  return load->wish;
 }
 
 HttpBatch::HttpBatch(std::vector<Item> items, OnFailure onFailure,
