@@ -189,7 +189,16 @@ TEST(Xml2Object, TextsReadAsNumbersOnlyInTheirShortestForm) {
   for (const auto& [text, result] : cases) EXPECT_EQ(value(text), result) << text;
   EXPECT_EQ(XmlToObject("<Animation><Frame n='1'/></Animation>", {"Frame"}),
             json({{"Frame", {{{"n", 1}}}}, {"name", "Animation"}}));
-  EXPECT_EQ(XmlToObject("<a x='1'>5</a>"), json({{"value", 5}, {"x", 1}, {"name", "a"}}));
+  EXPECT_EQ(XmlToObject("<a x='1'>5</a>"), json({{"value", "5"}, {"x", 1}, {"name", "a"}}));
+}
+
+TEST(Xml2Object, NamesTellTheirNamespaceUnlessItIsIgnored) {
+  const std::string xml = "<a xmlns='http://x' xmlns:n='http://n' n:i='1' j='2'><n:b/></a>";
+  EXPECT_EQ(XML2Object::to(xml),
+            json({{"http://x::a", {{"http://n::i", "1"}, {"j", "2"}, {"http://n::b", ""}}}}));
+  EXPECT_EQ(XML2Object::to(xml, XML2Object::Namespaces::Ignored),
+            json({{"a", {{"http://n::i", "1"}, {"j", "2"}, {"b", ""}}}}));
+  EXPECT_EQ(XmlToObject(xml), json({{"i", 1}, {"j", 2}, {"b", nullptr}, {"name", "a"}}));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "framework/util/LoaderUtil.h"
 #include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "platform/data/Text.h"
@@ -49,6 +50,10 @@ TEST(Formats, NamesAreCutByTheirWidthAndNeverWithinACharacter) {
   EXPECT_EQ(StringUtil::getCutString("abc", 0), "...");
   EXPECT_EQ(StringUtil::getANSILength("ab中"), 4);
   EXPECT_EQ(StringUtil::stripWhitespace("  a\t\tb\n \nc \r\n"), "a b c");
+  EXPECT_EQ(StringUtil::stripWhitespace(" a\tb\n  c", StringUtil::NewLines | StringUtil::Spaces),
+            "a\tb c");
+  EXPECT_EQ(StringUtil::stripWhitespace(" a\tb\r\n", StringUtil::Tabs | StringUtil::Returns),
+            " a b \n");
   EXPECT_EQ(StringUtil::createHtmlText("x", "0xf0e1b6"),
             "<font color='#f0e1b6' size='12' font='Arial' >x</font>");
 }
@@ -77,6 +82,13 @@ TEST(Formats, PatternsAndAddressesFromOutsideDoNoHarm) {
   for (const char* name : {"", "../x", "a/b", "a.png", "曹"})
     EXPECT_FALSE(isPlainName(name)) << name;
   EXPECT_TRUE(isPlainName("btn_quest-2"));
+  const std::pair<std::string, bool> addresses[] = {
+      {std::string(2000, ' ') + "see https://x", true},
+      {"ftp:// x", false},
+      {"ftp://", false},
+      {"HTTP://x", false},
+      {"udp://a http://b", true}};
+  for (const auto& [text, isURL] : addresses) EXPECT_EQ(WebUtil::isURL(text), isURL) << text;
 }
 
 }  // namespace

@@ -116,6 +116,8 @@ TEST_F(EditionTest, ChecksumsOfTheListBecomeVersions) {
                "<l><path url='media/zh_CN/atf-h/pc/image/item/5.atf' md5='abc'/></l>");
   useEdition();
   EXPECT_TRUE(until([] { return ResourcePath::getItemImage(5).ends_with("?version=abc"); }));
+  ResourcePath::setSubstitutes([](const std::string&) { return "file:///new/5.atf"; });
+  EXPECT_EQ(ResourcePath::getItemImage(5), "file:///new/5.atf?version=1.0.0");
 }
 
 TEST_F(EditionTest, PortsAreTriedInTheEditionsOrder) {

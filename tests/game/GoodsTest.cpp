@@ -194,7 +194,9 @@ TEST_F(GoodsTest, TheChatKeepsItsLastLinesAndFollowsTheirLinks) {
       ApplicationCMD::TEXT_LINK_ACTION, owner.scope(),
       [&](const std::string& kind, const std::string& name) { told += kind + ">" + name + " "; });
   NResponder::add(ApplicationCMD::BATTLE_RETURN, owner.scope(), [&] { told += "battle "; });
-  NResponder::add(ApplicationCMD::CHAT_SWITCH, owner.scope(), [&] { told += "closed "; });
+  NResponder::add(ApplicationCMD::CHAT_SWITCH, owner.scope(), [&](bool isShown, bool bringsTip) {
+    told += isShown ? "opened " : bringsTip ? "closed " : "gone ";
+  });
   const auto chat = make<ChatTextArea>(Point{300, 100}, 3, [&] { told += "left "; });
   for (const char* line : {"1", "2", "3", "4"}) chat->appendMsg(line);
   scene->add(chat);

@@ -5,14 +5,13 @@
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
 
-namespace {
+const std::string& FileUtil::applicationRoot() { return Files::folder(Folder::App); }
 
-std::string getFile(const std::string& path) {
-  const std::string own = Files::in(Folder::Storage, path);
-  return Files::exists(own) || Files::isFolder(own) ? own : path;
+std::string FileUtil::getFile(const std::string& path, const std::string& prefixPath) {
+  const std::string own = Files::in(Folder::Storage, prefixPath + path);
+  const bool isOwn = Files::exists(own) || Files::isFolder(own);
+  return isOwn ? own : Files::pathOf(prefixPath + path);
 }
-
-}  // namespace
 
 std::optional<std::string> FileUtil::readFile(const std::string& path) {
   return Files::read(getFile(path));
@@ -23,7 +22,7 @@ bool FileUtil::writeFile(const std::string& path, const std::string& content) {
 }
 
 bool FileUtil::writeFile(const std::string& path, const Xml& content) {
-  return writeFile(path, content.markup());
+  return writeFile(path, readBytesFromXML(content));
 }
 
 bool FileUtil::deleteFile(const std::string& path) {
@@ -36,13 +35,13 @@ std::vector<std::string> FileUtil::scanDictionary(const std::string& path,
                                                   const std::vector<std::string>& alternatives,
                                                   const std::string& chosen) {
   std::vector<std::string> files;
-  const std::string folder = Files::pathOf(getFile(path));
+  const std::string folder = getFile(path);
   for (const std::string& name : Files::list(folder)) {
     const std::string full = folder + "/" + name;
     if (Files::exists(full)) {
       const std::size_t dot = name.rfind('.');
-      const bool fits =
-          dot != name.npos && extensions.find(name.substr(dot + 1)) != extensions.npos;
+      const std::string extension = dot == name.npos ? "" : name.substr(dot + 1);
+      const bool fits = !extension.empty() && extensions.find(extension) != extensions.npos;
       if (extensions.empty() || fits) files.push_back(full);
       continue;
     }
@@ -55,3 +54,5 @@ std::vector<std::string> FileUtil::scanDictionary(const std::string& path,
   }
   return files;
 }
+
+std::string FileUtil::readBytesFromXML(const Xml& xml) { return xml.markup(); }

@@ -10,8 +10,11 @@ struct Xml;
 
 class FileUtil {
  public:
+  static const std::string& applicationRoot();
+  static std::string getFile(const std::string& path, const std::string& prefixPath = {});
+
   static std::optional<std::string> readFile(const std::string& path);
-  static bool writeFile(const std::string& path, const std::string& content);
+  static bool writeFile(const std::string& path, const std::string& content = {});
   static bool writeFile(const std::string& path, const Xml& content);
   static bool deleteFile(const std::string& path);  // or a folder, always with all that is in it
 
@@ -21,4 +24,6 @@ class FileUtil {
                                                  const std::string& extensions = {},
                                                  const std::vector<std::string>& alternatives = {},
                                                  const std::string& chosen = {});
+
+  static std::string readBytesFromXML(const Xml& xml);
 };

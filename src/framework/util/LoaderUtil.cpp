@@ -32,7 +32,16 @@ void LoaderUtil::decodeContent(Scope& scope, const std::string& bytes,
       scope, [bytes] { return decode(bytes); }, std::move(onComplete));
 }
 
-bool WebUtil::isURL(const std::string& text) { return matches("(ftp|http|https)://\\S", text); }
+bool WebUtil::isURL(const std::string& text) {
+  const std::string_view all = text, mark = "://", blanks = " \t\r\n\f\v";
+  for (std::size_t at = 0; (at = all.find(mark, at)) != all.npos; at += mark.size()) {
+    const auto before = all.substr(0, at), after = all.substr(at + mark.size());
+    const bool isKnown =
+        before.ends_with("ftp") || before.ends_with("http") || before.ends_with("https");
+    if (isKnown && !after.empty() && blanks.find(after.front()) == blanks.npos) return true;
+  }
+  return false;
+}
 
 std::string WebUtil::geExtension(const std::string& url) {
   const std::string path = lowerCase(url.substr(0, url.find('?')));

@@ -44,15 +44,16 @@ int StringUtil::getANSILength(const std::string& text) {
   return bytes;
 }
 
-std::string StringUtil::stripWhitespace(const std::string& text) {
+std::string StringUtil::stripWhitespace(std::string text, int blanks) {
+  constexpr std::pair<char, Blanks> KINDS[] = {{'\t', Tabs}, {'\r', Returns}, {'\n', NewLines}};
+  for (const auto& [blank, kind] : KINDS) {
+    if (blanks & kind) std::ranges::replace(text, blank, ' ');
+  }
+  if (!(blanks & Spaces)) return text;
   std::string result;
   for (const char letter : text) {
-    const bool blank = letter == ' ' || letter == '\t' || letter == '\r' || letter == '\n';
-    if (!blank) {
-      result += letter;
-    } else if (!result.empty() && result.back() != ' ') {
-      result += ' ';
-    }
+    const bool isExtra = letter == ' ' && (result.empty() || result.back() == ' ');
+    if (!isExtra) result += letter;
   }
   if (result.ends_with(' ')) result.pop_back();
   return result;

@@ -26,7 +26,9 @@ class StringUtil {
                                   const std::string& suffix = "...");
   static int getANSILength(const std::string& text);  // bytes in GB2312
 
-  static std::string stripWhitespace(const std::string& text);
+  // Tabs and ends of lines become spaces, and of those only single ones between words stay.
+  enum Blanks { Tabs = 1, Returns = 2, NewLines = 4, Spaces = 8, AllBlanks = 15 };
+  static std::string stripWhitespace(std::string text, int blanks = AllBlanks);
 
   static std::string createHtmlText(const std::string& text, const std::string& color = "#ff6600",
                                     int size = 12, const std::string& font = "Arial");

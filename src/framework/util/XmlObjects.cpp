@@ -9,6 +9,42 @@ using nlohmann::json;
 
 namespace {
 
+using XML2Object::Namespaces;
+using Addresses = std::map<std::string, std::string>;  // of namespaces, by their prefixes
+
+std::string localName(const std::string& name) { return name.substr(name.rfind(':') + 1); }
+
+std::string wholeName(const std::string& name, const Addresses& known) {
+  const std::size_t colon = name.find(':');
+  const auto space = known.find(colon == name.npos ? "" : name.substr(0, colon));
+  const bool isInNone = space == known.end() || space->second.empty();
+  return isInNone ? name : space->second + "::" + localName(name);
+}
+
+// Puts addresses in the place of prefixes. What declares a prefix is no attribute.
+void resolve(Xml& element, Namespaces namespaces, Addresses known) {
+  std::erase_if(element.attributes, [&known](const auto& attribute) {
+    const auto& [name, address] = attribute;
+    if (name != "xmlns" && !name.starts_with("xmlns:")) return false;
+    known[name == "xmlns" ? "" : localName(name)] = address;
+    return true;
+  });
+  for (auto& [name, text] : element.attributes) {
+    if (name.find(':') != name.npos) name = wholeName(name, known);
+  }
+  const bool isTold = namespaces == Namespaces::Told;
+  element.name = isTold ? wholeName(element.name, known) : localName(element.name);
+  for (Xml& child : element.children) {
+    if (!child.isText()) resolve(child, namespaces, known);
+  }
+}
+
+std::optional<Xml> read(const std::string& xml, Namespaces namespaces) {
+  auto root = Xml::read(xml);
+  if (root) resolve(*root, namespaces, {{"xml", "http://www.w3.org/XML/1998/namespace"}});
+  return root;
+}
+
 void append(json& owner, const std::string& name, json value) {
   json& member = owner[name];
   if (member.is_array()) {
@@ -47,8 +83,6 @@ json simpleType(const std::string& text) {
              : json(number);
 }
 
-std::string localName(const std::string& name) { return name.substr(name.find(':') + 1); }
-
 json valueOf(const Xml& element, const std::vector<std::string>& listNames) {
   json value;
   const auto isElement = [](const Xml& child) { return !child.isText(); };
@@ -57,14 +91,13 @@ json valueOf(const Xml& element, const std::vector<std::string>& listNames) {
   if (hasText) value = simpleType(element.text);
   for (const Xml& child : element.children) {
     if (!hasElements || child.isText()) continue;
-    const std::string name = localName(child.name);
-    const bool isList = std::ranges::count(listNames, name) > 0;
+    const bool isList = std::ranges::count(listNames, child.name) > 0;
     json converted = valueOf(child, listNames);
-    if (isList && !value.contains(name)) value[name] = json::array();
-    append(value, name, std::move(converted));
+    if (isList && !value.contains(child.name)) value[child.name] = json::array();
+    append(value, child.name, std::move(converted));
   }
   for (const auto& [name, text] : element.attributes) {
-    if (!value.is_object()) value = hasText ? json{{"value", value}} : json::object();
+    if (!value.is_object() && hasText) value = {{"value", value == "" ? "" : element.text}};
     value[localName(name)] = simpleType(text);
   }
   return value;
@@ -72,15 +105,15 @@ json valueOf(const Xml& element, const std::vector<std::string>& listNames) {
 
 }  // namespace
 
-json XML2Object::to(const std::string& xml) {
-  const auto root = Xml::read(xml);
+json XML2Object::to(const std::string& xml, Namespaces namespaces) {
+  const auto root = read(xml, namespaces);
   return root ? json{{root->name, membersOf(*root)}} : json();
 }
 
 json XmlToObject(const std::string& xml, const std::vector<std::string>& listNames) {
-  const auto root = Xml::read(xml);
+  const auto root = read(xml, Namespaces::Ignored);
   if (!root) return nullptr;
   json value = valueOf(*root, listNames);
-  if (value.is_object()) value["name"] = localName(root->name);
+  if (value.is_object()) value["name"] = root->name;
   return value;
 }

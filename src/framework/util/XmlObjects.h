@@ -7,9 +7,12 @@
 
 namespace XML2Object {
 
+// Whether names tell their namespace, as in "http://x::name", or elements are in none.
+enum class Namespaces { Told, Ignored };
+
 // One member, named like the root. Every value is a text; an element's own text is its member
 // `value`; a name that stands several times is a list. Nothing for a broken document.
-nlohmann::json to(const std::string& xml);
+nlohmann::json to(const std::string& xml, Namespaces namespaces = Namespaces::Told);
 
 }  // namespace XML2Object
 

@@ -48,13 +48,13 @@ void ChatTextArea::follow(const std::string& link) {
     parts.resize(std::max<std::size_t>(parts.size(), 4));
     CommonCGMessage::CG_JOIN_BATTLE(integerOf(parts[1]), integerOf(parts[3]), integerOf(parts[2]));
     if (onTextLink_) onTextLink_();
-    NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, false);
+    NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
   } else if (parts.front() == "jump") {
     if (WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN)) {
       WindowManager::hideWindow(WindowType::WINDOW_BATTLE_BEGIN);
     }
     parts.erase(parts.begin());
     JumpManager::jump(parts);
-    NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, false);
+    NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
   }
 }

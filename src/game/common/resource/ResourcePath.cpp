@@ -33,12 +33,13 @@ std::string finish(std::string path, int version, const std::string& id) {
     return MISSING;
   }
   path = replaced(std::move(path), "{0}", id);
-  const std::string local = state().substitute ? state().substitute(path) : std::string();
-  const auto known = state().checksums.find(path);
-  const bool listed = known != state().checksums.end() && !known->second.empty();
-  std::string url = local.empty() ? state().root + path : local;
+  const std::string updated = state().substitute ? state().substitute(path) : std::string();
+  const std::string url = updated.empty() ? state().root + path : updated;
   if (!SystemManager::isPC() || version <= 0) return url;
-  return url + "?version=" + (listed ? known->second : state().version);
+  const auto& checksums = state().checksums;  // of packaged files
+  const auto known = updated.empty() ? checksums.find(path) : checksums.end();
+  const bool isListed = known != checksums.end() && !known->second.empty();
+  return url + "?version=" + (isListed ? known->second : state().version);
 }
 
 std::string configPath(const std::string& node, const std::string& id) {
