@@ -3,8 +3,6 @@
 
 #include "game/component/window/TextureWindow.h"
 
-class Button;
-
 class SimpleWindow : public TextureWindow {
  protected:
   void initialize() override;

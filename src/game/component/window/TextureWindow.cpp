@@ -5,6 +5,7 @@
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/core/StyleWather.h"
+#include "game/constant/UINameType.h"
 
 void TextureWindow::setTextures(const std::string& pack, const std::string& id, Memory memory) {
   setTextures(ResourcePath::getTextureDictionary(pack), id, memory);
@@ -54,6 +55,12 @@ Ptr<Picture> TextureWindow::image(const std::string& textureName, Point size,
   const auto own = resource ? resource->getTexture(textureName) : nullptr;
   return own ? StyleWather::createImage(own, size, grid)
              : StyleManager::createImage(textureName, size, grid);
+}
+
+void TextureWindow::addCloseButton(const std::string& textureName, Point position) {
+  const auto close = add(StyleManager::createButton(textureName), position);
+  close->setName(std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(windowID));
+  close->on(TRIGGERED, this, &Window::hide);
 }
 
 void TextureWindow::onClose() { leaveTexture(); }

@@ -30,6 +30,9 @@ class TextureWindow : public Window {
   // As everywhere, but from the view's own pack if that has it.
   Ptr<Picture> image(const std::string& textureName, Point size = {}, const Rect& grid = {}) const;
 
+  // The tutorial can point at it.
+  void addCloseButton(const std::string& textureName, Point position);
+
   Ptr<TextureResource> resource;
 
  private:

@@ -18,6 +18,7 @@
 
 namespace {
 
+using namespace UINameType;
 using Functions = GameFuncModelLocator;
 
 void requestTower() { HerostarCGMessage::CG_TOUGHEN(); }
@@ -29,25 +30,25 @@ struct Tab {
   int screen, function;
 };
 constexpr Tab PLACES[] = {
-    {"city", "btn_mainCity", &Functions::city, ScreenType::GAMEWORLD_SCREEN,
+    {"city", BUTTON_MAINCITY, &Functions::city, ScreenType::GAMEWORLD_SCREEN,
      GameFuncType::MAINCITY},
-    {"mission", "btn_mission", &Functions::mission, ScreenType::MISSION_SCREEN,
+    {"mission", BUTTON_MISSION, &Functions::mission, ScreenType::MISSION_SCREEN,
      GameFuncType::MISSION},
-    {"world", "btn_world", &Functions::world, ScreenType::WORLD_SCREEN, GameFuncType::WORLD},
+    {"world", BUTTON_WORLD, &Functions::world, ScreenType::WORLD_SCREEN, GameFuncType::WORLD},
 };
 
 constexpr MenuEntry AT_LEFT[] = {
-    {1, "btn_email", &Functions::openEmail, Leads::Window, 2501},
-    {1, "btn_eventTip", &Functions::eventTip, Leads::Window, 3101},
-    {2, "btn_firstRecharge", &Functions::firstRecharge, Leads::Window, 3801, nullptr,
+    {1, BUTTON_EMAILTIP, &Functions::openEmail, Leads::Window, 2501},
+    {1, BUTTON_EVENT_ACTIVITY, &Functions::eventTip, Leads::Window, 3101},
+    {2, BUTTON_FIRSTRECHARGE, &Functions::firstRecharge, Leads::Window, 3801, nullptr,
      Menu::AfterTap::Stops},
 };
 constexpr MenuEntry ABOVE_SWITCH[] = {
-    {1, "btn_cardhero", &Functions::cardhero, Leads::Window, 5103},
-    {2, "btn_arena", &Functions::arena, Leads::Screen, ScreenType::ARENA_SCREEN},
-    {3, "btn_tower", &Functions::tower, Leads::Call, 0, &requestTower},
+    {1, BUTTON_CARDHREO, &Functions::cardhero, Leads::Window, 5103},
+    {2, BUTTON_ARENA, &Functions::arena, Leads::Screen, ScreenType::ARENA_SCREEN},
+    {3, BUTTON_TOWER, &Functions::tower, Leads::Call, 0, &requestTower},
 };
-constexpr MenuEntry EXPEDITION{1, "btn_expedition",  &Functions::expedition, Leads::Call,
+constexpr MenuEntry EXPEDITION{1, BUTTON_EXPEDITION, &Functions::expedition, Leads::Call,
                                0, &requestExpedition};
 
 }  // namespace
@@ -152,10 +153,10 @@ void RightBottomMenu::setVisible(bool visible) {
 
 void KakaoBottomMenu::initialize() {
   constexpr float SMALL = 0.9f;
-  const auto folder = makeMenu({1, "btn_kakao"}, 1, Menu::Opens::Beside);
+  const auto folder = makeMenu({1, BUTTON_KAKAO}, 1, Menu::Opens::Beside);
   folder->addMenu(makeMenu(
-      {0, "btn_kakao_invite", nullptr, Leads::Call, 0, [] { SDKManager::invite(); }}, SMALL));
+      {0, BUTTON_KAKAO_INVITE, nullptr, Leads::Call, 0, [] { SDKManager::invite(); }}, SMALL));
   folder->addMenu(makeMenu(
-      {0, "btn_kakao_reward", nullptr, Leads::Call, 0, [] { SDKManager::ranking(); }}, SMALL));
+      {0, BUTTON_KAKAO_REWARD, nullptr, Leads::Call, 0, [] { SDKManager::ranking(); }}, SMALL));
   add(folder);
 }

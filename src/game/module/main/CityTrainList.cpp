@@ -11,6 +11,7 @@
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/UINameType.h"
 #include "game/net/protocol/Common.h"
 
 namespace {
@@ -43,8 +44,8 @@ class TrainQueueItem final : public Container {
   }
 
   void onOpen(bool open) {
-    open ? UIModelLocator::addUI("btn_buildListCD", *speedUp_)
-         : UIModelLocator::removeUI("btn_buildListCD", *speedUp_);
+    open ? UIModelLocator::addUI(UINameType::BUTTON_BUILDLIST_CD, *speedUp_)
+         : UIModelLocator::removeUI(UINameType::BUTTON_BUILDLIST_CD, *speedUp_);
   }
 
  protected:
@@ -81,7 +82,7 @@ void CityTrainList::initialize() {
     slots_.push_back(
         panel().add(make<TrainQueueItem>(slot), {15, 26 + 80 * static_cast<float>(slot)}));
   }
-  UIModelLocator::addUI("tip_building", toggle());
+  UIModelLocator::addUI(UINameType::TIP_BUILDING, toggle());
   GameFuncModelLocator::instance().bind(&GameFuncModelLocator::list_building, &toggle(),
                                         &GButton::setVisible);
   MainModelLocator::instance().bind(&MainModelLocator::queueList, this,

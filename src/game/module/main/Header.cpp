@@ -11,6 +11,7 @@
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Capital.h"
+#include "game/constant/UINameType.h"
 #include "platform/display/SlicedPicture.h"
 
 namespace {
@@ -61,8 +62,8 @@ void Header::initialize() {
       WindowManager::showWindow(WindowType::WINDOW_QQ_VIP);
     });
   }
-  UIModelLocator::addUI("btn_pay", *left_);
-  UIModelLocator::addUI("btn_capital", *right_);
+  UIModelLocator::addUI(UINameType::BUTTON_PAY, *left_);
+  UIModelLocator::addUI(UINameType::BUTTON_CAPITAL, *right_);
   NResponder::add(ResizeManager::RESIZED, this, &Header::layout);
   layout();
 }

@@ -13,6 +13,7 @@
 #include "game/common/model/UIModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/UINameType.h"
 #include "platform/core/Loop.h"
 #include "platform/motion/Tween.h"
 #include "platform/text/Markup.h"
@@ -125,7 +126,7 @@ void QuestTip::initialize() {
   title_->setMaxHeight(68);
   title_->setShrinks(true);
   setUnit(true);
-  UIModelLocator::addUI("tip_quest", *this);
+  UIModelLocator::addUI(UINameType::TIP_QUEST, *this);
   on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended) follow();
   });
@@ -168,7 +169,7 @@ void ActivityTip::initialize() {
                     {.color = rgb(0xff0000), .align = Align::Center, .maxWidth = 116, .size = 20}),
           {0, 36});
   setUnit(true);
-  UIModelLocator::addUI("tip_activity", *this);
+  UIModelLocator::addUI(UINameType::TIP_ACTIVITY, *this);
   on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended && activity_)
       WindowManager::setCurrentWindow(WindowType::WINDOW_COUNTRY);

@@ -17,6 +17,7 @@
 
 namespace {
 
+using namespace UINameType;
 using Functions = GameFuncModelLocator;
 constexpr auto SHINES_ON = Menu::AfterTap::ShinesOn;
 constexpr Rect BOX{0, 0, 730, 420};
@@ -27,19 +28,19 @@ constexpr Time FOLDS_AFTER = 20s;
 void openSlaves() { SlaveModelLocator::instance().checkOpenSlaveWindow(); }
 
 constexpr MenuEntry ROW[] = {
-    {0, "btn_material", &Functions::material, Leads::Window, 1000, nullptr, SHINES_ON, "menu1"},
-    {1, "btn_general", &Functions::general, Leads::Window, 1100, nullptr, SHINES_ON, "menu2"},
-    {2, "btn_country", &Functions::country, Leads::Window, 1200, nullptr, SHINES_ON, "menu3"},
-    {3, "btn_equip", &Functions::equip, Leads::Window, 1300, nullptr, SHINES_ON, "menu4"},
-    {4, "btn_tech", &Functions::tech, Leads::Window, 1400, nullptr, SHINES_ON, "menu5"},
-    {5, "btn_rank", &Functions::rank, Leads::Window, 2410, nullptr, SHINES_ON, "menu6"},
-    {6, "btn_weapons", &Functions::weapons, Leads::Window, 1600, nullptr, SHINES_ON, "menu7"},
-    {7, "btn_slave", &Functions::slave, Leads::Call, 0, &openSlaves, SHINES_ON, "menu8"},
+    {0, BUTTON_MATERIAL, &Functions::material, Leads::Window, 1000, nullptr, SHINES_ON, "menu1"},
+    {1, BUTTON_GENERAL, &Functions::general, Leads::Window, 1100, nullptr, SHINES_ON, "menu2"},
+    {2, BUTTON_COUNTRY, &Functions::country, Leads::Window, 1200, nullptr, SHINES_ON, "menu3"},
+    {3, BUTTON_EQUIP, &Functions::equip, Leads::Window, 1300, nullptr, SHINES_ON, "menu4"},
+    {4, BUTTON_TECH, &Functions::tech, Leads::Window, 1400, nullptr, SHINES_ON, "menu5"},
+    {5, BUTTON_RANK, &Functions::rank, Leads::Window, 2410, nullptr, SHINES_ON, "menu6"},
+    {6, BUTTON_WEAPONS, &Functions::weapons, Leads::Window, 1600, nullptr, SHINES_ON, "menu7"},
+    {7, BUTTON_SLAVE, &Functions::slave, Leads::Call, 0, &openSlaves, SHINES_ON, "menu8"},
 };
 constexpr MenuEntry COLUMN[] = {
-    {0, "btn_strategy", &Functions::strategy, Leads::Window, 3601, nullptr, SHINES_ON, "upmenu1"},
-    {1, "btn_quest", &Functions::quest, Leads::Window, 2300, nullptr, SHINES_ON, "upmenu2"},
-    {2, "btn_setting", &Functions::setting, Leads::Window, 2701, nullptr, SHINES_ON, "upmenu3"},
+    {0, BUTTON_STRATEGY, &Functions::strategy, Leads::Window, 3601, nullptr, SHINES_ON, "upmenu1"},
+    {1, BUTTON_QUEST, &Functions::quest, Leads::Window, 2300, nullptr, SHINES_ON, "upmenu2"},
+    {2, BUTTON_SETTING, &Functions::setting, Leads::Window, 2701, nullptr, SHINES_ON, "upmenu3"},
 };
 
 // Whose icons fly to their entries when the tutorial opens them.
@@ -53,7 +54,7 @@ constexpr int SHOWN[] = {GameFuncType::MATERIAL, GameFuncType::GENERAL,  GameFun
 void MainMenu::initialize() {
   drawer_ = add(make<Container>());
   switch_ = add(StyleManager::createButton("zm_gnz"), SWITCH);
-  switch_->setName("btn_switch");
+  switch_->setName(BUTTON_SWITCH);
   switch_->setToggle(true);
   switch_->setSelected(true);  // folded
   switch_->on(TRIGGERED, this, [this] { switchTo(!open_); });

@@ -3,6 +3,7 @@
 
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/component/common/Menu.h"
+#include "game/constant/UINameType.h"
 
 enum class Leads { Nowhere, Window, Screen, Call };
 

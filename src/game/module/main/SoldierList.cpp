@@ -12,6 +12,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
 #include "game/constant/HeroEvents.h"
+#include "game/constant/UINameType.h"
 #include "game/module/main/HeroRow.h"
 #include "platform/motion/Tween.h"
 
@@ -29,7 +30,7 @@ void SoldierList::initialize() {
   window->setClip(Rect{0, 0, 240, 398});
   box_ = window->add(make<Container>(), {0, TOP});
   box_->on(TOUCHED, this, &SoldierList::drag);
-  UIModelLocator::addUI("tip_general", toggle());
+  UIModelLocator::addUI(UINameType::TIP_GENERAL, toggle());
 
   using namespace ApplicationCMD;
   NResponder::add(ENTER_WORLD_MAP, this, [this] { enterMap(true); });

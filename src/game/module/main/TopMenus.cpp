@@ -17,6 +17,7 @@
 
 namespace {
 
+using namespace UINameType;
 using Functions = GameFuncModelLocator;
 constexpr auto STOPS = Menu::AfterTap::Stops;
 constexpr float SCALE = 0.9f;
@@ -41,7 +42,7 @@ void openCrossQuest() {
 
 // The answer opens its window; until then a second press would ask again.
 void openCrossArena() {
-  const auto menu = std::static_pointer_cast<Menu>(UIModelLocator::getUI("btn_crossArena"));
+  const auto menu = std::static_pointer_cast<Menu>(UIModelLocator::getUI(BUTTON_CROSS_ARENA));
   GButton& button = *menu->displayButton();
   CrossarenaclientCGMessage::CG_CROSS_ARENA(0);
   button.setEnabled(false);
@@ -49,39 +50,39 @@ void openCrossArena() {
 }
 
 constexpr MenuEntry TOP[] = {
-    {0, "btn_supreme", &Functions::openCrossSupreme, Leads::Call, 0, &openSupreme},
-    {0, "btn_cross", &Functions::crossBattle, Leads::Call, 0, &openCrossBattle},
-    {0, "btn_crossArena", &Functions::openCrossArena, Leads::Call, 0, &openCrossArena},
-    {0, "btn_crosscountry", &Functions::crossCountryTask, Leads::Call, 0, &openCrossQuest},
-    {1, "btn_activity", &Functions::gameActivity, Leads::Window, 4001},
-    {4, "btn_treasure", &Functions::dragonTreasure, Leads::Window, 5601},
-    {5, "btn_giftPacket", &Functions::giftPacket, Leads::Window, 2602},
-    {5, "btn_lvGiftPacket", &Functions::lvGiftPacket, Leads::Window, 8101},
-    {6, "btn_kugong", &Functions::tipSlave, Leads::Window, 7001},
-    {6, "btn_newHand", &Functions::newHandTask, Leads::Window, 7800},
+    {0, BUTTON_CROSS_SUPREME, &Functions::openCrossSupreme, Leads::Call, 0, &openSupreme},
+    {0, BUTTON_CROSS_BATTLE, &Functions::crossBattle, Leads::Call, 0, &openCrossBattle},
+    {0, BUTTON_CROSS_ARENA, &Functions::openCrossArena, Leads::Call, 0, &openCrossArena},
+    {0, BUTTON_CROSS_COUNTRY_TASK, &Functions::crossCountryTask, Leads::Call, 0, &openCrossQuest},
+    {1, BUTTON_ACTIVITY, &Functions::gameActivity, Leads::Window, 4001},
+    {4, BUTTON_TREASURE, &Functions::dragonTreasure, Leads::Window, 5601},
+    {5, BUTTON_GIFTPACKET, &Functions::giftPacket, Leads::Window, 2602},
+    {5, BUTTON_LVGIFTPACKET, &Functions::lvGiftPacket, Leads::Window, 8101},
+    {6, BUTTON_KUGONG, &Functions::tipSlave, Leads::Window, 7001},
+    {6, BUTTON_NEWHAND, &Functions::newHandTask, Leads::Window, 7800},
 };
 
 constexpr MenuEntry ORDERS[] = {
-    {0, "btn_officalToken", &Functions::officalToken, Leads::Window, 3401, nullptr, STOPS},
-    {0, "btn_personalToken", &Functions::personalToken, Leads::Window, 3403, nullptr, STOPS},
-    {0, "btn_jituanjun", &Functions::jituan, Leads::Window, 1205, nullptr, STOPS},
-    {0, "btn_tribeWar", &Functions::tribeWar, Leads::Window, 1203, nullptr, STOPS},
-    {0, "btn_tribeToken", &Functions::tribeToken, Leads::Window, 3402, nullptr, STOPS},
-    {0, "btn_shilian", &Functions::quickmanzu, Leads::Window, 5801, nullptr, STOPS},
+    {0, BUTTON_OFFICAL, &Functions::officalToken, Leads::Window, 3401, nullptr, STOPS},
+    {0, BUTTON_PERSONTOKEN, &Functions::personalToken, Leads::Window, 3403, nullptr, STOPS},
+    {0, BUTTON_JITUAN, &Functions::jituan, Leads::Window, 1205, nullptr, STOPS},
+    {0, BUTTON_TRIBE, &Functions::tribeWar, Leads::Window, 1203, nullptr, STOPS},
+    {0, BUTTON_TRIBETOKEN, &Functions::tribeToken, Leads::Window, 3402, nullptr, STOPS},
+    {0, BUTTON_SHILIAN, &Functions::quickmanzu, Leads::Window, 5801, nullptr, STOPS},
 };
 
 constexpr MenuEntry THINGS[] = {
-    {0, "btn_dayReward", &Functions::dayReward, Leads::Window, 3301},
-    {0, "btn_timeReward", &Functions::timeReward, Leads::Window, 3201},
-    {0, "btn_salary", &Functions::salary, Leads::Window, 2411},
-    {0, "btn_sacrifice", &Functions::quickSacrifice, Leads::Window, 1001},
-    {0, "btn_market", &Functions::quickMarket, Leads::Window, 1002},
-    {0, "btn_wash", &Functions::quickWash, Leads::Window, 1304},
-    {0, "btn_junzi", &Functions::quickJunzi, Leads::Window, 2413},
-    {0, "btn_dinner", &Functions::quickDinner, Leads::Window, 1103},
-    {0, "btn_countryReward", &Functions::openCountryAward, Leads::Window, 1207, nullptr, STOPS},
-    {0, "btn_feats", &Functions::medalOpen, Leads::Window, 1421, nullptr, STOPS},
-    {0, "btn_yanwu", &Functions::openYanwu, Leads::Window, 1425, nullptr, STOPS},
+    {0, BUTTON_DAYREWARD, &Functions::dayReward, Leads::Window, 3301},
+    {0, BUTTON_TIMEREWARD, &Functions::timeReward, Leads::Window, 3201},
+    {0, BUTTON_SALARY, &Functions::salary, Leads::Window, 2411},
+    {0, BUTTON_SACRIFICE, &Functions::quickSacrifice, Leads::Window, 1001},
+    {0, BUTTON_MARKET, &Functions::quickMarket, Leads::Window, 1002},
+    {0, BUTTON_WASH, &Functions::quickWash, Leads::Window, 1304},
+    {0, BUTTON_JUNZI, &Functions::quickJunzi, Leads::Window, 2413},
+    {0, BUTTON_DINNER, &Functions::quickDinner, Leads::Window, 1103},
+    {0, BUTTON_COUNTRYREWARD, &Functions::openCountryAward, Leads::Window, 1207, nullptr, STOPS},
+    {0, BUTTON_FEATS, &Functions::medalOpen, Leads::Window, 1421, nullptr, STOPS},
+    {0, BUTTON_YANWU, &Functions::openYanwu, Leads::Window, 1425, nullptr, STOPS},
 };
 
 template <std::size_t Count>
@@ -97,18 +98,18 @@ void TopMenu::initialize() {
   group_ = add(make<MenuGroup>(81));
   group_->onLayout = [this] { ResizeManager::refresh(*this); };
   for (const MenuEntry& entry : TOP) group_->addMenu(entry.slot, makeMenu(entry, SCALE));
-  group_->addMenu(2, folder("btn_orders", ORDERS));
-  group_->addMenu(3, folder("btn_things", THINGS));
+  group_->addMenu(2, folder(BUTTON_ORDERS, ORDERS));
+  group_->addMenu(3, folder(BUTTON_THINGS, THINGS));
   setViewPort(Rect{0, 0, 600, 73});
 }
 
 void RightTopMenu::initialize() {
   group_ = add(make<MenuGroup>(75, MenuGroup::Direction::Vertical));
   group_->addMenu(
-      0, makeMenu({0, "btn_faceDock", &Functions::dockVisible, Leads::Window,
+      0, makeMenu({0, BUTTON_FACE_DOCK, &Functions::dockVisible, Leads::Window,
                    WindowType::WINDOW_GOVER, nullptr, Menu::AfterTap::ShinesOn, "zw_rukou"},
                   SCALE));
-  group_->addMenu(1, makeMenu({1, "btn_faceDock_Daily", &Functions::quickOpenDaily, Leads::Window,
+  group_->addMenu(1, makeMenu({1, BUTTON_FACE_DOCK_DAILY, &Functions::quickOpenDaily, Leads::Window,
                                2302, nullptr, Menu::AfterTap::ShinesOn, "daily"},
                               SCALE));
   if (GameConfig::loginSdk == "airkr")

@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/component/common/Capital.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/UINameType.h"
 #include "game/module/quest/Headings.h"
 #include "game/net/protocol/Common.h"
 
@@ -25,6 +26,7 @@ void EveryDayMissionWindow::initialize() {
   TabWindow::initialize();
   heading(*this, "Quest.list", {8, 8}, 290);
   rows_ = add(list<Row>({266, 420}, vertical(5)), {20, 62});
+  rows_->setName(UINameType::RENDER_QUEST_ITEM);
   rows_->on(CHANGED, this, &EveryDayMissionWindow::showQuest);
   add(image("separate_line", {2, 480}), {306, 10});
 

@@ -5,6 +5,7 @@
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/component/common/Capital.h"
+#include "game/constant/UINameType.h"
 #include "game/module/quest/Headings.h"
 
 void MainQuestWindow::initialize() {
@@ -18,7 +19,7 @@ void MainQuestWindow::makeQuests() {
   quests_ = add(make<Container>());
   heading(*quests_, "Quest.list", {8, 8}, 290);
   rows_ = quests_->add(list<Row>({266, 420}, vertical(5)), {20, 62});
-  rows_->setName("rdr_questItem");
+  rows_->setName(UINameType::RENDER_QUEST_ITEM);
   rows_->on(CHANGED, this, &MainQuestWindow::showQuest);
   quests_->add(image("separate_line", {2, 480}), {306, 10});
 
@@ -34,7 +35,7 @@ void MainQuestWindow::makeQuests() {
   go_ = quests_->add(
       button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.road.@text")),
       {526, 456});
-  go_->setName("btn_questRoad");
+  go_->setName(UINameType::BUTTON_QUEST_ROAD);
   go_->on(TRIGGERED, this, &MainQuestWindow::go);
 }
 

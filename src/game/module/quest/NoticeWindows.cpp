@@ -71,9 +71,7 @@ void EventTipWindow::initialize() {
   add(image("dialog_line", {460, 0}), {374, 84});
   text_ = label("black-20", "", {.color = rgb(0xf0e1b6), .maxWidth = 500});
   area_ = scrolling(*this, {354, 100, 500, 416}, text_);
-  const auto close = add(StyleManager::createButton("eventtip_close"), {858, -12});
-  close->setName("btn_windowClose_" + textOf(windowID));
-  close->on(TRIGGERED, this, &Window::hide);
+  addCloseButton("eventtip_close", {858, -12});
 }
 
 void EventTipWindow::onOpen() {
@@ -103,9 +101,7 @@ void ActivityWindow::initialize() {
   area_ = scrolling(*this, {45, 34, 420, 120}, text_);
   link_ = add(StyleManager::createButton("act_btn"), {181, 168});
   link_->on(TRIGGERED, this, &ActivityWindow::follow);
-  const auto close = add(StyleManager::createButton("close"), {472, -14});
-  close->setName("btn_windowClose_" + textOf(windowID));
-  close->on(TRIGGERED, this, &Window::hide);
+  addCloseButton("close", {472, -14});
 }
 
 void ActivityWindow::onOpen() {
