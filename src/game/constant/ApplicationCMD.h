@@ -82,6 +82,32 @@ inline constexpr Event<> BATTLE_FINISHED{"ApplicationCMD_BATTLE_FINISHED"};
 // The battle's own list of heroes gives way.
 inline constexpr Event<> BATTLE_HIDE_SOLDIER_LIST{"ApplicationCMD_BATTLE_HIDE_SOLDIER_LIST"};
 inline constexpr Event<> BATTLE_RETURN{"ApplicationCMD_BATTLE_RETURN"};
+// What the battle shows has changed: its foremost heroes, its next action, or all of it is over.
+inline constexpr Event<> BATTLE_SHOW_CURRENT_HEROS{"ApplicationCMD_BATTLE_SHOW_CURRENT_HEROS"};
+inline constexpr Event<> BATTLE_RESET_CONTROL_SHOW{"ApplicationCMD_BATTLE_RESET_CONTROL_SHOW"};
+inline constexpr Event<> BATTLE_END_SHOW{"ApplicationCMD_BATTLE_END_SHOW"};
+inline constexpr Event<> HIDE_BLOC_BUTTON{"ApplicationCMD_HIDE_BLOC_BUTTON"};
+
+inline constexpr Event<> CARD_HERO_CHANGE{"ApplicationCMD_CARD_HERO_CHANGE"};
+// A point of the star map was chosen: its id, state and name, and whether of itself.
+inline constexpr Event<int, int, std::string, bool> JIANGXING_CLICK_ACTION{
+    "ApplicationCMD_JIANGXING_CLICK_ACTION"};
+inline constexpr Event<> SLAVE_LIST_CHANGE{"ApplicationCMD_SLAVE_LIST_CHANGE"};
+// Where the expedition stands on its map.
+inline constexpr Event<float, float> EXPEDITION_UPDATE_POSITION{
+    "ApplicationCMD_EXPEDITION_UPDATE_POSITION"};
+// Whether the line that leads on from a place in the tournament's tree is lit.
+inline constexpr Event<int, bool> SUPREME_UPDATE_SCHEDULE_LINE{
+    "ApplicationCMD_UPDATE_SUPREME_SCHEDULE_LINE"};
+
+// A reel of the daily draw has stopped at this symbol.
+inline constexpr Event<std::string> DAILY_BONUS_ROLL_COMMPLETE{
+    "ApplicationCMD_DAILY_BONUS_ROLL_COMMPLETE"};
+inline constexpr Event<> WINDOW_FESTIVAL_ACTIVITY{"ApplicationCMD_WINDOW_FESTIVAL_ACTIVITY"};
+inline constexpr Event<int> BLACK_MARKET_SWITCH{"ApplicationCMD_BLACK_MARKET_SWITCH"};
+inline constexpr Event<bool> CLOCK_UNLOCK{"ApplicationCMD_CLOCK_UNLOCK"};  // of the black market
+inline constexpr Event<> PRODUCTS_REC_SUCC{"ApplicationCMD_PRODUCTS_REC_SUCC"};  // of a store
+
 inline constexpr Event<std::string, std::string> TEXT_LINK_ACTION{
     "ApplicationCMD_text_link_action"};
 inline constexpr Event<std::string> ADD_ANNOUNCE{"ApplicationCMD_ADD_ANNOUNCE"};
