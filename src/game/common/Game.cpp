@@ -2,6 +2,7 @@
 
 #include "framework/logger/Log.h"
 #include "framework/managers/SystemManager.h"
+#include "framework/util/FileUtil.h"
 #include "framework/util/NumberFormatter.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
@@ -29,6 +30,10 @@
 namespace {
 
 constexpr Time LONGEST_ABSENCE = 180s, SECOND_PRESS = 5s;
+constexpr int LINE_UPS[] = {
+    WindowType::WINDOW_BATTLE_BEGIN,       WindowType::WINDOW_BATTLE_BEGIN_ARENA,
+    WindowType::WINDOW_BATTLE_BEGIN_RAID,  WindowType::WINDOW_BATTLE_BEGIN_SUPREME,
+    WindowType::WINDOW_BATTLE_BEGIN_TOWER, WindowType::WINDOW_CROSSARENA_BEGIN};
 
 struct State {
   Scope life, pressed;
@@ -71,10 +76,9 @@ void saveLog() {
 
 void noteMissing(const std::string& font, char32_t character) {
   if (!GameConfig::checkMissingChar || !SystemManager::isNativeApplication) return;
-  const std::string file = Files::in(Folder::Storage, "missing_char.txt");
-  const std::string before = Files::read(file).value_or("");
-  const std::string entry = font + "_" + utf8(character);
-  Files::write(file, before.empty() ? entry : before + "|" + entry);
+  const std::string file = "missing_char.txt", entry = font + "_" + utf8(character);
+  const std::string before = FileUtil::readFile(file).value_or("");
+  FileUtil::writeFile(file, before.empty() ? entry : before + "|" + entry);
 }
 
 // Some stores want it so, unless the player only pays or signs in elsewhere.
@@ -116,7 +120,7 @@ void onActivate() {
     ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
   }
   if (isPhone) {
-    for (const int lineUp : {1800, 3702, 1807, 7370, 5002, 5400}) WindowManager::hideWindow(lineUp);
+    for (const int window : LINE_UPS) WindowManager::hideWindow(window);
   }
   SoundModelLocator::instance().activeSoundAndMusic(true);
   SoundModelLocator::instance().resume();

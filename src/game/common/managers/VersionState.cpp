@@ -1,5 +1,6 @@
 #include "game/common/managers/VersionState.h"
 
+#include "framework/util/FileUtil.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
 #include "platform/data/Xml.h"
@@ -38,7 +39,7 @@ void VersionState::queue(const std::string& path) {
 
 VersionState VersionState::read(const std::string& folder) {
   VersionState state{folder};
-  const auto text = Files::read(folder + "/version.xml");
+  const auto text = FileUtil::readFile(folder + "/version.xml");
   const auto document = text ? Xml::read(*text) : std::nullopt;
   if (!document) {
     state.write();
@@ -76,5 +77,5 @@ void VersionState::write() const {
       {{"libraryVersion", libraryVersion}, {"updatedNumber", std::to_string(updatedNumber)}},
       {{"Downloading", {}, {{"paths", joined(downloading)}, {"progress", textOf(progress)}}, {}},
        {"Downloaded", {}, {{"paths", joined(entries)}}, {}}}};
-  Files::write(folder + "/version.xml", document.markup());
+  FileUtil::writeFile(folder + "/version.xml", document);
 }
