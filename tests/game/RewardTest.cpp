@@ -122,3 +122,16 @@ TEST_F(RewardTest, ADailyQuestIsTakenThenPaid) {
   EXPECT_TRUE(read("5/5")) << "a message without quests only tells what a refresh costs";
   EXPECT_TRUE(read("10"));
 }
+
+TEST_F(RewardTest, TheTutorialPointsAtTheQuestsThatAreInSight) {
+  Talk::say("GC_QUEST_LIST", {{"questType", 1}, {"quests", {{{"questID", 1}, {"title", "向前"}}}}});
+  for (const int page : {2301, 2302, 2301}) {
+    ASSERT_TRUE(open(page));
+    if (page == 2302) {
+      Talk::say("GC_DAILY_QUEST_LIST", {{"quests", {{{"questID", 14}, {"name", "练兵"}}}}});
+    }
+    DeviceWindow::step();
+    const auto row = UIModelLocator::getUI("rdr_questItem_0");
+    EXPECT_TRUE(row && row->isOnStage()) << page;
+  }
+}

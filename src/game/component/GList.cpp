@@ -12,3 +12,9 @@ void GListRow::placed() {
   }
   if (UIModelLocator::getUI(name()).get() != this) UIModelLocator::addUI(name(), *this);
 }
+
+// Lists may share a name: the one in sight bears it.
+void GListRow::enterStage() {
+  ListRow::enterStage();
+  if (index() >= 0) placed();
+}

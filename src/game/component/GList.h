@@ -17,6 +17,7 @@ class Model;
 class GListRow : public ListRow {
  protected:
   void placed() override;
+  void enterStage() override;
 
  private:
   int named_ = -1;
