@@ -3,6 +3,7 @@
 #include "framework/resource/AssetManager.h"
 #include "framework/resource/BytePacket.h"
 #include "framework/resource/PacketManager.h"
+#include "framework/util/LoaderUtil.h"
 #include "platform/core/Loop.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Gpu.h"
@@ -42,6 +43,24 @@ struct ResourceTest : testing::Test {
     return got;
   }
 };
+
+TEST_F(ResourceTest, APictureComesFromItsAddressOrFromBytesThatAreHere) {
+  const std::string bytes = picture(32, 8);
+  std::string widths;
+  const auto told = [&](const Bitmap& bitmap) { widths += std::to_string(bitmap.width) + " "; };
+  const auto isTold = [&](const std::string& expected) {
+    until([&] { return !widths.empty(); });
+    EXPECT_EQ(std::exchange(widths, {}), expected);
+  };
+  LoaderUtil::loadContent(owner.scope(), write("a.png", bytes), told);
+  isTold("32 ");
+  LoaderUtil::loadContent(owner.scope(), "missing.png", told);
+  isTold("0 ");
+  LoaderUtil::decodeContent(owner.scope(), bytes, told);
+  isTold("32 ");
+  LoaderUtil::decodeContent(owner.scope(), "no picture", told);
+  isTold("0 ");
+}
 
 TEST_F(ResourceTest, APacketHoldsWhatItsRootSays) {
   const std::string image = picture(32, 8);
@@ -129,7 +148,8 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   const auto pack = make<AssetManager>();
   const std::string two = "<TextureAtlas>" + region("btn_up", 0) + region("btn_Down", 8) +
                           region("Btn", 16) + "</TextureAtlas>";
-  pack->enqueue({write("global.atf", BytePacket::compress(picture(32, 8), two)), Files::in(Folder::Storage, "late.atf"),
+  pack->enqueue({write("global.atf", BytePacket::compress(picture(32, 8), two)),
+                 Files::in(Folder::Storage, "late.atf"),
                  write("My%20Sheet.json", "\xef\xbb\xbf\n {\"a\": 1}"), write("bad.json", "{"),
                  write("list.xml", "<list a='1'/>"), write("page.png", picture(16, 16)),
                  write("letters.xml",

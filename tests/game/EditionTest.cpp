@@ -12,6 +12,7 @@
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
+#include "platform/device/Device.h"
 #include "support/Edition.h"
 #include "support/Look.h"
 #include "support/Peer.h"
@@ -258,7 +259,7 @@ TEST_F(EditionTest, FilesBelowAFolderAreFoundAndDeletedWhole) {
   EXPECT_FALSE(FileUtil::deleteFile(""));
   EXPECT_EQ(WebUtil::geExtension("http://x/A.ATF?v=1.2"), "atf");
   EXPECT_FALSE(WebUtil::isURL("ftp:// x"));
-  EXPECT_FALSE(WebUtil::getURL("file:///etc/passwd"));
+  EXPECT_FALSE(Device::browse("file:///etc/passwd"));
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ std::string WebUtil::geExtension(const std::string& url) {
   return path.substr(path.rfind('.') + 1);
 }
 
-bool WebUtil::getURL(const std::string& url) {
+void WebUtil::getURL(const std::string& url) {
   Log::log(nullptr, "getURL navigateToURL:" + url);
-  return Device::browse(url);
+  Device::browse(url);
 }

@@ -27,5 +27,5 @@ class WebUtil {
  public:
   static bool isURL(const std::string& text);
   static std::string geExtension(const std::string& url);
-  static bool getURL(const std::string& url);  // in the player's browser
+  static void getURL(const std::string& url);  // in the player's browser
 };

@@ -58,11 +58,6 @@ std::string unescaped(std::string_view text, std::string_view left) {
   return result;
 }
 
-std::mt19937_64& engine() {
-  static std::mt19937_64 engine{std::random_device()()};
-  return engine;
-}
-
 }  // namespace
 
 std::string_view trimmed(std::string_view text) {
@@ -151,5 +146,7 @@ int secureNumber(int below) {
   return static_cast<int>(drawn % range);
 }
 
-double randomPart() { return std::uniform_real_distribution<>(0, 1)(engine()); }
-void setRandomSeed(unsigned seed) { engine().seed(seed); }
+double randomPart() {
+  static std::mt19937_64 engine{std::random_device()()};
+  return std::uniform_real_distribution<>(0, 1)(engine);
+}

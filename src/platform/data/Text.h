@@ -25,5 +25,4 @@ std::string unescapedAddress(std::string_view address);  // leaves what separate
 
 std::string md5(std::string_view bytes);  // in lower-case hexadecimal digits
 double randomPart();                      // from 0 up to, not including, 1
-void setRandomSeed(unsigned seed);
-int secureNumber(int below);  // that nobody can guess
+int secureNumber(int below);              // that nobody can guess

@@ -1,5 +1,6 @@
 #include "game/module/login/ServiceTerms.h"
 
+#include "framework/util/LoaderUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ServiceManager.h"
@@ -7,7 +8,6 @@
 #include "game/common/managers/TipManager.h"
 #include "platform/control/CheckBox.h"
 #include "platform/data/Text.h"
-#include "platform/device/Device.h"
 #include "platform/display/Picture.h"
 
 void ServiceTerms::initialize() {
@@ -42,5 +42,5 @@ void ServiceTerms::openPage() const {
     if (const auto api = page.find("api."); api != std::string::npos) page.erase(api, 4);
     page += "notice.html";
   }
-  Device::browse(page);
+  WebUtil::getURL(page);
 }

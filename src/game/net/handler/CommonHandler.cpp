@@ -1,5 +1,6 @@
 #include "framework/logger/Log.h"
 #include "framework/model/ModelData.h"
+#include "framework/util/LoaderUtil.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/Openings.h"
 #include "game/common/managers/HelpManager.h"
@@ -16,7 +17,6 @@
 #include "game/constant/ConsumeType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Common.h"
-#include "platform/device/Device.h"
 
 namespace {
 
@@ -109,7 +109,7 @@ void CommonHandler::GC_POP_MESSAGE(const List<GameNoticeData>& notices, int isPo
 
 void CommonHandler::GC_WEBURL_RESPONSE(const std::string& url, const std::string& extraInfo) {
   const bool outside = Data::parse(extraInfo).integer("openType") == 1;
-  outside ? (void)Device::browse(url) : UIFaceManager::showWebPage(url);
+  outside ? WebUtil::getURL(url) : UIFaceManager::showWebPage(url);
 }
 
 void CommonHandler::GC_ALERT_BOX(int alertType, const std::string& alertContent,

@@ -1,6 +1,7 @@
 #include "framework/logger/Log.h"
 #include "framework/managers/SystemManager.h"
 #include "framework/model/ModelData.h"
+#include "framework/util/LoaderUtil.h"
 #include "game/common/GameConfig.h"
 #include "game/common/Openings.h"
 #include "game/common/managers/LocaleManager.h"
@@ -15,7 +16,6 @@
 #include "game/constant/ReportType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
-#include "platform/device/Device.h"
 
 namespace {
 constexpr int NEEDS_PHONE = 9;       // why a login is refused
@@ -28,7 +28,7 @@ void PlayerHandler::GC_LOGIN_FAILED(const std::string& errorMessage, const std::
   if (!needsPhone || !SystemManager::isPC()) return TipManager::bubble(errorMessage);
   MessageManager::instance().expectClose();
   TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.mobileBind.@text"),
-                    {.callBack = [] { Device::browse(GameConfig::mobileBindAddress); }}, {},
+                    {.callBack = [] { WebUtil::getURL(GameConfig::mobileBindAddress); }}, {},
                     TipManager::Refuse::None);
 }
 
