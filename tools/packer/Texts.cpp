@@ -34,7 +34,10 @@ void write(const std::string& file, const std::string& text) {
   if (!Files::write(file, text)) throw std::runtime_error("can't write " + file);
 }
 
-Xml locale(const std::string& table, bool chinese) {
+// Of two texts with one key the later holds. One such as "login.tipPW@zh_TW" is for that language
+// alone.
+Xml locale(const std::string& table, const std::string& language) {
+  const bool chinese = readsChinese(language);
   Xml lang{"lang", {}, {}, {}};
   std::map<std::string, std::size_t> groups;
   std::istringstream lines(table);
@@ -46,6 +49,9 @@ Xml locale(const std::string& table, bool chinese) {
     std::getline(columns, key, '\t');
     std::getline(columns, zh, '\t');
     std::getline(columns, en, '\t');
+    const auto only = key.find('@');
+    if (only != std::string::npos && key.substr(only + 1) != language) continue;
+    key.resize(std::min(only, key.size()));
     const auto dot = key.find('.');
     if (dot == std::string::npos) throw std::runtime_error("no text key: " + key);
     const auto [group, isNew] = groups.try_emplace(key.substr(0, dot), lang.children.size());
@@ -68,7 +74,7 @@ void writeTexts(const std::string& media, const std::string& output, const std::
   const bool chinese = readsChinese(language);
   const std::string config = output + "/" + language + "/config/";
   write(config + "lang.xml",
-        locale(Files::read(media + "/texts.tsv").value_or(""), chinese).markup());
+        locale(Files::read(media + "/texts.tsv").value_or(""), language).markup());
   for (const auto& entry : fs::recursive_directory_iterator(media + "/config")) {
     if (!entry.is_regular_file()) continue;
     const std::string relative = fs::relative(entry.path(), media + "/config");

@@ -8,6 +8,8 @@
 #include "game/constant/World.h"
 #include "platform/core/Event.h"
 
+class Data;
+
 namespace ApplicationCMD {
 
 // The opening screen's state: 0 busy, 1 failed (the function tries again), 2 over.
@@ -51,6 +53,7 @@ inline constexpr Event<> TW_CREATE_ACCOUNT_SUCCESS{"ApplicationCMD_TW_CREATE_ACC
 inline constexpr Event<> TW_CHANGE_PW_SUCCESS{"ApplicationCMD_TW_CHANGE_PW_SUCCESS"};
 inline constexpr Event<bool> TW_QUICK_LOGIN_SET_INPUT{"ApplicationCMD_TW_QUICK_LOGIN_SET_INPUT"};
 inline constexpr Event<> HIDE_LOGIN_DIALOG{"ApplicationCMD_HIDE_LOGIN_DIALOG"};
+inline constexpr Event<Data> SELECT_SERVER{"ApplicationCMD_SELECT_SERVER"};  // by the player
 inline constexpr Event<> GC_LOGIN_RESULT{"ApplicationCMD_GC_LOGIN_RESULT"};
 
 // What waits after a login, one after the other: notices, events, the tutorial's next step.

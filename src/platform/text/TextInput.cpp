@@ -240,7 +240,7 @@ std::size_t TextInput::byteAt(Point own) const {
 
 Point TextInput::arrange(Point wish) {
   label_->setText(shown());
-  prompt_->setVisible(text_.empty() && composed_.empty());
+  prompt_->setVisible(text_.empty() && !hasFocus());
   const float line = Typesetter::cursorAt({}, format(), 0, 0).height;
   const Point size{wish.x < 0 ? 200 : wish.x, wish.y < 0 ? line : wish.y};
   for (const auto& label : {label_, prompt_}) label->setWidth(several_ ? size.x : 0);
@@ -254,13 +254,16 @@ Point TextInput::arrange(Point wish) {
     shift = {0, std::clamp(shift.y, cursor.height - cursor.bottom(), size.y - cursor.bottom())};
     if (label_->height() <= size.y) shift.y = 0;
   } else {
-    const float room = size.x - 2, free = room - label_->width();
-    const Align align = format().align;
+    const float room = size.x - 2;
+    const auto aligned = [&](const Label& label) {
+      const float free = room - label.width();
+      return format().align == Align::Left ? 0 : format().align == Align::Right ? free : free / 2;
+    };
     shift = {std::clamp(shift.x, -cursor.x, room - cursor.x), (size.y - line) / 2};
-    if (free >= 0) shift.x = align == Align::Left ? 0 : align == Align::Right ? free : free / 2;
+    if (label_->width() <= room) shift.x = aligned(*label_);
+    prompt_->setPosition({std::max(aligned(*prompt_), 0.f), shift.y});
   }
   label_->setPosition(shift);
-  prompt_->setPosition({several_ ? 0 : shift.x, several_ ? 0 : shift.y});
   cursor_->setSize(2, cursor.height);
   cursor_->setPosition({shift.x + cursor.x, shift.y + cursor.y});
   showSelection(wrap);

@@ -20,7 +20,7 @@ class TextInput : public Control {
 
   const std::string& text() const { return text_; }
   void setText(const std::string& text);
-  void setPrompt(const std::string& prompt);  // shown while the field is empty
+  void setPrompt(const std::string& prompt);  // shown while the field is empty and unused
   void setFormat(const TextFormat& format);
   const TextFormat& format() const { return label_->format(); }
 

@@ -5,12 +5,18 @@
 #include <functional>
 #include <string>
 
+#include "game/common/managers/LoginManager.h"
+
 struct SDKManager {
   static inline std::function<bool()> initSDK = [] { return false; };  // whether it has a login
-  static inline std::function<void()> startUp = [] {}, login = [] {}, exitSdk = [] {},
-                                      logoutFacebook = [] {}, loginFacebook = [] {}, invite = [] {},
-                                      ranking = [] {}, reportInfo = [] {};
-  static inline std::function<void()> initGame = [] {};  // the main screen stands
+  // The channel's own sign-in; the data tells which one, where it has several.
+  static inline std::function<void(const std::string& data)> loginSdk = [](const std::string&) {
+    LoginManager::hideLoading();  // nobody will answer
+  };
+  static inline std::function<void()> startUp = [] {}, exitSdk = [] {}, logoutFacebook = [] {},
+                                      invite = [] {}, ranking = [] {}, reportInfo = [] {},
+                                      openProtocol = [] {};  // the publisher's agreement
+  static inline std::function<void()> initGame = [] {};      // the main screen stands
   static inline std::function<void()> pause = [] {}, resume = [] {}, intent = [] {},
                                       destrory = [] {};  // as the player goes, comes back, ends
   static inline std::function<bool()> isUiOpened = [] { return false; };  // above the game

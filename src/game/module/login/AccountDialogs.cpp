@@ -3,7 +3,6 @@
 #include "game/common/managers/FacebookUtils.h"
 #include "game/common/managers/GuestManager.h"
 #include "game/common/managers/LoginManager.h"
-#include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -32,9 +31,9 @@ LoginDialog::LoginDialog() : Dialog(loginText("loginTitle"), 715, 410) {
 void LoginDialog::initialize() {
   Dialog::initialize();
   device_ = add(label("black-16", "", {.align = Align::Center, .maxWidth = 715}), {0, 62});
-  form_ = add(make<AccountForm>(), {60, 88});
-  name_ = form_->addRow("account");
-  password_ = form_->addRow("password", AccountForm::Shows::Dots);
+  const auto form = add(make<AccountForm>(), {60, 88});
+  name_ = form->addRow("account");
+  password_ = form->addRow("password", AccountForm::Shows::Dots);
   const auto greenButton = [&](const std::string& text, std::function<void()> action) {
     const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, text));
     made->on(TRIGGERED, this, std::move(action));
@@ -49,11 +48,11 @@ void LoginDialog::initialize() {
     });
   });
   facebook_ = add(StyleManager::createButton("facebook"));
-  facebook_->on(TRIGGERED, this, SDKManager::loginFacebook);
-  add(image("dl-kuang1", {640, 70}), {37, 316});
-  add(label("black-20", loginText("tipCreate"), {.color = rgb(0xf0e1b6)}), {70, 338});
+  facebook_->on(TRIGGERED, this, FacebookUtils::login);
+  add(image("dl-kuang1", {587, 66}), {64, 312});
+  add(label("black-20", loginText("tipCreate"), {.color = rgb(0xf0e1b6)}), {90, 332});
   const auto create =
-      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {505, 326});
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {475, 322});
   create->on(TRIGGERED, this,
              [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); });
   always(ApplicationCMD::HIDE_LOGIN_DIALOG, &LoginDialog::hide);
@@ -83,8 +82,8 @@ void LoginDialog::onOpen() {
 
 void LoginDialog::login() {
   const std::string name = name_.trimmedText(), password = password_.trimmedText();
-  if (name.empty()) return refuse(loginText("nullAccount"));
-  if (password.empty()) return refuse(loginText("nullPW"));
+  if (name.empty()) return refuse(loginText("nullAccount"), this);
+  if (password.empty()) return refuse(loginText("nullPW"), this);
   if (binds()) {
     LoginManager::bindAccount(name, password);
   } else {
@@ -101,10 +100,10 @@ CreateAccountDialog::CreateAccountDialog() : Dialog(loginText("titleCreateAccoun
 
 void CreateAccountDialog::initialize() {
   Dialog::initialize();
-  const auto form = add(make<AccountForm>(), {60, 84});
-  name_ = form->addRow("account");
-  password_ = form->addRow("password", AccountForm::Shows::Dots);
-  repeated_ = form->addRow("confirmPW", AccountForm::Shows::Dots);
+  form_ = add(make<AccountForm>(), {60, 84});
+  name_ = form_->addRow("account");
+  password_ = form_->addRow("password", AccountForm::Shows::Dots);
+  repeated_ = form_->addRow("confirmPW", AccountForm::Shows::Dots);
   name_.input->on(FOCUS_OUT, this, &CreateAccountDialog::checkName);
   const auto create =
       add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("createAccount")), {282, 316});
@@ -117,32 +116,33 @@ void CreateAccountDialog::onOpen() {
 }
 
 void CreateAccountDialog::checkName() {
+  if (!isOpen()) return;
   const std::string name = name_.trimmedText();
   if (!fits(name, "userNameRegex")) {
     name_.mark(false);
-    return refuse(ServiceManager::getGlobalValueByName("userNameInfo"));
+    return refuse(ServiceManager::getGlobalValueByName("userNameInfo"), this);
   }
   LoginManager::checkUserName(opening(), name, [this, name](const std::string& why) {
     if (name_.trimmedText() != name) return;  // another one by now
     refusal_ = why;
     name_.mark(why.empty());
-    refuse(why.empty() ? loginText("accountOK") : why);
+    refuse(why.empty() ? loginText("accountOK") : why, this);
   });
 }
 
 void CreateAccountDialog::create() {
-  if (!refusal_.empty()) return refuse(refusal_);
+  if (!refusal_.empty()) return refuse(refusal_, this);
   const std::size_t length = utf16Length(password_.text());
-  if (!AccountForm::passes({{name_.text().empty(), loginText("nullAccount"), &name_},
-                            {!fits(name_.trimmedText(), "userNameRegex"),
-                             ServiceManager::getGlobalValueByName("userNameInfo"), &name_},
-                            {password_.text().empty(), loginText("nullPW"), &password_},
-                            {repeated_.text().empty(), loginText("nullPW"), &repeated_},
-                            {length < 6 || length > 20, loginText("tipPW"), &password_}})) {
+  if (!form_->passes({{name_.text().empty(), loginText("nullAccount"), &name_},
+                      {!fits(name_.trimmedText(), "userNameRegex"),
+                       ServiceManager::getGlobalValueByName("userNameInfo"), &name_},
+                      {password_.text().empty(), loginText("nullPW"), &password_},
+                      {repeated_.text().empty(), loginText("nullPW"), &repeated_},
+                      {length < 6 || length > 20, loginText("tipPW"), &password_}})) {
     return;
   }
   password_.mark(true);
-  if (!AccountForm::passes(
+  if (!form_->passes(
           {{repeated_.text() != password_.text(), loginText("tipConfirmPW"), &repeated_}})) {
     return;
   }

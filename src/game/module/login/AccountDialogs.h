@@ -18,7 +18,6 @@ class LoginDialog final : public Dialog {
   bool binds() const;  // a quick account to the player's own
   void login();
 
-  Ptr<AccountForm> form_;
   AccountForm::Row name_, password_;
   Ptr<GLabel> device_;
   Ptr<GButton> login_, guest_, facebook_;
@@ -37,6 +36,7 @@ class CreateAccountDialog final : public Dialog {
   void checkName();
   void create();
 
+  Ptr<AccountForm> form_;
   AccountForm::Row name_, password_, repeated_;
   std::string refusal_;  // why the name can't be had
   bool created_ = false;

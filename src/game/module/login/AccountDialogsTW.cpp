@@ -31,25 +31,46 @@ void AccountDialogTW::onClose() {
   NResponder::dispatch(ApplicationCMD::TW_QUICK_LOGIN_SET_INPUT, true);
 }
 
-bool AccountDialogTW::passwordPasses(const AccountForm::Row& password) {
-  return AccountForm::passes(
-      {{password.text().empty(), loginText("nullPW"), &password},
-       {isWrongLength(password.text()), loginText("tipPW"), &password},
-       {!fits(password.text(), "passWordRegex"), loginText("tipPWError"), &password}});
+void AccountDialogTW::addForm(Point position, AccountForm::Marks marks) {
+  form = add(make<AccountForm>(marks), position);
+  name = form->addRow("account");
 }
 
-bool AccountDialogTW::passwordPasses(const AccountForm::Row& password,
-                                     const AccountForm::Row& repeated) {
-  if (!AccountForm::passes({{password.text().empty(), loginText("nullPW"), &password},
-                            {repeated.text().empty(), loginText("nullPW"), &repeated}}) ||
-      !passwordPasses(password)) {
+bool AccountDialogTW::passwordPasses(AccountForm::Focus focus) const {
+  const std::string& typed = password.text();
+  return form->passes({{typed.empty(), loginText("nullPW"), &password},
+                       {isWrongLength(typed), loginText("tipPW"), &password}},
+                      focus) &&
+         form->passes({{!fits(typed, "passWordRegex"), loginText("tipPWError"), &password}},
+                      AccountForm::Focus::Stays);
+}
+
+void NewPasswordDialogTW::addPasswords(const std::string& labelKey) {
+  password = form->addRow(labelKey, AccountForm::Shows::Dots);
+  repeated = form->addRow("confirmPW", AccountForm::Shows::Dots);
+  password.input->on(FOCUS_OUT, this, &NewPasswordDialogTW::passwordTyped);
+  repeated.input->on(FOCUS_OUT, this, [this] {
+    if (isOpen()) passwordsPass(AccountForm::Focus::Stays);
+  });
+}
+
+void NewPasswordDialogTW::passwordTyped() const {
+  if (!isOpen() || !passwordPasses(AccountForm::Focus::Stays)) return;
+  password.mark(true);
+  const bool differs = !repeated.text().empty() && repeated.text() != password.text();
+  form->passes({{differs, loginText("tipConfirmPW"), &repeated}}, AccountForm::Focus::Stays);
+}
+
+bool NewPasswordDialogTW::passwordsPass(AccountForm::Focus focus) const {
+  if (!form->passes({{password.text().empty(), loginText("nullPW"), &password},
+                     {repeated.text().empty(), loginText("nullPW"), &repeated}},
+                    focus) ||
+      !passwordPasses(focus)) {
     return false;
   }
   password.mark(true);
-  if (!AccountForm::passes(
-          {{repeated.text() != password.text(), loginText("tipConfirmPW"), &repeated}})) {
-    return false;
-  }
+  const bool differs = repeated.text() != password.text();
+  if (!form->passes({{differs, loginText("tipConfirmPW"), &repeated}}, focus)) return false;
   repeated.mark(true);
   return true;
 }
@@ -59,10 +80,9 @@ QuickRegistDialogTW::QuickRegistDialogTW()
 
 void QuickRegistDialogTW::initialize() {
   Dialog::initialize();
-  const auto form = add(make<AccountForm>(), {30, 100});
-  name_ = form->addRow("account");
-  password_ = form->addRow("password");
-  name_.input->setEditable(false);
+  addForm({30, 100}, AccountForm::Marks::None);
+  name.input->setEditable(false);
+  password = form->addRow("password");
   const auto addButton = [&](const char* style, const std::string& text, Point position,
                              std::function<void()> action) {
     const auto made = add(button(style, loginText(text)), position);
@@ -71,19 +91,19 @@ void QuickRegistDialogTW::initialize() {
   };
   change_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "changePw", {552, 172}, [this] {
     edit(true);
-    password_.input->setText("");
-    password_.input->focus();
+    password.input->setText("");
+    password.input->focus();
   });
   finish_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "finish", {552, 172},
                       [this] { changePassword(); });
   addButton(StyleManager::STYLE_BUTTON_GREEN, "login", {282, 280}, [this] { login(); });
-  add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {200, 370});
+  add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {0, 370});
   always(ApplicationCMD::TW_GET_QUICK_USER_SUCCESS, &QuickRegistDialogTW::received);
   always(ApplicationCMD::TW_CHANGE_PW_SUCCESS, &QuickRegistDialogTW::passwordChanged);
 }
 
 void QuickRegistDialogTW::edit(bool editing) {
-  password_.input->setEditable(editing);
+  password.input->setEditable(editing);
   finish_->setVisible(editing);
   change_->setVisible(!editing && !userName_.empty());
 }
@@ -92,36 +112,36 @@ void QuickRegistDialogTW::onOpen() {
   AccountDialogTW::onOpen();
   const bool used = userName_.empty() || userName_ == account().userName;
   if (used) userName_.clear(), userPassword_.clear();
-  name_.input->setText(userName_);
-  password_.input->setText(userPassword_);
+  name.input->setText(userName_);
+  password.input->setText(userPassword_);
   edit(false);
   if (used) LoginManager::quickUserRegister();
 }
 
-void QuickRegistDialogTW::received(const std::string& id, const std::string& name,
-                                   const std::string& password) {
-  userID_ = id;
-  userName_ = name;
-  userPassword_ = password;
-  name_.input->setText(name);
-  password_.input->setText(password);
+void QuickRegistDialogTW::received(const std::string& userID, const std::string& userName,
+                                   const std::string& userPassword) {
+  userID_ = userID;
+  userName_ = userName;
+  userPassword_ = userPassword;
+  name.input->setText(userName);
+  password.input->setText(userPassword);
   edit(false);
 }
 
 void QuickRegistDialogTW::changePassword() {
-  if (!passwordPasses(password_)) return;
-  LoginManager::changePassword(userName_, userPassword_, password_.text());
+  if (!passwordPasses(AccountForm::Focus::ToRow)) return;
+  LoginManager::changePassword(userName_, userPassword_, password.text());
 }
 
 void QuickRegistDialogTW::passwordChanged() {
   if (LoginManager::changedUserName != userName_) return;
   userPassword_ = LoginManager::changedPassword;
-  password_.input->setText(userPassword_);
+  password.input->setText(userPassword_);
   edit(false);
 }
 
 void QuickRegistDialogTW::login() {
-  if (userName_.empty()) return refuse(loginText("nullAccount"));
+  if (userName_.empty()) return refuse(loginText("nullAccount"), this);
   if (finish_->visible()) {
     TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.savePWAlert.@text"),
                       {.callBack = [this] { changePassword(); }});
@@ -143,47 +163,46 @@ void QuickRegistDialogTW::onClose() {
   NResponder::dispatch(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS);
 }
 
-CreateAccountDialogTW::CreateAccountDialogTW() : AccountDialogTW(loginText("regist"), 715, 470) {}
+CreateAccountDialogTW::CreateAccountDialogTW()
+    : NewPasswordDialogTW(loginText("regist"), 715, 470) {}
 
 void CreateAccountDialogTW::initialize() {
   Dialog::initialize();
-  const auto form = add(make<AccountForm>(), {60, 84});
-  name_ = form->addRow("account");
-  password_ = form->addRow("password", AccountForm::Shows::Dots);
-  repeated_ = form->addRow("confirmPW", AccountForm::Shows::Dots);
-  name_.input->on(FOCUS_OUT, this, [this] {
-    const bool good = fits(name_.trimmedText(), "userNameRegex");
-    name_.mark(good);
-    if (!good) refuse(ServiceManager::getGlobalValueByName("userNameInfo"));
+  addForm({60, 84});
+  addPasswords("password");
+  name.input->on(FOCUS_OUT, this, [this] {
+    if (isOpen() && namePasses(AccountForm::Focus::Stays)) name.mark(true);
   });
   add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {282, 312})
       ->on(TRIGGERED, this, &CreateAccountDialogTW::create);
-  add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {200, 390});
+  add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {0, 390});
   NResponder::add(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS, scope(), [this] {
-    for (const auto* row : {&name_, &password_, &repeated_}) row->input->setText("");
+    for (const auto* row : {&name, &password, &repeated}) row->input->setText("");
   });
 }
 
+bool CreateAccountDialogTW::namePasses(AccountForm::Focus focus) const {
+  return form->passes({{!fits(name.trimmedText(), "userNameRegex"),
+                        ServiceManager::getGlobalValueByName("userNameInfo"), &name}},
+                      focus);
+}
+
 void CreateAccountDialogTW::create() {
-  if (!AccountForm::passes({{name_.text().empty(), loginText("nullAccount"), &name_},
-                            {!fits(name_.trimmedText(), "userNameRegex"),
-                             ServiceManager::getGlobalValueByName("userNameInfo"), &name_}}) ||
-      !passwordPasses(password_, repeated_)) {
+  if (!form->passes({{name.text().empty(), loginText("nullAccount"), &name}}) ||
+      !namePasses(AccountForm::Focus::ToRow) || !passwordsPass(AccountForm::Focus::ToRow)) {
     return;
   }
-  LoginManager::createAccount(name_.trimmedText(), password_.text());
+  LoginManager::createAccount(name.trimmedText(), password.text());
   hide();
 }
 
-ChangePasswordTW::ChangePasswordTW() : AccountDialogTW(loginText("changePw"), 715, 410) {}
+ChangePasswordTW::ChangePasswordTW() : NewPasswordDialogTW(loginText("changePw"), 715, 410) {}
 
 void ChangePasswordTW::initialize() {
   Dialog::initialize();
-  const auto form = add(make<AccountForm>(), {60, 84});
-  name_ = form->addRow("account");
-  name_.input->setEditable(false);
-  password_ = form->addRow("newPW", AccountForm::Shows::Dots);
-  repeated_ = form->addRow("confirmPW", AccountForm::Shows::Dots);
+  addForm({60, 84});
+  name.input->setEditable(false);
+  addPasswords("newPW");
   add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("common.confirm.@text")),
       {282, 316})
       ->on(TRIGGERED, this, &ChangePasswordTW::change);
@@ -191,12 +210,12 @@ void ChangePasswordTW::initialize() {
 
 void ChangePasswordTW::onOpen() {
   AccountDialogTW::onOpen();
-  name_.input->setText(account().userName);
-  password_.input->setText("");
-  repeated_.input->setText("");
+  name.input->setText(account().userName);
+  password.input->setText("");
+  repeated.input->setText("");
 }
 
 void ChangePasswordTW::change() {
-  if (!passwordPasses(password_, repeated_)) return;
-  LoginManager::changePassword(account().userName, account().userPassword, password_.text());
+  if (!passwordsPass(AccountForm::Focus::ToRow)) return;
+  LoginManager::changePassword(account().userName, account().userPassword, password.text());
 }

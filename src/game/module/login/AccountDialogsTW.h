@@ -13,8 +13,24 @@ class AccountDialogTW : public Dialog {
   void onOpen() override;
   void onClose() override;
 
-  static bool passwordPasses(const AccountForm::Row& password, const AccountForm::Row& repeated);
-  static bool passwordPasses(const AccountForm::Row& password);
+  void addForm(Point position, AccountForm::Marks marks = AccountForm::Marks::Shown);
+  bool passwordPasses(AccountForm::Focus focus) const;
+
+  Ptr<AccountForm> form;
+  AccountForm::Row name, password;
+};
+
+// Where a password of one's own is chosen, and typed twice.
+class NewPasswordDialogTW : public AccountDialogTW {
+ protected:
+  using AccountDialogTW::AccountDialogTW;
+  void addPasswords(const std::string& labelKey);
+  bool passwordsPass(AccountForm::Focus focus) const;
+
+  AccountForm::Row repeated;
+
+ private:
+  void passwordTyped() const;
 };
 
 class QuickRegistDialogTW final : public AccountDialogTW {
@@ -27,18 +43,18 @@ class QuickRegistDialogTW final : public AccountDialogTW {
   void onClose() override;
 
  private:
-  void received(const std::string& id, const std::string& name, const std::string& password);
+  void received(const std::string& userID, const std::string& userName,
+                const std::string& userPassword);
   void edit(bool editing);
   void changePassword();
   void passwordChanged();
   void login();
 
-  AccountForm::Row name_, password_;
   Ptr<GButton> change_, finish_;
   std::string userID_, userName_, userPassword_;
 };
 
-class CreateAccountDialogTW final : public AccountDialogTW {
+class CreateAccountDialogTW final : public NewPasswordDialogTW {
  public:
   CreateAccountDialogTW();
 
@@ -46,12 +62,11 @@ class CreateAccountDialogTW final : public AccountDialogTW {
   void initialize() override;
 
  private:
+  bool namePasses(AccountForm::Focus focus) const;
   void create();
-
-  AccountForm::Row name_, password_, repeated_;
 };
 
-class ChangePasswordTW final : public AccountDialogTW {
+class ChangePasswordTW final : public NewPasswordDialogTW {
  public:
   ChangePasswordTW();
 
@@ -61,6 +76,4 @@ class ChangePasswordTW final : public AccountDialogTW {
 
  private:
   void change();
-
-  AccountForm::Row name_, password_, repeated_;
 };

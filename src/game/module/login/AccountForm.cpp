@@ -14,7 +14,10 @@ std::string loginText(const std::string& key) {
   return LocaleManager::getString("login." + key + ".@text");
 }
 
-void refuse(const std::string& text) { TipManager::bubble(text, nullptr, {.size = 25}); }
+void refuse(const std::string& text, Node* over) {
+  const auto target = over ? std::static_pointer_cast<Node>(over->shared_from_this()) : nullptr;
+  TipManager::bubble(text, target, {.size = 25});
+}
 
 bool fits(const std::string& text, const std::string& patternKey) {
   const std::string pattern = ServiceManager::getGlobalValueByName(patternKey);
@@ -24,8 +27,8 @@ bool fits(const std::string& text, const std::string& patternKey) {
 std::string AccountForm::Row::trimmedText() const { return std::string(trimmed(input->text())); }
 
 void AccountForm::Row::mark(bool good) const {
+  if (!flag) return;
   flag->setTexture(StyleManager::texture(good ? "name_available" : "name_error"));
-  flag->setVisible(true);
 }
 
 AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
@@ -33,22 +36,23 @@ AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
   add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 130}),
       {0, y + 15});
   add(image("dl-shurukuang"), {145, y});
-  Row row{make<TextInput>(), make<Picture>()};
-  row.input->setFormat({.font = "Arial", .size = 22, .color = rgb(0xffffff)});
+  Row row{make<TextInput>(), nullptr};
+  row.input->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff)});
   row.input->setSize(320, 32);
   row.input->setPassword(shows == Shows::Dots);
   add(row.input, {165, y + 13});
+  if (marks_ == Marks::None) return row;
   add(image("dl-xinghao"), {512, y + 12});
-  add(row.flag, {540, y + 12})->setVisible(false);
+  row.flag = add(make<Picture>(), {540, y + 12});
   return row;
 }
 
-bool AccountForm::passes(std::initializer_list<Check> checks, bool takesFocus) {
+bool AccountForm::passes(std::initializer_list<Check> checks, Focus focus) const {
   for (const Check& check : checks) {
     if (!check.wrong) continue;
-    refuse(check.bubble);
+    refuse(check.bubble, parent());
     check.row->mark(false);
-    if (takesFocus) check.row->input->focus();
+    if (focus == Focus::ToRow) check.row->input->focus();
     return false;
   }
   return true;

@@ -8,10 +8,13 @@ class Picture;
 
 class AccountForm : public Container {
  public:
+  enum class Marks { Shown, None };
+  explicit AccountForm(Marks marks = Marks::Shown) : marks_(marks) {}
+
   enum class Shows { Text, Dots };
   struct Row {
     Ptr<TextInput> input;
-    Ptr<Picture> flag;
+    Ptr<Picture> flag;  // none without marks
 
     const std::string& text() const { return input->text(); }
     std::string trimmedText() const;
@@ -26,12 +29,16 @@ class AccountForm : public Container {
     std::string bubble;
     const Row* row;
   };
-  static bool passes(std::initializer_list<Check> checks, bool takesFocus = true);
+  enum class Focus { ToRow, Stays };
+  bool passes(std::initializer_list<Check> checks, Focus focus = Focus::ToRow) const;
 
  private:
+  Marks marks_;
   float next_ = 0;
 };
 
 std::string loginText(const std::string& key);                      // "login.KEY.@text"
-void refuse(const std::string& text);                               // a bubble for what can't go on
 bool fits(const std::string& text, const std::string& patternKey);  // by the service list's pattern
+
+// A bubble for what can't go on, over a dialog or the whole screen.
+void refuse(const std::string& text, Node* over = nullptr);

@@ -30,9 +30,8 @@ std::string text(const std::string& key) {
 }
 
 void openUpdate() {
-  std::string url = service().appData ? service().appData->text("updateUrl") : "";
-  if (url.empty()) url = ServiceManager::getGlobalValueByName("updateUrl");
-  Device::browse(url);
+  const std::string own = service().appData->text("updateUrl");
+  Device::browse(own.empty() ? service().globalData.text("updateUrl") : own);
   SystemManager::exit();
 }
 
@@ -41,6 +40,7 @@ void openUpdate() {
 LoginScreen::LoginScreen() { setTextures("quickLogin", "2", Memory::GivenBack); }
 
 void LoginScreen::initialize() {
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, 2, "", nullptr);
   backdrop_ = add(make<Picture>(ResourceManager::getTexture("backGround")));
   panel = add(make<Container>());
   panel->setViewPort(Rect{0, 0, 960, 640});
@@ -48,16 +48,15 @@ void LoginScreen::initialize() {
   if (const auto logo = panel->add(make<Picture>(ResourceManager::getTexture("Logo")))) {
     logo->setPosition({(960 - logo->width()) / 2, 30});
   }
-  const auto server = addBox({300, 372}, [this] { openServers(); });
+  serverBox = addBox({300, 367}, [this] { openServers(); });
   serverLabel_ =
-      server->add(label("black-24", "", {.align = Align::Center, .maxWidth = 220}), {10, 14});
-  server->add(label("black-20", text("clickService"), {.color = rgb(0x9fd8a8)}), {236, 17});
+      serverBox->add(label("black-24", "", {.align = Align::Right, .maxWidth = 206}), {10, 14});
+  serverBox->add(label("black-20", text("clickService"), {.color = rgb(0x9fd8a8)}), {236, 17});
   build();
   LoginManager::initLoginData();
-  always(SELECT_SERVER, &LoginScreen::serverPicked);
+  always(ApplicationCMD::SELECT_SERVER, &LoginScreen::serverPicked);
   LoaderUtil::loadBinary(scope(), ResourcePath::getMobileSettingPath("setting"),
                          [this](const auto& bytes) { settingsLoaded(bytes.value_or("")); });
-  NResponder::dispatch(ApplicationCMD::LOADING_STATE, 2, "", nullptr);
 }
 
 void LoginScreen::onResize() {
@@ -80,6 +79,7 @@ Ptr<Container> LoginScreen::addBox(Point position, std::function<void()> onTap) 
 void LoginScreen::settingsLoaded(const std::string& bytes) {
   const auto settings = Xml::read(bytes);
   ApplicationManager::appFName = settings ? settings->childText("fName") : "";
+  showAccount();
   auto& model = service();
   model.checkData = ServiceManager::getCheckDataByVersion(ApplicationManager::appVersionName);
   model.isCheckVersion = model.checkData && model.checkData->text("isCheck") == "1";
@@ -92,12 +92,12 @@ void LoginScreen::settingsLoaded(const std::string& bytes) {
   model.isQuickLogin =
       !model.isCheckVersion && ServiceManager::getGlobalValueByName("vamtoLoginOffen") != "0";
   showServer();
-  showAccount();
+  showChannels();
   if (!offerUpdate()) return;
   LoginManager::startReport();
+  if (model.isCheckVersion) openForReview();
   LoginManager::haveUserPlatform = SDKManager::initSDK();
-  isSettled = true;
-  settled();
+  isComplete_ = true;
 }
 
 bool LoginScreen::offerUpdate() {
@@ -144,4 +144,5 @@ void LoginScreen::onOpen() {
   GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::officalToken, false);
   SoundModelLocator::playMusic(SoundType::MUSIC_LOGIN);
   showAccount();
+  if (isComplete_ && service().isCheckVersion) openForReview();
 }

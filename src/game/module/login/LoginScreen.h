@@ -2,14 +2,10 @@
 // must be known before anybody can log in.
 #pragma once
 
-#include "framework/model/ModelData.h"
 #include "game/component/window/Screen.h"
 
-class GButton;
+class Data;
 class GLabel;
-
-// The player has chosen a server from the list.
-inline constexpr Event<Data> SELECT_SERVER{"ApplicationCMD_SELECT_SERVER"};
 
 class LoginScreen : public Screen {
  public:
@@ -22,16 +18,16 @@ class LoginScreen : public Screen {
 
   virtual void build() = 0;
   virtual void showAccount() = 0;  // who would log in now
-  virtual void settled() {}        // once, when the settings are in
+  virtual void showChannels() {}   // once, when it is known which ways to sign in are open
+  virtual void openForReview() {}  // what those who review the game for a store see first
 
   // Its own parts stand here, in a space of 960 by 640 that stays in the middle.
   Ptr<Container> panel;
   Ptr<Container> addBox(Point position, std::function<void()> onTap);  // dims while it is pressed
-  void openServers();
-
-  bool isSettled = false;
+  Ptr<Container> serverBox;
 
  private:
+  void openServers();
   void settingsLoaded(const std::string& bytes);
   bool offerUpdate();  // false when nobody can go on without it
   void showServer();
@@ -39,4 +35,5 @@ class LoginScreen : public Screen {
 
   Ptr<Picture> backdrop_;
   Ptr<GLabel> serverLabel_;
+  bool isComplete_ = false;
 };

@@ -5,7 +5,6 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/SDKManager.h"
-#include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -24,6 +23,9 @@ Channel channel() {
   return key.starts_with("kakao") ? Channel::Kakao : Channel::Other;
 }
 
+// Those of the others are the channel's buttons.
+bool hasEnterButton() { return channel() == Channel::Own || channel() == Channel::Other; }
+
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 std::string text(const std::string& key) {
   return LocaleManager::getString("login." + key + ".@text");
@@ -32,67 +34,60 @@ std::string text(const std::string& key) {
 }  // namespace
 
 void QuickLoginScreen::build() {
-  accountBox_ = addBox({300, 296}, [this] { accountTapped(); });
+  accountBox_ = addBox({300, 291}, [this] { accountTapped(); });
   accountLabel_ =
       accountBox_->add(label("black-24", "", {.align = Align::Center, .maxWidth = 340}), {10, 14});
   const auto enterButton = [&](const char* picture) {
     const auto made = StyleManager::createButton(picture);
     made->setName(picture);
     made->on(TRIGGERED, this, &QuickLoginScreen::enter);
-    return panel->add(made, {(960 - made->width()) / 2, 456});
+    return panel->add(made, {(960 - made->width()) / 2, 451});
   };
   enter_ = enterButton("dl-jinru");
   quickEnter_ = enterButton("quick-dl-jinru");
-  terms_ = panel->add(make<ServiceTerms>());
-  terms_->setPosition({(960 - terms_->width()) / 2, 556});
+  terms_ = panel->add(make<ServiceTerms>(), {0, 551});
 
-  const Channel kind = channel();
-  accountBox_->setVisible(kind == Channel::Own ||
-                          (kind == Channel::Other && GameConfig::loginSdk != "iosky"));
-  terms_->setVisible(kind != Channel::Kakao);
-  if (kind == Channel::Tencent) {
-    addChannelButton("VJtencentQQ", {270, 462}, SDKManager::login);
-    addChannelButton("VJtencentWX", {500, 462}, SDKManager::login);
-  } else if (kind == Channel::Kakao) {
-    addChannelButton("btn_kakao_login", {350, 462}, SDKManager::login);
+  accountBox_->setVisible(hasEnterButton() && GameConfig::loginSdk != "iosky");
+  if (!hasEnterButton()) serverBox->setY(accountBox_->y() + 50);
+  terms_->setVisible(channel() != Channel::Kakao);
+  if (channel() == Channel::Kakao) {
+    addChannelButton("btn_kakao_login", {350, 457}, [] { SDKManager::loginSdk(""); });
   }
 }
 
 void QuickLoginScreen::addChannelButton(const std::string& picture, Point position,
                                         std::function<void()> login) {
   const auto made = panel->add(StyleManager::createButton(picture), position);
+  made->setName(picture);
   made->on(TRIGGERED, this, std::move(login));
-  channelButtons_.push_back(made);
 }
 
-void QuickLoginScreen::settled() {
-  for (const auto& made : channelButtons_) {
-    made->setVisible(channel() == Channel::Kakao ||
-                     !ServiceModelLocator::getInstance().isCheckVersion);
-  }
+void QuickLoginScreen::showChannels() {
+  if (ServiceModelLocator::getInstance().isCheckVersion) return;
   if (FacebookUtils::check()) {
-    addChannelButton("facebook", {740, 462}, [this] {
+    addChannelButton("facebook", {740, 457}, [this] {
       if (!terms_->checkIsAgree()) return;
       if (LoginManager::isQuickUser()) return TipManager::bubble(text("tipCannotClick"));
-      SDKManager::loginFacebook();
+      FacebookUtils::login();
     });
   }
-  openForReview();
+  if (channel() != Channel::Tencent) return;
+  const std::string device = GameConfig::loginSdk == "iosmsdk" ? "" : "And";
+  addChannelButton("VJtencentQQ", {270, 457}, [=] { SDKManager::loginSdk("loginByQQ" + device); });
+  addChannelButton("VJtencentWX", {500, 457},
+                   [=] { SDKManager::loginSdk("loginByWeiXin" + device); });
 }
 
 void QuickLoginScreen::onOpen() {
   LoginScreen::onOpen();
   const bool quick = LoginManager::isQuickUser();
-  const bool own = channel() == Channel::Own || channel() == Channel::Other;
-  quickEnter_->setVisible(own && quick);
-  enter_->setVisible(own && !quick);
-  if (isSettled) openForReview();
+  quickEnter_->setVisible(hasEnterButton() && quick);
+  enter_->setVisible(hasEnterButton() && !quick);
+  if (channel() == Channel::Kakao) SDKManager::openProtocol();
 }
 
 void QuickLoginScreen::openForReview() {
-  if (ServiceModelLocator::getInstance().isCheckVersion && GameConfig::language != "ko_KR") {
-    WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
-  }
+  if (GameConfig::language != "ko_KR") WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
 }
 
 void QuickLoginScreen::showAccount() {
@@ -115,7 +110,8 @@ void QuickLoginScreen::enter() {
   if (account().userServer.empty()) {
     return TipManager::bubble(text("tipNoSelectService"), nullptr, {.size = 25});
   }
-  channel() != Channel::Own&& LoginManager::haveUserPlatform ? SDKManager::login() : login();
+  if (channel() != Channel::Own && LoginManager::haveUserPlatform) return SDKManager::loginSdk("");
+  login();
 }
 
 void QuickLoginScreen::login() {
@@ -135,7 +131,7 @@ void QuickLoginScreen::accountTapped() {
   if (!terms_->checkIsAgree()) return;
   if (LoginManager::isQuickUser()) return LoginManager::checkQuickUser(text("quickUserTip"));
   if (channel() != Channel::Own) {
-    if (LoginManager::haveUserPlatform) return SDKManager::login();
+    if (LoginManager::haveUserPlatform) return SDKManager::loginSdk("");
     if (LoginManager::isNoAccountQuickUser()) return TipManager::bubble(text("tipCannotClick"));
   }
   WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);

@@ -13,29 +13,32 @@ LoginModelLocator& account() { return LoginModelLocator::instance(); }
 }  // namespace
 
 void QuickLoginScreenTW::build() {
+  serverBox->setY(496);
   const auto field = [&](float y, const std::string& prompt) {
     panel->add(image("dl-shurukuang"), {300, y});
     const auto input = panel->add(make<TextInput>(), {320, y + 13});
-    input->setFormat({.font = "Arial", .size = 22, .color = rgb(0xffffff), .align = Align::Center});
+    input->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff), .align = Align::Center});
     input->setSize(320, 32);
     input->setPrompt(loginText(prompt));
     return input;
   };
-  name_ = field(226, "tipAccount");
-  password_ = field(296, "tipPassword");
+  name_ = field(364, "tipAccount");
+  password_ = field(430, "tipPassword");
   password_->setPassword(true);
   const auto addButton = [&](Ptr<GButton> made, Point position, std::function<void()> action) {
     panel->add(made, position)->on(TRIGGERED, this, std::move(action));
   };
-  addButton(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {675, 300},
+  addButton(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {675, 436},
             [this] { login(); });
-  addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("regist")), {310, 444},
+  addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("regist")), {312, 570},
             [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT_TW); });
-  addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("changePw")), {500, 444}, [] {
+  addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("changePw")), {498, 570}, [] {
     if (account().userName.empty()) return refuse(loginText("haveNoAccount"));
     WindowManager::setCurrentWindow(WindowType::DIALOG_CHANGE_PASSWORD_TW);
   });
-  addButton(StyleManager::createButton("dl-jinru"), {350, 520},
+  const auto quick = StyleManager::createButton("dl-jinru");
+  quick->setName("dl-jinru");
+  addButton(quick, {350, 281},
             [] { WindowManager::setCurrentWindow(WindowType::DIALOG_QUICK_REGIST_TW); });
   always(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS, &QuickLoginScreenTW::showAccount);
   always(ApplicationCMD::TW_CHANGE_PW_SUCCESS, &QuickLoginScreenTW::passwordChanged);

@@ -50,6 +50,24 @@ std::string fittingName(const std::string& name) {
 
 }  // namespace
 
+// What the player gets for joining the country that the server recommends.
+class PanelRcmd final : public Container {
+ public:
+  void show(int reward) {
+    words_->setText(textOf(reward) + LocaleManager::getString("CapitalType.TYPE_GOLD.@text"));
+    setX(LANDS.x + (MAP.x - width()) / 2);
+  }
+
+ protected:
+  void initialize() override {
+    const auto title = add(image("dl_tuijianjiangli"));
+    words_ = add(label("black-24"), {title ? title->width() + 10 : 0, 0});
+  }
+
+ private:
+  Ptr<GLabel> words_;
+};
+
 void SelectForceWindow::initialize() {
   setViewPort(VIEW);
   add(image("dl_xuanzeshili"), {270, 0});
@@ -70,7 +88,7 @@ void SelectForceWindow::initialize() {
   words_->setTouchable(false);
   badge_ = add(image("dl_tuijiantubiao"));
   badge_->setTouchable(false);
-  reward_ = add(label("black-24", "", {.align = Align::Center, .maxWidth = 644}), {0, 538});
+  reward_ = add(make<PanelRcmd>(), {0, 532});
   const auto start = add(StyleManager::createButton("dl_kaishiyouxi"), {207, 566});
   start->setName("dl_kaishiyouxi");
   start->on(TRIGGERED, this, [this] {
@@ -91,6 +109,7 @@ void SelectForceWindow::onData() {
   const auto* roles = data<RoleOpening>();
   if (!roles) return;
   const int country = roles->recommendCountry;
+  reward_->show(roles->reward);
   choose(country == 1 || country == 2 ? country : 3);
 }
 
@@ -107,9 +126,6 @@ void SelectForceWindow::choose(int country) {
   if (known) badge_->setPosition(LANDS + MIDDLES[wanted - 1] + Point{-60, 50});
   badge_->setVisible(known && country != wanted);
   reward_->setVisible(known && country == wanted);
-  if (!roles) return;
-  reward_->setText(LocaleManager::getString("login.rewardOfCountry.@text") + textOf(roles->reward) +
-                   LocaleManager::getString("CapitalType.TYPE_GOLD.@text"));
 }
 
 class CreateRoleItem final : public GListItemRenderer<InitRoleTemplateData> {
@@ -240,8 +256,9 @@ void SelectRoleWindow::initialize() {
   });
 }
 
+void SelectRoleWindow::onOpen() { BattleModelLocator::getInstance().isAutoBattle = false; }
+
 void SelectRoleWindow::onData() {
-  BattleModelLocator::getInstance().isAutoBattle = false;
   const auto* opening = data<RoleOpening>();
   if (!opening || opening->roles.empty()) return;
   const std::size_t shown = std::min<std::size_t>(opening->roles.size(), 3);

@@ -9,8 +9,9 @@
 #include "game/component/window/Window.h"
 
 class GButton;
-class GLabel;
 class TextInput;
+
+class PanelRcmd;
 
 // Which of the three countries to serve.
 class SelectForceWindow final : public Window {
@@ -25,7 +26,7 @@ class SelectForceWindow final : public Window {
   std::array<Ptr<Picture>, 3> lands_;
   Ptr<GIcon> hero_;
   Ptr<Picture> words_, badge_;
-  Ptr<GLabel> reward_;
+  Ptr<PanelRcmd> reward_;
   int chosen_ = 0;
 };
 
@@ -62,6 +63,7 @@ class SelectRoleWindow final : public Window {
  protected:
   void initialize() override;
   void onData() override;
+  void onOpen() override;
 
  private:
   Ptr<GList<SelectRoleItem>> roles_;

@@ -3,14 +3,14 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/module/login/LoginScreen.h"
+#include "game/constant/ApplicationCMD.h"
 
 class ServerItem final : public GListItemRenderer<Data> {
  protected:
   void initialize() override {
     GListItemRenderer::initialize();
     setSkin(State::Up, image("dl-fuwuqi"));
-    name_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = 150}), {10, 20});
+    name_ = add(label("black-22"), {0, 20});
     badge_ = add(make<Picture>(), {0, 18});
   }
 
@@ -22,7 +22,8 @@ class ServerItem final : public GListItemRenderer<Data> {
                                              : state == "2" ? "dl-new"
                                              : state == "3" ? "dl-changtong"
                                                             : "dl-baoman"));
-    badge_->setX(212 - badge_->width());
+    badge_->setX(217 - badge_->width());
+    name_->setX(std::min((235 - name_->width()) / 2, badge_->x() - name_->width() - 6));
   }
 
  private:
@@ -38,7 +39,7 @@ ServerDialog::ServerDialog()
 void ServerDialog::initialize() {
   Dialog::initialize();
   recent_ = addServers("login.latestServices.@text", 74, 70);
-  all_ = addServers("login.allServices.@text", 206, 240);
+  all_ = addServers("login.allServices.@text", 216, 210);
   all_->fill(ServiceManager::getAllServers(), Select::None);
 }
 
@@ -48,10 +49,10 @@ Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, floa
   add(label("black-22", LocaleManager::getString(heading),
             {.align = Align::Center, .maxWidth = 840}),
       {0, y});
-  const auto servers = add(list<ServerItem>({725, height}, tiled(5)), {58, y + 40});
+  const auto servers = add(list<ServerItem>({720, height}, tiled(5)), {60, y + 40});
   servers->setSelects(ListView::Selects::Moment);
   servers->on(PICKED, this, [this, servers = servers.get()] {
-    NResponder::dispatch(SELECT_SERVER, *servers->selected());
+    NResponder::dispatch(ApplicationCMD::SELECT_SERVER, *servers->selected());
     hide();
   });
   return servers;

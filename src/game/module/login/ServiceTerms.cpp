@@ -17,15 +17,23 @@ void ServiceTerms::initialize() {
   const auto terms = label("black-20", LocaleManager::getString("system.serviceTerms.@text"),
                            {.color = rgb(0xffffff)});
   terms->setMarkup(true);
-  terms->on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended) openPage();
-  });
-  // A quiet ground, whatever is behind it.
-  const auto ground = make<ColorBox>(terms->width() + 62, 40.f, rgb(0x1a0c06, 0.6f));
-  ground->setTouchable(false);
-  insert(ground, 0);
-  ground->setPosition({-8, -4});
   add(terms, {42, 4});
+  // A quiet ground, whatever is behind it.
+  const auto ground =
+      make<ColorBox>(std::max(terms->width() + 62, 324.f), 45.f, rgb(0x1a0c06, 0.6f));
+  insert(ground, 0);
+  ground->setPosition({-8, -6});
+  Node& link = kind_ == Kind::Fixed ? static_cast<Node&>(*this) : *terms;
+  setUnit(kind_ == Kind::Fixed);
+  link.on(TOUCHED, this, [this, &link](Touch& touch) {
+    if (touch.phase() == Phase::Ended && touch.isOver(link)) openPage();
+  });
+}
+
+void ServiceTerms::enterStage() {
+  Container::enterStage();
+  const Rect around = parent()->viewPort().value_or(parent()->content());
+  setX(around.x + (around.width - width()) / 2 - content().x);
 }
 
 bool ServiceTerms::checkIsAgree() const {

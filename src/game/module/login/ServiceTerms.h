@@ -14,6 +14,7 @@ class ServiceTerms : public Container {
 
  protected:
   void initialize() override;
+  void enterStage() override;  // stands in the middle
 
  private:
   void openPage() const;

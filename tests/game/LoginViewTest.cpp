@@ -1,0 +1,176 @@
+#include <gtest/gtest.h>
+
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/SDKManager.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
+#include "game/module/login/QuickLoginScreen.h"
+#include "platform/device/Device.h"
+#include "platform/text/TextInput.h"
+#include "support/City.h"
+#include "support/TemporaryFolders.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+struct LoginViewTest : testing::Test {
+  void SetUp() override {
+    if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
+    tips = Tips::shown();
+    service.serverList = {Data(Json{{"url", "http://luoyang/"}})};
+    service.globalData = Data(Json{{"platformDomain", web()},
+                                   {"userNameRegex", "^.{4,16}$"},
+                                   {"userNameInfo", "bad name"},
+                                   {"passWordRegex", "^[a-z]*$"}});
+    account = LoginModelLocator();
+  }
+  void TearDown() override {
+    account = LoginModelLocator();
+    service.serverList.clear();
+    service.globalData = {};
+    service.serverData.reset();
+    service.appData.reset();
+    GameConfig::loginSdk = "public";
+    SDKManager::loginSdk = usual;
+    leaveCity();
+  }
+
+  std::string web() const { return "http://127.0.0.1:" + std::to_string(peer.port()) + "/"; }
+  static std::string text(const std::string& key) {
+    return key.empty() ? "" : LocaleManager::getString("login." + key + ".@text") + " ";
+  }
+  static void open(int window) {
+    WindowManager::setCurrentWindow(window);
+    until([=] { return WindowManager::isOpen(window); });
+    fields.clear();
+    collect(*WindowManager::getWindow(window));
+  }
+  static void collect(Container& inside) {
+    for (const auto& child : inside.children()) {
+      if (const auto field = std::dynamic_pointer_cast<TextInput>(child)) {
+        fields.push_back(field);
+      } else if (const auto container = std::dynamic_pointer_cast<Container>(child)) {
+        collect(*container);
+      }
+    }
+  }
+
+  static inline std::vector<Ptr<TextInput>> fields;
+  TemporaryFolders folders;
+  Peer peer{[](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nok:5"; }};
+  Ptr<Tips> tips;
+  LoginModelLocator& account = LoginModelLocator::instance();
+  ServiceModelLocator& service = ServiceModelLocator::getInstance();
+  std::function<void(const std::string&)> usual = SDKManager::loginSdk;
+};
+
+}  // namespace
+
+TEST_F(LoginViewTest, EachChannelSignsInItsOwnWay) {
+  const struct {
+    const char *channel, *button, *asked;
+  } cases[] = {{"tencentky", "VJtencentQQ", "loginByQQAnd"},
+               {"tencent", "VJtencentWX", "loginByWeiXinAnd"},
+               {"iosmsdk", "VJtencentQQ", "loginByQQ"},
+               {"kakaoShop", "btn_kakao_login", ""},
+               {"360", "dl-jinru", ""}};
+  for (const auto& [channel, button, asked] : cases) {
+    GameConfig::loginSdk = channel;
+    service.serverData.reset();
+    std::optional<std::string> said;
+    SDKManager::loginSdk = [&](const std::string& data) { said = data; };
+    const auto screen = make<QuickLoginScreen>();
+    screen->show(LayerManager::getLayer(Layer::Top));
+    ASSERT_TRUE(until([&] { return service.serverData.has_value(); })) << channel;
+    LoginManager::haveUserPlatform = true;
+    const auto shown = UIModelLocator::getUI(button);
+    ASSERT_TRUE(shown && shown->visible()) << channel;
+    tapOn(*shown);
+    EXPECT_EQ(said, asked) << channel;
+    screen->hide();
+  }
+}
+
+TEST_F(LoginViewTest, WhoeverMustUpdateGetsNoFurther) {
+  service.appData = Data(Json{{"version", "99.0"}, {"forceUpdate", "1"}, {"updateUrl", ""}});
+  service.globalData = Data(Json{{"updateUrl", "http://new/"}, {"updateInfo", "update!"}});
+  std::string browsed;
+  Device::setBrowser([&](const std::string& url) { browsed = url; });
+  bool isStarted = false;
+  SDKManager::initSDK = [&] { return isStarted = true; };
+  const auto screen = make<QuickLoginScreen>();
+  screen->show(LayerManager::getLayer(Layer::Top));
+  for (int i = 0; i < 2; ++i) {  // where the system doesn't end the game, it is asked again
+    ASSERT_TRUE(until([&] { return tips->question.has_value(); }));
+    const AlertRequest question = *std::exchange(tips->question, {});
+    EXPECT_EQ(question.text, "update!");
+    EXPECT_FALSE(question.hasRefuse);
+    question.accept.callBack();
+    EXPECT_EQ(std::exchange(browsed, {}), "http://new/");
+  }
+  EXPECT_FALSE(isStarted);
+  screen->hide();
+  SDKManager::initSDK = [] { return false; };
+  Device::setBrowser(nullptr);
+}
+
+TEST_F(LoginViewTest, AnAccountIsMadeOnlyOfWhatWillDo) {
+  constexpr int ANY = WindowType::DIALOG_CREATE_ACCOUNT, TW = WindowType::DIALOG_CREATE_ACCOUNT_TW;
+  const struct {
+    int window;
+    std::string name, password, repeated, told;
+  } cases[] = {{ANY, "", "", "", text("nullAccount")},
+               {ANY, "   ", "", "", "bad name "},
+               {ANY, "liubei", "", "", text("nullPW")},
+               {ANY, "liubei", "peach", "", text("nullPW")},
+               {ANY, "liubei", "peach", "peach", text("tipPW")},
+               {ANY, "liubei", std::string(21, 'a'), std::string(21, 'a'), text("tipPW")},
+               {ANY, "liubei", "garden", "peachs", text("tipConfirmPW")},
+               {ANY, "liubei", " garden", " garden", ""},
+               {TW, "", "", "", text("nullAccount")},
+               {TW, "abc", "", "", "bad name "},
+               {TW, "liubei", "gardens", "gardens", text("tipPW")},
+               {TW, "liubei", std::string(17, 'a'), std::string(17, 'a'), text("tipPW")},
+               {TW, "liubei", "garden12", "garden12", text("tipPWError")},
+               {TW, "liubei", "mygarden", "mygardes", text("tipConfirmPW")},
+               {TW, " liubei ", "mygarden", "mygarden", ""}};
+  for (const auto& [window, name, password, repeated, told] : cases) {
+    if (!WindowManager::isOpen(window)) open(window);
+    Keyboard::setFocus(nullptr);
+    ASSERT_EQ(fields.size(), 3u);
+    fields[0]->setText(name), fields[1]->setText(password), fields[2]->setText(repeated);
+    tips->take();
+    const auto label = window == ANY ? text("createAccount") : text("login");
+    tapOn(*read(label.substr(0, label.size() - 1), *WindowManager::getWindow(window)));
+    EXPECT_EQ(tips->take(), told) << name << " " << password;
+    EXPECT_EQ(WindowManager::isOpen(window), !told.empty());
+    if (!told.empty()) continue;
+    EXPECT_TRUE(until([&] { return account.userID == "5"; }));
+    EXPECT_EQ(account.userName, "liubei");
+    EXPECT_EQ(account.userPassword, password);
+    account.userID.clear();
+  }
+}
+
+TEST_F(LoginViewTest, ANewPasswordIsJudgedAsSoonAsItIsTyped) {
+  open(WindowType::DIALOG_CREATE_ACCOUNT_TW);
+  const auto type = [&](std::size_t field, const std::string& typed) {
+    fields[field]->focus();
+    fields[field]->setText(typed);
+    Keyboard::setFocus(nullptr);
+    return tips->take();
+  };
+  EXPECT_EQ(type(0, "abc"), "bad name ");
+  EXPECT_EQ(type(1, ""), text("nullPW"));
+  EXPECT_EQ(type(1, "garden"), text("tipPW"));
+  EXPECT_EQ(type(1, "garden12"), text("tipPWError"));
+  EXPECT_EQ(type(1, "mygarden"), "");
+  EXPECT_EQ(type(2, "mygardes"), text("tipConfirmPW"));
+  EXPECT_EQ(type(1, "yourgarden"), text("tipConfirmPW"));
+  EXPECT_EQ(type(2, "yourgarden"), "");
+  fields[1]->focus();
+  fields[1]->setText("");
+  WindowManager::hideAllWindow();  // whoever leaves is told nothing more
+  EXPECT_EQ(tips->take(), "");
+}
