@@ -5,6 +5,7 @@
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/module/login/QuickLoginScreen.h"
+#include "platform/data/Text.h"
 #include "platform/device/Device.h"
 #include "platform/text/TextInput.h"
 #include "support/City.h"
@@ -58,7 +59,11 @@ struct LoginViewTest : testing::Test {
 
   static inline std::vector<Ptr<TextInput>> fields;
   TemporaryFolders folders;
-  Peer peer{[](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nok:5"; }};
+  std::string asked;  // of the account service
+  Peer peer{[this](const std::string& request) {
+    asked = request;
+    return "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nok:5";
+  }};
   Ptr<Tips> tips;
   LoginModelLocator& account = LoginModelLocator::instance();
   ServiceModelLocator& service = ServiceModelLocator::getInstance();
@@ -147,8 +152,8 @@ TEST_F(LoginViewTest, AnAccountIsMadeOnlyOfWhatWillDo) {
     EXPECT_EQ(WindowManager::isOpen(window), !told.empty());
     if (!told.empty()) continue;
     EXPECT_TRUE(until([&] { return account.userID == "5"; }));
-    EXPECT_EQ(account.userName, "liubei");
-    EXPECT_EQ(account.userPassword, password);
+    const auto wanted = "username=liubei&password=" + escapedValue(password);
+    EXPECT_NE(asked.find(wanted), std::string::npos) << asked;
     account.userID.clear();
   }
 }

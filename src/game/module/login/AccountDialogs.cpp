@@ -52,7 +52,8 @@ void LoginDialog::initialize() {
   add(image("dl-kuang1", {587, 66}), {64, 312});
   add(label("black-20", loginText("tipCreate"), {.color = rgb(0xf0e1b6)}), {90, 332});
   const auto create =
-      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {475, 322});
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {455, 322});
+  create->setWidth(180);
   create->on(TRIGGERED, this,
              [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); });
   always(ApplicationCMD::HIDE_LOGIN_DIALOG, &LoginDialog::hide);

@@ -80,7 +80,7 @@ QuickRegistDialogTW::QuickRegistDialogTW()
 
 void QuickRegistDialogTW::initialize() {
   Dialog::initialize();
-  addForm({30, 100}, AccountForm::Marks::None);
+  addForm({10, 100}, AccountForm::Marks::None);
   name.input->setEditable(false);
   password = form->addRow("password");
   const auto addButton = [&](const char* style, const std::string& text, Point position,
@@ -89,12 +89,12 @@ void QuickRegistDialogTW::initialize() {
     made->on(TRIGGERED, this, std::move(action));
     return made;
   };
-  change_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "changePw", {552, 172}, [this] {
+  change_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "changePw", {526, 172}, [this] {
     edit(true);
     password.input->setText("");
     password.input->focus();
   });
-  finish_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "finish", {552, 172},
+  finish_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "finish", {526, 172},
                       [this] { changePassword(); });
   addButton(StyleManager::STYLE_BUTTON_GREEN, "login", {282, 280}, [this] { login(); });
   add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {0, 370});

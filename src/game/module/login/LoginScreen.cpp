@@ -50,8 +50,8 @@ void LoginScreen::initialize() {
   }
   serverBox = addBox({300, 367}, [this] { openServers(); });
   serverLabel_ =
-      serverBox->add(label("black-24", "", {.align = Align::Right, .maxWidth = 206}), {10, 14});
-  serverBox->add(label("black-20", text("clickService"), {.color = rgb(0x9fd8a8)}), {236, 17});
+      serverBox->add(label("black-24", "", {.align = Align::Right, .maxWidth = 192}), {10, 14});
+  serverBox->add(label("black-20", text("clickService"), {.color = rgb(0x9fd8a8)}), {214, 17});
   build();
   LoginManager::initLoginData();
   always(ApplicationCMD::SELECT_SERVER, &LoginScreen::serverPicked);

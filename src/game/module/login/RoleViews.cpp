@@ -61,7 +61,7 @@ class PanelRcmd final : public Container {
  protected:
   void initialize() override {
     const auto title = add(image("dl_tuijianjiangli"));
-    words_ = add(label("black-24"), {title ? title->width() + 10 : 0, 0});
+    words_ = add(label("black-24"), {title ? title->width() + 10 : 0, 3});
   }
 
  private:
@@ -222,9 +222,9 @@ class SelectRoleItem final : public GListItemRenderer<RoleInfoData> {
     window->setClip(Rect{0, 0, 200, 380});
     person_ = window->add(make<GIcon>(), {-50, 10});
     add(image("select_role_bar", {211, 84}), {10, 314});
-    country_ = add(make<Picture>(), {18, 334});
-    name_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {64, 324});
-    level_ = add(label("black-20"), {64, 356});
+    country_ = add(make<Picture>(), {18, 331});
+    name_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {72, 324});
+    level_ = add(label("black-20"), {72, 356});
     glow_ = add(image("select_role_item_glow", {231, 412}));
     glow_->setTouchable(false);
     on(CHANGED, this, [this] { glow_->setVisible(isSelected()); });
