@@ -67,6 +67,7 @@ struct LoginTest : testing::Test {
     MessageManager::instance().close();
     account = LoginModelLocator();
     SystemManager::platform = SystemManager::Desktop;
+    Device::setNetworkInterfaces(interfaces);
     ServiceModelLocator::getInstance().globalData = {};
     LocaleManager::setLang({});
     TipManager::setView(nullptr);
@@ -109,6 +110,7 @@ struct LoginTest : testing::Test {
   Peer peer{[this](const std::string& request) { return answer(request); }};
   Ptr<Tips> tips = Tips::shown();
   LoginModelLocator& account = LoginModelLocator::instance();
+  const std::vector<NetworkInterface> interfaces = Device::networkInterfaces();
   Scope scope;
 };
 
