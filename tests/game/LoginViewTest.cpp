@@ -5,6 +5,7 @@
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/module/login/QuickLoginScreen.h"
+#include "game/module/login/ServiceTerms.h"
 #include "platform/data/Text.h"
 #include "platform/device/Device.h"
 #include "platform/text/TextInput.h"
@@ -178,4 +179,64 @@ TEST_F(LoginViewTest, ANewPasswordIsJudgedAsSoonAsItIsTyped) {
   fields[1]->setText("");
   WindowManager::hideAllWindow();  // whoever leaves is told nothing more
   EXPECT_EQ(tips->take(), "");
+}
+
+TEST_F(LoginViewTest, TheTermsCanBeReadAndMustBeAgreedTo) {
+  std::string browsed;
+  Device::setBrowser([&](const std::string& url) { browsed = url; });
+  service.globalData = Data(Json{{"platformDomain", "http://api.war.api.net/"}});
+  Container& layer = LayerManager::getLayer(Layer::Top);
+  const auto terms = layer.add(make<ServiceTerms>());
+  const auto box = terms->children()[1], words = terms->children()[2];
+  EXPECT_TRUE(terms->checkIsAgree());
+  tapOn(*words);
+  EXPECT_EQ(browsed, "http://war.api.net/notice.html");
+  tapOn(*box);
+  EXPECT_FALSE(terms->checkIsAgree());
+  EXPECT_EQ(tips->take(), LocaleManager::getString("system.serviceTermsTip.@text") + " ");
+  terms->removeFromParent();
+  Device::setBrowser(nullptr);
+
+  service.globalData = Data(Json{{"platformDomain", web()}});
+  const auto fixed = layer.add(make<ServiceTerms>(ServiceTerms::Kind::Fixed));
+  tapOn(*fixed->children()[1]);
+  EXPECT_TRUE(until([&] { return asked.find("type=protocol_url") != std::string::npos; }));
+  EXPECT_TRUE(fixed->checkIsAgree());
+}
+
+TEST_F(LoginViewTest, ANewRoleHasACountryALookAndANameThatFits) {
+  Talk talk;
+  GameConfig::containVideo = false;
+  const auto look = [](int id, int sex) { return Json{{"id", id}, {"hairImg", id}, {"sex", sex}}; };
+  Talk::say("GC_INITROLE_TEMPLATE", {{"templates", {look(4, 1), look(5, 1), look(6, 1)}},
+                                     {"recommendCountry", 2},
+                                     {"reward", 50}});
+  const auto press = [](const char* button) {
+    ASSERT_TRUE(until([=] {
+      const auto shown = UIModelLocator::getUI(button);
+      return shown && shown->isOnStage();
+    }));
+    tapOn(*UIModelLocator::getUI(button));
+  };
+  press("dl_kaishiyouxi");
+  EXPECT_EQ(talk.asked(), "CG_LOGIN_GET_NAME");  // once, as all are of one sex
+  fields.clear();
+  collect(LayerManager::getLayer(Layer::Screen));
+  ASSERT_EQ(fields.size(), 1u);
+  Talk::say("GC_LOGIN_GET_NAME", {{"name", "刘玄德"}});
+  EXPECT_EQ(fields[0]->text(), "刘玄德");
+  const std::pair<const char*, const char*> names[] = {{"一二三四五六", "一二三四五"},
+                                                       {"elevenlette", "elevenlett"},
+                                                       {"ab一二三四c", "ab一二三四"},
+                                                       {"abc一二三四", "abc一二三"}};
+  for (const auto& [typed, kept] : names) {
+    fields[0]->setText(typed);
+    EXPECT_EQ(fields[0]->text(), kept);
+  }
+  press("btnCreate");
+  EXPECT_EQ(talk.asked(), "CG_CREATE_ROLE");
+  const Json role = talk.fields("CG_CREATE_ROLE");
+  EXPECT_EQ(role["countryid"], 2);
+  EXPECT_EQ(role["name"], "abc一二三");
+  EXPECT_TRUE(role["id"] >= 4 && role["id"] <= 6);
 }

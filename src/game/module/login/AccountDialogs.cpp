@@ -36,6 +36,7 @@ void LoginDialog::initialize() {
   password_ = form->addRow("password", AccountForm::Shows::Dots);
   const auto greenButton = [&](const std::string& text, std::function<void()> action) {
     const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, text));
+    made->setWidth(190);
     made->on(TRIGGERED, this, std::move(action));
     return made;
   };
@@ -52,8 +53,8 @@ void LoginDialog::initialize() {
   add(image("dl-kuang1", {587, 66}), {64, 312});
   add(label("black-20", loginText("tipCreate"), {.color = rgb(0xf0e1b6)}), {90, 332});
   const auto create =
-      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {455, 322});
-  create->setWidth(180);
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {425, 322});
+  create->setWidth(212);
   create->on(TRIGGERED, this,
              [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); });
   always(ApplicationCMD::HIDE_LOGIN_DIALOG, &LoginDialog::hide);
@@ -76,9 +77,9 @@ void LoginDialog::onOpen() {
   guest_->setVisible(isReview());
   facebook_->setVisible(FacebookUtils::check());
   const bool alone = !isReview() && !FacebookUtils::check();
-  login_->setPosition({alone ? 282.f : isReview() ? 390.f : 170.f, 244});
-  guest_->setPosition({175, 244});
-  facebook_->setPosition({350, 240});
+  login_->setPosition({alone ? 262.f : isReview() ? 375.f : 150.f, 244});
+  guest_->setPosition({150, 244});
+  facebook_->setPosition({365, 240});
 }
 
 void LoginDialog::login() {

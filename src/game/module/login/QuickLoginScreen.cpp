@@ -10,6 +10,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/module/login/ServiceTerms.h"
 
 namespace {
@@ -47,6 +48,8 @@ void QuickLoginScreen::build() {
   quickEnter_ = enterButton("quick-dl-jinru");
   terms_ = panel->add(make<ServiceTerms>(), {0, 551});
 
+  always(ApplicationCMD::ON_WINDOW_CLOSE, &QuickLoginScreen::showAccount);  // it may be another one
+
   accountBox_->setVisible(hasEnterButton() && GameConfig::loginSdk != "iosky");
   if (!hasEnterButton()) serverBox->setY(accountBox_->y() + 50);
   terms_->setVisible(channel() != Channel::Kakao);
@@ -80,9 +83,6 @@ void QuickLoginScreen::showChannels() {
 
 void QuickLoginScreen::onOpen() {
   LoginScreen::onOpen();
-  const bool quick = LoginManager::isQuickUser();
-  quickEnter_->setVisible(hasEnterButton() && quick);
-  enter_->setVisible(hasEnterButton() && !quick);
   if (channel() == Channel::Kakao) SDKManager::openProtocol();
 }
 
@@ -103,6 +103,9 @@ void QuickLoginScreen::showAccount() {
     shown = channel() == Channel::Own ? text("localAccount") : accountLabel_->text();
   }
   accountLabel_->setText(shown);
+  const bool quick = LoginManager::isQuickUser();
+  quickEnter_->setVisible(hasEnterButton() && quick);
+  enter_->setVisible(hasEnterButton() && !quick);
 }
 
 void QuickLoginScreen::enter() {

@@ -81,10 +81,10 @@ void SelectForceWindow::initialize() {
     land->setTouchable(false);
     lands_[static_cast<std::size_t>(i)] = land;
   }
-  add(image("dl_di"), {550, 556})->setTouchable(false);
+  add(image("dl_di"), {540, 556})->setTouchable(false);
   hero_ = add(make<GIcon>(Point{344, 482}), {622, 60});
   hero_->setTouchable(false);
-  words_ = add(make<Picture>(), {580, 500});
+  words_ = add(make<Picture>(), {572, 500});
   words_->setTouchable(false);
   badge_ = add(image("dl_tuijiantubiao"));
   badge_->setTouchable(false);
