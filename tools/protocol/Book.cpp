@@ -79,11 +79,11 @@ BookMessage message(Line& line, int id) {
   message.hasBody = line.take("(");
   if (message.hasBody) message.fields = fields(line, ")");
   if (!line.take("=>")) return message;
-  if (line.take("later")) return message;
+  const bool isLater = line.take("later");
   if (line.take("nothing")) message.taken = Taken::Nothing;
   if (line.take("handler")) message.taken = Taken::Handler;
   if (!line.take("event")) return message;
-  if (message.taken == Taken::Later) message.taken = Taken::Event;
+  if (message.taken == Taken::Later && !isLater) message.taken = Taken::Event;
   message.event = message.name;
   if (!line.take("(")) {
     message.event = line.word();
