@@ -58,6 +58,8 @@ TEST_F(WidgetTest, ALabelStandsInItsBox) {
     text->setHAlign(c.align);
     text->setVAlign(c.vAlign);
     EXPECT_EQ(text->position(), c.place);
+    text->setX(10), text->setY(20);  // one way alone moves nothing the other way
+    EXPECT_EQ(text->position(), c.place);
   }
   text->setText("很长的一段话，一行写不下，所以分成几行，然后继续写下去");
   EXPECT_LE(text->width(), 200);

@@ -13,6 +13,8 @@ class GLabel : public Label {
 
   // Of the box; `position` then tells where the text itself stands.
   void setPosition(Point position) override;
+  void setX(float x) override { setPosition({x, corner_.y}); }
+  void setY(float y) override { setPosition({corner_.x, y}); }
 
   // The box: 0 is none. The text needs no room of its own in a box, so setting a width or a height
   // doesn't stretch it.

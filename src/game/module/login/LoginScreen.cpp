@@ -50,7 +50,9 @@ void LoginScreen::initialize() {
   }
   serverBox = addBox({300, 367}, [this] { openServers(); });
   serverLabel_ =
-      serverBox->add(label("black-24", "", {.align = Align::Right, .maxWidth = 192}), {10, 14});
+      serverBox->add(label("black-24", "", {.align = Align::Right, .maxWidth = 192}), {10, 6});
+  serverLabel_->setMaxHeight(46);
+  serverLabel_->setShrinks(true);
   serverBox->add(label("black-20", text("clickService"), {.color = rgb(0x9fd8a8)}), {214, 17});
   build();
   LoginManager::initLoginData();

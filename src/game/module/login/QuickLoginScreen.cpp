@@ -38,6 +38,7 @@ void QuickLoginScreen::build() {
   accountBox_ = addBox({300, 291}, [this] { accountTapped(); });
   accountLabel_ =
       accountBox_->add(label("black-24", "", {.align = Align::Center, .maxWidth = 340}), {10, 14});
+  accountLabel_->setShrinks(true);
   const auto enterButton = [&](const char* picture) {
     const auto made = StyleManager::createButton(picture);
     made->setName(picture);

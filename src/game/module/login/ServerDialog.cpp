@@ -10,20 +10,25 @@ class ServerItem final : public GListItemRenderer<Data> {
   void initialize() override {
     GListItemRenderer::initialize();
     setSkin(State::Up, image("dl-fuwuqi"));
-    name_ = add(label("black-22"), {0, 20});
+    name_ = add(label("black-22", "", {.align = Align::Center}), {0, 10});
+    name_->setMaxHeight(45);
+    name_->setShrinks(true);
     badge_ = add(make<Picture>(), {0, 18});
   }
 
   void show(Data* server) override {
     if (!server) return;
     const std::string state = server->text("serverState");
-    name_->setText(server->text("serverName"));
     badge_->setTexture(StyleManager::texture(state == "1"   ? "dl-tuijian"
                                              : state == "2" ? "dl-new"
                                              : state == "3" ? "dl-changtong"
                                                             : "dl-baoman"));
     badge_->setX(217 - badge_->width());
-    name_->setX(std::min((235 - name_->width()) / 2, badge_->x() - name_->width() - 6));
+    // In the middle, as long as that leaves the badge free.
+    const float room = badge_->x() - 20, middle = (235 - room) / 2;
+    name_->setMaxWidth(room);
+    name_->setText(server->text("serverName"));
+    name_->setX((235 + name_->width()) / 2 < badge_->x() - 6 ? middle : 14);
   }
 
  private:
