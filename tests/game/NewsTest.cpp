@@ -6,6 +6,11 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/CardEvents.h"
+#include "game/net/protocol/Cardhero.h"
+#include "game/net/protocol/Engage.h"
+#include "game/net/protocol/Material.h"
+#include "game/net/protocol/Weapon.h"
 #include "platform/data/Xml.h"
 #include "platform/device/Device.h"
 #include "support/Talk.h"
@@ -152,6 +157,69 @@ TEST_F(NewsTest, ConstantsAndAnActivityAreKept) {
   EXPECT_FALSE(tips->question);
   Talk::say("GC_ALERT_BOX", {{"alertType", 2}, {"alertContent", "hear"}});
   EXPECT_EQ(tips->question->text, "hear");
+}
+
+TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
+  using namespace ApplicationCMD;
+  std::string heard;
+  const auto tell = [&](const char* event, auto... values) {
+    heard += event;
+    ((heard += " " + textOf(values)), ...);
+    heard += "; ";
+  };
+  const auto lines = [&](const std::optional<List<PrayCardHeroInfoData>>& all,
+                         const std::string& added) {
+    heard += all ? "lines" : "line " + added;
+    if (all) {
+      for (const auto& line : *all) heard += " " + line->news;
+    }
+    heard += "; ";
+  };
+  NResponder::add(GC_CARD_HERO_PANEL, scope,
+                  [&](int, int free, int, int, int, int, int item) { tell("prayer", free, item); });
+  NResponder::add(GC_CARD_HERO_WORLD, scope, lines);
+  NResponder::add(GC_CARD_HERO_PERSON, scope, lines);
+  NResponder::add(GC_HERO_STAR_PERSONAL, scope, [&](int, int, const std::map<int, int>& rewards) {
+    for (const auto& [point, reward] : rewards) tell("star", point, reward);
+  });
+  NResponder::add(GC_BLACK_MARKET_LIST, scope, [&] { tell("market"); });
+  NResponder::add(GC_BLACK_MARKET_CD_TIME_UPDATE, scope, [&](int left) { tell("wait", left); });
+  NResponder::add(GC_WEAPON_REWARD_PANEL, scope, [&](int panel) { tell("weapons", panel); });
+  NResponder::add(GC_CHALLENGE_REWARD_PANEL, scope, [&](int panel) { tell("level", panel); });
+  NResponder::add(GC_WEAPON_LIST, scope, [&] { tell("gems", int(player.canInlay)); });
+  NResponder::add(GC_STOP_MOVE, scope,
+                  [&](int hero, int city, bool cross) { tell("stop", hero, city, int(cross)); });
+
+  const auto news = [](int order, const char* text) {
+    return Json{{"order", order}, {"news", text}};
+  };
+  const auto star = [](int id, const Json& values) {
+    Json bonuses = Json::array();
+    for (const Json& value : values) bonuses.push_back({{"bonusValue", value}});
+    return Json{{"id", id}, {"pointBonusList", bonuses}};
+  };
+  const std::tuple<const char*, Json, const char*> cases[] = {
+      {"GC_CARD_HERO_PANEL",
+       {{"freeCD", 30},
+        {"worldNews", {news(5, "b"), news(10, "c"), news(2, "a")}},
+        {"extraInfo", R"({"freeItemId":77})"}},
+       "prayer 30 77; lines a b c; "},
+      {"GC_CARD_HERO_PANEL", {{"extraInfo", "no object"}}, "prayer 0 0; lines; "},
+      {"GC_CARD_HERO_WORLD_SINGLE", news(3, "d"), "line d; "},
+      {"GC_CARD_HERO_PERSON_LIST", {{"persionNews", {news(2, "f"), news(1, "e")}}}, "lines e f; "},
+      {"GC_HERO_STAR_PERSONAL",
+       {{"pointBonusInfos", {star(101, {5, 6}), star(102, Json::array()), star(101, {3})}}},
+       "star 101 3; star 102 0; "},
+      {"GC_BLACK_MARKET_LIST", {{"leftExchangeCDTime", 9}}, "market; wait 9; "},
+      {"GC_CHALLENGE_REWARD_PANEL", {{"panelId", 1}}, "weapons 1; "},
+      {"GC_CHALLENGE_REWARD_PANEL", {{"panelId", 2}}, "level 2; "},
+      {"GC_WEAPON_LIST", {{"extraInfo", R"({"canInlay":true})"}}, "gems 1; "},
+      {"GC_WEAPON_LIST", Json::object(), "gems 0; "},
+      {"GC_STOP_MOVE", {{"heroID", 5}, {"currentCityID", 12}}, "stop 5 12 0; "}};
+  for (const auto& [message, fields, expected] : cases) {
+    Talk::say(message, fields);
+    EXPECT_EQ(std::exchange(heard, {}), expected) << message;
+  }
 }
 
 }  // namespace

@@ -6,9 +6,11 @@
 #include <string>
 
 #include "game/constant/World.h"
+#include "game/net/protocol/Wire.h"
 #include "platform/core/Event.h"
 
 class Data;
+struct ChallengeRewardInfoData;
 
 namespace ApplicationCMD {
 
@@ -59,6 +61,9 @@ inline constexpr Event<> GC_LOGIN_RESULT{"ApplicationCMD_GC_LOGIN_RESULT"};
 // What waits after a login, one after the other: notices, events, the tutorial's next step.
 inline constexpr Event<> EXECUTE_TUTORIAL{"executeTutorial"};
 inline constexpr Event<> HIDE_TUTORIAL{"hideTutorial"};
+inline constexpr Event<> GC_QUEST_UPDATE{"ApplicationCMD_GC_QUEST_UPDATE"};
+inline constexpr Event<> GC_DAILY_QUEST_BONUS_RECEIVE_SUCCESS{
+    "ApplicationCMD_GC_DAILY_QUEST_BONUS_RECEIVE_SUCCESS"};
 
 // A stage of the campaign, or a city of a world's map with a text to show there.
 inline constexpr Event<int> GOTO_RAID{"gotoRaid"};
@@ -66,6 +71,9 @@ inline constexpr Event<World, int, std::string> GUIDE_TO_CITY{"guideToCity"};
 
 inline constexpr Event<> ENTER_WORLD_MAP{"ApplicationCMD_ENTER_WORLD_MAP"};
 inline constexpr Event<> EXIT_WORLD_MAP{"ApplicationCMD_EXIT_WORLD_MAP"};
+// A hero's way from city to city, the chest that opens on it, and whether between servers.
+inline constexpr Event<int, int, int, int, bool> GC_START_MOVE{"ApplicationCMD_GC_START_MOVE"};
+inline constexpr Event<int, int, bool> GC_STOP_MOVE{"ApplicationCMD_GC_STOP_MOVE"};
 // A hero was chosen on the map, and in the list of heroes.
 inline constexpr Event<> CITY_SELECT_SOLDIER_LIST{"ApplicationCMD_CITY_SELECT_SOLDIER_LIST"};
 inline constexpr Event<> SOLDIER_LIST_SELECT_CITY{"ApplicationCMD_SOLDIER_LIST_SELECT_CITY"};
@@ -110,6 +118,12 @@ inline constexpr Event<> WINDOW_FESTIVAL_ACTIVITY{"ApplicationCMD_WINDOW_FESTIVA
 inline constexpr Event<int> BLACK_MARKET_SWITCH{"ApplicationCMD_BLACK_MARKET_SWITCH"};
 inline constexpr Event<bool> CLOCK_UNLOCK{"ApplicationCMD_CLOCK_UNLOCK"};  // of the black market
 inline constexpr Event<> PRODUCTS_REC_SUCC{"ApplicationCMD_PRODUCTS_REC_SUCC"};  // of a store
+
+// Whether a weapon's grade is shown rather than its level: 1 or 0.
+inline constexpr Event<int> GC_WEAPON_CHANGE_TYPE{"ApplicationCMD_GC_WEAPON_CHANGE_TYPE"};
+// The same as GC_CHALLENGE_REWARD_PANEL, for the level of weapons.
+inline constexpr Event<int, int, std::string, List<ChallengeRewardInfoData>, int, std::string>
+    GC_WEAPON_REWARD_PANEL{"ApplicationCMD_GC_WEAPON_REWARD_PANEL"};
 
 inline constexpr Event<std::string, std::string> TEXT_LINK_ACTION{
     "ApplicationCMD_text_link_action"};
