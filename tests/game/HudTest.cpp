@@ -267,3 +267,23 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], Talk::Json::array({3}));
   player.setHeros({});
 }
+
+TEST_F(HudTest, TheHeroOfTheMapIsChosenInTheListUntilHeLeaves) {
+  auto& player = PlayerModelLocator::instance();
+  const int& chosen = WorldModelLocator::instance().currentSelectedHeroID;
+  List<UserHeroData> heros;
+  for (const int id : {3, 4, 5}) {
+    heros.push_back(std::make_shared<UserHeroData>());
+    heros.back()->heroID = id;
+    heros.back()->level = 10 - id;
+  }
+  player.setHeros({heros[1], heros[2]});
+  EXPECT_EQ(chosen, -1) << "no map is open";
+  NResponder::dispatch(ApplicationCMD::ENTER_WORLD_MAP);
+  player.setHeros(heros);
+  EXPECT_EQ(chosen, 3);
+  player.setHeros({heros[1], heros[2]});
+  EXPECT_EQ(chosen, -1);
+  NResponder::dispatch(ApplicationCMD::EXIT_WORLD_MAP);
+  player.setHeros({});
+}

@@ -7,6 +7,7 @@
 #include "game/common/managers/GuestManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
+#include "game/common/managers/QuestManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/model/ItemModelLocator.h"
@@ -126,6 +127,7 @@ TEST_F(LoginTest, TheLoginTellsWhoAndForgetsTheLastRole) {
   };
   Talk::say("GC_HERO_LIST", {{"heros", {{{"heroID", 5}}}}});
   Talk::say("GC_BAG_UPDATE", {{"bagId", 1}, {"items", {{{"index", 1}}}}});
+  QuestManager::instance().mainQuests = {std::make_shared<QuestInfoData>()};
   account.userName = "liubei", account.userPassword = "peach", account.isFacebook = true;
   account.userServerId = "3";
   const Json plain = logIn(LoginManager::Road::Account, "CG_PLAYER_LOGIN");
@@ -138,6 +140,7 @@ TEST_F(LoginTest, TheLoginTellsWhoAndForgetsTheLastRole) {
   EXPECT_EQ(account.serverArr, std::vector<std::string>{"3"});
   EXPECT_TRUE(PlayerModelLocator::instance().herosAll.empty());
   EXPECT_TRUE(ItemModelLocator::instance().bags.empty());
+  EXPECT_TRUE(QuestManager::instance().mainQuests.empty());
 
   LoginManager::hideLoading();
   global({{"useLoginV2", "0"}});

@@ -111,6 +111,39 @@ TEST_F(QuestTest, NoAnswerOfTheServerLocksThePlayerOut) {
   EXPECT_EQ(talk->asked(), "");
 }
 
+TEST_F(QuestTest, ADialogueIsHeardToItsEndOrGivenUp) {
+  const Json talks = step(1, 4, {"7", "", "", "", "1"});
+  list(31, Json::array({talks}));
+  Talk::say("GC_DIALOGUE_CONTENT", {{"steps", {{{"position", 1}, {"contents", {"一"}}}}}});
+  Talk::say("GC_POP_MESSAGE");
+  ASSERT_TRUE(read("一")) << "no other step follows it";
+  talk->asked();
+  Stage::touches().press({480, 200});
+  Stage::touches().release({480, 200});
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+
+  list(32, Json::array({talks}));
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_DIALOGUE");
+  wait(16s);
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  Talk::say("GC_DIALOGUE_CONTENT", {{"steps", {{{"position", 1}, {"contents", {"一"}}}}}});
+  EXPECT_FALSE(isLocked()) << "it came too late";
+}
+
+TEST_F(QuestTest, WhatIsNotThereLeavesNoArrowAtTheStepBefore) {
+  const auto gone = make<ColorBox>(50.f, 50.f, rgb(0xff));
+  UIModelLocator::addUI("btn_gone", *gone);
+  list(33, {step(1, 3, {"btn_target", "点这里", "4", "", "1"}, 1),
+            step(2, 3, {"btn_gone", "点那里", "4", "", "1"})});
+  EXPECT_TRUE(read("点这里"));
+  wait(1100ms);
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  EXPECT_FALSE(read("点这里"));
+  wait(2s);
+  EXPECT_FALSE(isLocked());
+}
+
 TEST_F(QuestTest, EachFinishedQuestIsRewardedOnce) {
   const auto finish = [](int id) {
     Talk::say("GC_QUEST_FINISH", {{"questID", id}, {"title", "好"}});
@@ -195,6 +228,8 @@ TEST_F(QuestTest, BehindAllThatWaitsComesTheTutorial) {
   WindowManager::setCurrentWindow(WindowType::WINDOW_EVENTTIP);
   ASSERT_TRUE(open(WindowType::WINDOW_EVENTTIP));
   EXPECT_TRUE(appears("二"));
+  Talk::say("GC_POP_MESSAGE", {{"isPop", 1}, {"notices", {{{"briefTitle", "三"}}}}});
+  EXPECT_TRUE(appears("三")) << "news comes while they are read";
   WindowManager::hideAllWindow();
   EXPECT_TRUE(read("点这里"));
 }

@@ -7,6 +7,7 @@
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/QuestManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/ServiceManager.h"
@@ -62,6 +63,7 @@ void forgetRole() {
   PlayerModelLocator::instance().clear();
   ItemModelLocator::instance().clear();
   GameFuncModelLocator::instance().clear();
+  QuestManager::instance().reset();
 }
 
 }  // namespace

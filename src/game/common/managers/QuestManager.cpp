@@ -83,10 +83,19 @@ void QuestManager::executeTutorial(Closed closed) {
     default:
       return WindowManager::setCurrentWindow(window);
   }
+  if (isAtLastStep()) return;
   hideTutorial();
   if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) return;
   WindowManager::hideAllWindow();
   runNextStep();
+}
+
+// Cut short, it would never be finished: no other step takes its place.
+bool QuestManager::isAtLastStep() const {
+  if (!currentTutorialQuest_ || !currentStep_ || currentStep_->isOver()) return false;
+  const auto& quest = *currentTutorialQuest_;
+  return currentStep_->questID() == quest.questID && quest.questID != currentCompleteID_ &&
+         nextStep_ >= quest.newbieSteps.size();
 }
 
 void QuestManager::runNextStep() {
@@ -111,6 +120,8 @@ bool QuestManager::isFinished() {
 
 void QuestManager::completeStep(int questID, int stepID) {
   if (!currentTutorialQuest_ || !currentStep_) return;
+  note("试图提交步骤 currentQuestID:" + textOf(currentTutorialQuest_->questID) + "currentStepID:" +
+       textOf(currentStep_->stepID()) + "|" + textOf(questID) + "," + textOf(stepID));
   if (currentTutorialQuest_->questID != questID || currentStep_->stepID() != stepID) return;
   note("提交步骤 questID:" + textOf(questID) + "stepID:" + textOf(stepID));
   LoginManager::webLoadingReport(textOf(questID) + textOf(stepID), ReportType::STEP_END);

@@ -37,6 +37,7 @@ class QuestManager : public Model {
 
  private:
   void listed(int questType, const List<QuestInfoData>& quests);
+  bool isAtLastStep() const;
   bool isFinished();
   void showReward(int screen);
 

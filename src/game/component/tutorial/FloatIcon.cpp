@@ -1,7 +1,6 @@
 #include "game/component/tutorial/FloatIcon.h"
 
 #include "framework/bus/NResponder.h"
-#include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/component/tutorial/TutorialModal.h"

@@ -4,6 +4,7 @@
 //   FloatIcon::create("menu3")->floatTarget(*menu, onComplete, FloatIcon::Space::Top, tip);
 #pragma once
 
+#include "game/common/managers/LayerManager.h"
 #include "game/component/GIcon.h"
 
 class FloatIcon : public GIcon {
@@ -19,7 +20,8 @@ class FloatIcon : public GIcon {
                    const std::string& tip = {});
   static void dismiss();  // the one that waits or flies; its function isn't told
 
-  void floatPosition(Point position, Done onComplete, Container& container,
+  void floatPosition(Point position, Done onComplete,
+                     Container& container = LayerManager::getLayer(Layer::Top),
                      const std::string& tip = {});
 
  private:

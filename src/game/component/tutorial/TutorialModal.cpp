@@ -109,7 +109,9 @@ void TutorialModal::pointTarget(const Ptr<Node>& target, Pointing how) {
   watch_ = make<Owner>();
   target_ = target;
   how_ = std::move(how);
-  if (!target || tryPoint()) return;
+  if (tryPoint()) return;
+  clear();
+  if (!target) return;
   Loop::clock().every(watch_->scope(), 200ms, [this, tries = 0](int periods) mutable {
     tries += periods;
     if (tryPoint() || tries < TRIES) return;
@@ -169,7 +171,11 @@ void TutorialModal::darken(const Rect& around, float alpha) {
 void TutorialModal::hide() {
   watch_.reset();
   target_.reset();
+  clear();
+  unlockStage();
+}
+
+void TutorialModal::clear() {
   if (dark_) dark_->removeFromParent();
   if (tip_) tip_->removeFromParent();
-  unlockStage();
 }

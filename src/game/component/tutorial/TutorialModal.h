@@ -41,6 +41,7 @@ class TutorialModal : public Owner {
   bool tryPoint();
   void darken(const Rect& around, float alpha);
   void heard(const Touch& touch);
+  void clear();  // of the arrow and the dark
 
   std::weak_ptr<Node> target_;
   Pointing how_;

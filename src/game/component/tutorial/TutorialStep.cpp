@@ -17,7 +17,8 @@
 
 namespace {
 
-constexpr Time SETTLES = 500ms;  // what has just been opened
+constexpr Time SETTLES = 500ms;     // what has just been opened
+constexpr Time LONGEST_WAIT = 15s;  // for a dialogue
 
 class BattleStep final : public TutorialStep {
   void run() override {
@@ -101,12 +102,18 @@ class TalkStep final : public TutorialStep {
  private:
   void run() override {
     asked_ = NResponder::add(ApplicationCMD::GC_DIALOGUE_LIST, this, &TalkStep::play);
+    late_ = Loop::clock().after(scope(), LONGEST_WAIT, [this] {
+      Log::error(nullptr, "[TalkStep]no dialogue came:" + parameter(0));
+      end();
+    });
     TutorialModal::instance().lockStage();
+    Log::log(nullptr, "[TalkStep]" + parameter(0));
     DialogueCGMessage::CG_REQUEST_DIALOGUE(integerOf(parameter(0)));
   }
 
   void play(const List<DialogueStepInfoData>& turns) {
-    asked_->over = true;
+    Log::log(nullptr, "请求引导对话完成:" + parameter(0));
+    asked_->over = late_->over = true;
     TutorialModal::instance().unlockStage();
     turns_ = turns;
     next(0);
@@ -123,20 +130,8 @@ class TalkStep final : public TutorialStep {
         hasModal() ? Talker::Backdrop::Dark : Talker::Backdrop::None, turns_[turn]->position);
   }
 
-  Ptr<Activity> asked_;
+  Ptr<Activity> asked_, late_;
   List<DialogueStepInfoData> turns_;
-};
-
-class OpenStep final : public TutorialStep {
-  void run() override {
-    const std::weak_ptr<Owner> self = weak_from_this();
-    OpenFuncStep::playOpenEffect(
-        integerOf(parameter(0)),
-        [this, self] {
-          if (!self.expired()) end();
-        },
-        parameter(1));
-  }
 };
 
 // It only ends by its time.
@@ -163,7 +158,7 @@ Ptr<TutorialStep> stepOf(int kind) {
     case 4:
       return make<TalkStep>();
     case 5:
-      return make<OpenStep>();
+      return make<OpenFuncStep>();
     case 6:
       return make<CloseStep>();
   }
@@ -201,7 +196,7 @@ void TutorialStep::execute() {
 }
 
 void TutorialStep::end() {
-  if (std::exchange(ended_, true)) return;
+  if (std::exchange(over_, true)) return;
   const auto self = shared_from_this();
   scope().end();
   picture_.reset();
@@ -214,6 +209,16 @@ std::string TutorialStep::parameter(std::size_t place) const {
 }
 
 bool TutorialStep::hasModal() const { return integerOf(parameter(4)) != 0; }
+
+void OpenFuncStep::run() {
+  const std::weak_ptr<Owner> self = weak_from_this();
+  playOpenEffect(
+      integerOf(parameter(0)),
+      [this, self] {
+        if (!self.expired()) end();
+      },
+      parameter(1));
+}
 
 void OpenFuncStep::registOpenEffect(int openID, Effect effect) {
   effects()[openID] = std::move(effect);

@@ -17,6 +17,7 @@ class TutorialStep : public Owner {
   int questID() const { return questID_; }
   int stepID() const { return record_->stepID; }
   void execute();
+  bool isOver() const { return over_; }
 
   static void hideTalk();  // the dialogue that a step has begun
 
@@ -29,15 +30,18 @@ class TutorialStep : public Owner {
  private:
   Ptr<NewbieStepInfoData> record_;
   int questID_ = 0;
-  bool ended_ = false;
+  bool over_ = false;
   Ptr<TutorialGraphics> picture_;
 };
 
-// What is shown when a function opens; whoever has its button names it.
-class OpenFuncStep {
+// Shows that a function opens; whoever has its button says how.
+class OpenFuncStep final : public TutorialStep {
  public:
   using Effect = std::function<void(std::function<void()> onComplete, const std::string& tip)>;
 
   static void registOpenEffect(int openID, Effect effect);  // the later one holds
   static void playOpenEffect(int openID, std::function<void()> onComplete, const std::string& tip);
+
+ private:
+  void run() override;
 };

@@ -13,7 +13,7 @@
 #include "game/constant/GameFuncType.h"
 #include "game/constant/HeroEvents.h"
 #include "game/constant/UINameType.h"
-#include "game/module/main/HeroRow.h"
+#include "game/module/main/SoldierItem.h"
 #include "platform/motion/Tween.h"
 
 namespace {
@@ -31,6 +31,11 @@ void SoldierList::initialize() {
   box_ = window->add(make<Container>(), {0, TOP});
   box_->on(TOUCHED, this, &SoldierList::drag);
   UIModelLocator::addUI(UINameType::TIP_GENERAL, toggle());
+  toggle().on(TRIGGERED, this, [this] {
+    if (isOpen() && ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
+      NResponder::dispatch(ApplicationCMD::BATTLE_HIDE_SOLDIER_LIST);
+    }
+  });
 
   using namespace ApplicationCMD;
   NResponder::add(ENTER_WORLD_MAP, this, [this] { enterMap(true); });
@@ -38,7 +43,7 @@ void SoldierList::initialize() {
   NResponder::add(CITY_SELECT_SOLDIER_LIST, this, &SoldierList::selectHero);
   NResponder::add(HERO_BATTLE_TYPE_CHANGED, this, [this](const Long& heroUUID, int battleType) {
     for (const auto& row : rows_) {
-      if (row->hero()->heroUUID == heroUUID) row->setBattleType(battleType);
+      if (row->hero()->heroUUID == heroUUID) row->setHeroBattleType(battleType);
     }
   });
   PlayerModelLocator::instance().bind(&PlayerModelLocator::heros, this, &SoldierList::refHeroList);
@@ -53,24 +58,21 @@ void SoldierList::initialize() {
 
 void SoldierList::onOpen(bool open) {
   for (const auto& row : rows_) row->onOpen(open);
-  if (open && ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
-    NResponder::dispatch(ApplicationCMD::BATTLE_HIDE_SOLDIER_LIST);
-  }
 }
 
-Ptr<HeroRow> SoldierList::rowOf(int heroID) const {
+Ptr<SoldierItem> SoldierList::rowOf(int heroID) const {
   const auto found =
       std::ranges::find(rows_, heroID, [](const auto& row) { return row->hero()->heroID; });
   return found == rows_.end() ? nullptr : *found;
 }
 
-Ptr<HeroRow> SoldierList::makeRow() {
-  const auto row = make<HeroRow>();
-  row->on(HERO_CHOSEN, this, [this] {
+Ptr<SoldierItem> SoldierList::makeRow() {
+  const auto row = make<SoldierItem>();
+  row->on(SELECT_CITY, this, [this] {
     selectHero();
     NResponder::dispatch(ApplicationCMD::SOLDIER_LIST_SELECT_CITY);
   });
-  row->on(HERO_CHOSEN_AGAIN, this, [this] {
+  row->on(LOCATE_CITY, this, [this] {
     if (const auto chosen = rowOf(map().currentSelectedHeroID)) {
       map().resetMapPlaceByID(chosen->hero()->cityID());
     }
@@ -81,7 +83,8 @@ Ptr<HeroRow> SoldierList::makeRow() {
 // Rows stay with their heroes.
 void SoldierList::refHeroList() {
   const auto& heros = PlayerModelLocator::instance().heros;
-  std::vector<Ptr<HeroRow>> rows;
+  const bool hasNewFirst = !heros.empty() && !rowOf(heros.front()->heroID);
+  std::vector<Ptr<SoldierItem>> rows;
   for (const auto& hero : heros) {
     const auto known = rowOf(hero->heroID);
     const auto row = known ? known : makeRow();
@@ -96,7 +99,7 @@ void SoldierList::refHeroList() {
 
   int& selected = map().currentSelectedHeroID;
   if (!rowOf(selected)) selected = -1;
-  if (map().canSelectSoldier && selected < 0 && !rows_.empty()) selected = rows_[0]->hero()->heroID;
+  if (map().canSelectSoldier && selected < 0 && hasNewFirst) selected = heros.front()->heroID;
   map().canSelectSoldier ? selectHero() : deselectHero();
 }
 

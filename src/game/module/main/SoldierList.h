@@ -4,7 +4,7 @@
 #include "game/common/model/UserHeroData.h"
 #include "game/module/main/SidePanel.h"
 
-class HeroRow;
+class SoldierItem;
 
 class SoldierList final : public SidePanel {
  public:
@@ -16,14 +16,14 @@ class SoldierList final : public SidePanel {
 
  private:
   void refHeroList();
-  Ptr<HeroRow> rowOf(int heroID) const;
-  Ptr<HeroRow> makeRow();
+  Ptr<SoldierItem> rowOf(int heroID) const;
+  Ptr<SoldierItem> makeRow();
   void selectHero();
   void deselectHero();
   void enterMap(bool enters);
   void drag(Touch& touch);
 
   Ptr<Container> box_;
-  std::vector<Ptr<HeroRow>> rows_;
+  std::vector<Ptr<SoldierItem>> rows_;
   float dragged_ = 0;  // where the finger was
 };

@@ -25,7 +25,7 @@ void refresh(int questID) {
 void EveryDayMissionWindow::initialize() {
   TabWindow::initialize();
   heading(*this, "Quest.list", {8, 8}, 290);
-  rows_ = add(list<Row>({266, 420}, vertical(5)), {20, 62});
+  rows_ = add(list<DailyItem>({266, 420}, vertical(5)), {20, 62});
   rows_->setName(UINameType::RENDER_QUEST_ITEM);
   rows_->on(CHANGED, this, &EveryDayMissionWindow::showQuest);
   add(image("separate_line", {2, 480}), {306, 10});

@@ -14,14 +14,14 @@ class EveryDayMissionWindow final : public TabWindow {
   void onOpen() override { DailyCGMessage::CG_REQUEST_DAILY_QUEST_LIST(); }
 
  private:
-  using Row = TitleRow<DailyQuestInfoData, &DailyQuestInfoData::name>;
+  using DailyItem = TitleRow<DailyQuestInfoData, &DailyQuestInfoData::name>;
 
   Ptr<GButton> addButton(const char* style, const char* key, Point position,
                          void (*request)(int questID));
   void fill(const List<DailyQuestInfoData>& quests, int freeRefreshCount);
   void showQuest();
 
-  Ptr<GList<Row>> rows_;
+  Ptr<GList<DailyItem>> rows_;
   Ptr<Star> stars_;
   Ptr<GLabel> name_, free_, progress_, desc_;
   Ptr<Container> price_;

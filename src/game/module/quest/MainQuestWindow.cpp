@@ -18,7 +18,7 @@ void MainQuestWindow::initialize() {
 void MainQuestWindow::makeQuests() {
   quests_ = add(make<Container>());
   heading(*quests_, "Quest.list", {8, 8}, 290);
-  rows_ = quests_->add(list<Row>({266, 420}, vertical(5)), {20, 62});
+  rows_ = quests_->add(list<QuestItem>({266, 420}, vertical(5)), {20, 62});
   rows_->setName(UINameType::RENDER_QUEST_ITEM);
   rows_->on(CHANGED, this, &MainQuestWindow::showQuest);
   quests_->add(image("separate_line", {2, 480}), {306, 10});

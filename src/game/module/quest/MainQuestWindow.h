@@ -13,7 +13,7 @@ class MainQuestWindow final : public TabWindow {
   void onOpen() override;
 
  private:
-  using Row = TitleRow<QuestInfoData, &QuestInfoData::title>;
+  using QuestItem = TitleRow<QuestInfoData, &QuestInfoData::title>;
 
   void makeQuests();
   void makeEmpty();
@@ -22,7 +22,7 @@ class MainQuestWindow final : public TabWindow {
   void go();
 
   Ptr<Container> quests_, empty_;
-  Ptr<GList<Row>> rows_;
+  Ptr<GList<QuestItem>> rows_;
   Ptr<GLabel> name_, desc_;
   Ptr<Bonus> bonus_;
   Ptr<GButton> go_;

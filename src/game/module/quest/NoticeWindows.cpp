@@ -74,8 +74,11 @@ void EventTipWindow::initialize() {
   addCloseButton("eventtip_close", {858, -12});
 }
 
-void EventTipWindow::onOpen() {
-  if (const auto& fresh = LoginModelLocator::instance().dataEventtip) notices_ = *fresh;
+// News may come while it is open.
+void EventTipWindow::onData() {
+  const auto& fresh = LoginModelLocator::instance().dataEventtip;
+  if (isOpen() && (!fresh || *fresh == notices_)) return;
+  if (fresh) notices_ = *fresh;
   tabs_->fill(notices_);
 }
 
@@ -104,7 +107,7 @@ void ActivityWindow::initialize() {
   addCloseButton("close", {472, -14});
 }
 
-void ActivityWindow::onOpen() {
+void ActivityWindow::onData() {
   const auto& world = WorldModelLocator::instance();
   text_->setText(world.activityMsg);
   link_->setText(world.activityBtnLabel);

@@ -13,7 +13,7 @@ class GButton;
 class EventTipWindow final : public TextureWindow {
  protected:
   void initialize() override;
-  void onOpen() override;
+  void onData() override;
   void onClose() override;
 
  private:
@@ -28,7 +28,7 @@ class EventTipWindow final : public TextureWindow {
 class ActivityWindow final : public TextureWindow {
  protected:
   void initialize() override;
-  void onOpen() override;
+  void onData() override;
   void onClose() override;
 
  private:

@@ -7,10 +7,10 @@
 #include "game/component/GLabel.h"
 #include "game/component/GProgressBar.h"
 
-inline constexpr Event<> HERO_CHOSEN{"heroChosen"};
-inline constexpr Event<> HERO_CHOSEN_AGAIN{"heroChosenAgain"};
+inline constexpr Event<> SELECT_CITY{"selectCity"};  // the player chooses this hero
+inline constexpr Event<> LOCATE_CITY{"locateCity"};  // who was chosen already
 
-class HeroRow final : public Container {
+class SoldierItem final : public Container {
  public:
   const Ptr<UserHeroData>& hero() const { return hero_; }
   void setHero(Ptr<UserHeroData> hero);
@@ -18,7 +18,7 @@ class HeroRow final : public Container {
   bool isSelected() const { return selected_; }
   void setSelected(bool selected);
   void onOpen(bool open);  // of the list
-  void setBattleType(int battleType);
+  void setHeroBattleType(int battleType);
 
  protected:
   void initialize() override;

@@ -1,4 +1,4 @@
-#include "game/module/main/HeroRow.h"
+#include "game/module/main/SoldierItem.h"
 
 #include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
@@ -15,6 +15,7 @@
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/HeroEvents.h"
+#include "game/constant/UINameType.h"
 #include "game/net/protocol/Battle.h"
 #include "game/net/protocol/Bloc.h"
 #include "game/net/protocol/Common.h"
@@ -26,7 +27,6 @@ namespace {
 
 constexpr const char *SPEED_UP = "zd-js", *CHECK = "zd-ck", *HALT = "zd-zt", *GATHER = "zd-zj",
                      *QUIT_BLOC = "zd-tui", *ESCAPE = "gen_tao";
-constexpr const char* SPEED_UP_NAME = "btn_generalListCD_0";  // that of the row opened last
 constexpr const char *CONTROLLED = "Hangup.controlAlert", *CANNOT_ESCAPE = "Hangup.escapeAlert";
 constexpr int MINUTES_IN_UNIT = 5;
 
@@ -36,12 +36,12 @@ std::string text(const std::string& key) { return LocaleManager::getString(key +
 
 }  // namespace
 
-void HeroRow::initialize() {
+void SoldierItem::initialize() {
   setVisible(false);
   back_ = add(image("zm_kuang_di_up"));
   head_ = add(make<GIcon>(Point{69, 69}), {5, 5});
   for (const Ptr<Node>& part : std::initializer_list<Ptr<Node>>{back_, head_}) {
-    part->on(TOUCHED, this, &HeroRow::touched);
+    part->on(TOUCHED, this, &SoldierItem::touched);
   }
   const LabelLook white{.color = rgb(0xffffff)};
   level_ = add(label("black-16", "", white), {80, 6});
@@ -60,18 +60,19 @@ void HeroRow::initialize() {
        std::initializer_list<Ptr<Node>>{troops_, level_, state_, units_, escape_, hangup_}) {
     part->setTouchable(false);
   }
-  const std::pair<const char*, void (HeroRow::*)()> actions[] = {
-      {SPEED_UP, &HeroRow::speedUp}, {CHECK, &HeroRow::check},        {HALT, &HeroRow::halt},
-      {GATHER, &HeroRow::gather},    {QUIT_BLOC, &HeroRow::quitBloc}, {ESCAPE, &HeroRow::escape}};
+  const std::pair<const char*, void (SoldierItem::*)()> actions[] = {
+      {SPEED_UP, &SoldierItem::speedUp},   {CHECK, &SoldierItem::check},
+      {HALT, &SoldierItem::halt},          {GATHER, &SoldierItem::gather},
+      {QUIT_BLOC, &SoldierItem::quitBloc}, {ESCAPE, &SoldierItem::escape}};
   for (const auto& [picture, action] : actions) {
     const auto button = add(StyleManager::createButton(picture), {176, 10});
     button->on(TRIGGERED, this, action);
     actions_[picture] = button;
   }
-  NResponder::add(ApplicationCMD::UPDATE_SLAVE_TIME, this, &HeroRow::showState);
+  NResponder::add(ApplicationCMD::UPDATE_SLAVE_TIME, this, &SoldierItem::showState);
 }
 
-void HeroRow::setHero(Ptr<UserHeroData> hero) {
+void SoldierItem::setHero(Ptr<UserHeroData> hero) {
   fleeing_.reset();
   bound_.reset();
   hero_ = std::move(hero);
@@ -89,7 +90,7 @@ void HeroRow::setHero(Ptr<UserHeroData> hero) {
   player().bind(&PlayerModelLocator::inCrossWorld, bound_.get(), changed);
 }
 
-void HeroRow::showHero() {
+void SoldierItem::showHero() {
   const int missing = std::max(0, hero_->hpMax - hero_->hp()), speed = player().soldierRecruitSpeed;
   troops_->setValue(hero_->hpMax > 0 ? 1. * hero_->hp() / hero_->hpMax : 0);
   level_->setText("LV" + textOf(hero_->level));
@@ -98,13 +99,13 @@ void HeroRow::showHero() {
   showState();
 }
 
-void HeroRow::show(const char* action) {
+void SoldierItem::show(const char* action) {
   for (const auto& [picture, button] : actions_) button->setVisible(action && picture == action);
   units_->setVisible(false);
   escape_->setVisible(false);
 }
 
-void HeroRow::showState() {
+void SoldierItem::showState() {
   if (!hero_) return;
   using namespace BattleType;
   const int state = hero_->heroState();
@@ -134,7 +135,7 @@ void HeroRow::showState() {
   units_->setVisible(true);
 }
 
-void HeroRow::showEscape() {
+void SoldierItem::showEscape() {
   const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
   escape_->setVisible(true);
   fleeing_ = make<Owner>();
@@ -146,12 +147,12 @@ void HeroRow::showEscape() {
       });
 }
 
-void HeroRow::setBattleType(int battleType) {
+void SoldierItem::setHeroBattleType(int battleType) {
   const std::string name = BattleType::getHeroBattleTypeName(hero_->heroState(), battleType);
   if (!name.empty()) state_->setText(name);
 }
 
-bool HeroRow::canGather() const {
+bool SoldierItem::canGather() const {
   using namespace BattleType;
   const int battle = BattleModelLocator::getInstance().currentBattleType;
   const bool isOnMap =
@@ -159,7 +160,7 @@ bool HeroRow::canGather() const {
   return ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN && isOnMap && hero_->hp() > 0;
 }
 
-void HeroRow::setSelected(bool selected) {
+void SoldierItem::setSelected(bool selected) {
   selected_ = selected;
   back_->setTexture(StyleManager::texture(selected ? "zm_kuang_di_down" : "zm_kuang_di_up"));
   const bool isIdle =
@@ -167,31 +168,32 @@ void HeroRow::setSelected(bool selected) {
   actions_[GATHER]->setVisible(isIdle && canGather());
 }
 
-void HeroRow::onOpen(bool open) {
+void SoldierItem::onOpen(bool open) {
+  // One name for all rows: that of the row opened last.
+  const std::string name = std::string(UINameType::BUTTON_GENERALLIST_CD) + "_0";
   const auto& button = actions_[SPEED_UP];
-  open ? UIModelLocator::addUI(SPEED_UP_NAME, *button)
-       : UIModelLocator::removeUI(SPEED_UP_NAME, *button);
+  open ? UIModelLocator::addUI(name, *button) : UIModelLocator::removeUI(name, *button);
 }
 
-void HeroRow::touched(Touch& touch) {
-  if (!map().canSelectSoldier) return;
+void SoldierItem::touched(Touch& touch) {
   if (touch.phase() == Phase::Moved) return;
-  const float alpha = touch.phase() == Phase::Began ? 0.7f : 1;
+  const bool selects = map().canSelectSoldier;
+  const float alpha = selects && touch.phase() == Phase::Began ? 0.7f : 1;
   back_->setAlpha(alpha);
   head_->setAlpha(alpha);
-  if (touch.phase() != Phase::Ended) return;
+  if (!selects || touch.phase() != Phase::Ended) return;
   map().currentSelectedHeroID = hero_->heroID;
-  selected_ ? raise(HERO_CHOSEN_AGAIN) : raise(HERO_CHOSEN);
+  selected_ ? raise(LOCATE_CITY) : raise(SELECT_CITY);
 }
 
-bool HeroRow::obeys(const char* refusal) const {
+bool SoldierItem::obeys(const char* refusal) const {
   const int automatic = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
   if (!map().isInHangup || !(hero_->heroState() & automatic)) return true;
   TipManager::bubble(text(refusal));
   return false;
 }
 
-void HeroRow::speedUp() {
+void SoldierItem::speedUp() {
   const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
   if (clock && clock->leftTime() > 0) {
     if (obeys(CANNOT_ESCAPE)) {
@@ -210,7 +212,7 @@ void HeroRow::speedUp() {
   }
 }
 
-void HeroRow::check() {
+void SoldierItem::check() {
   BattleModelLocator::getInstance().countryBattleCityID = hero_->cityID();
   if (ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
     NResponder::dispatch(ApplicationCMD::BATTLE_FIELD_CHANGE, hero_->heroUUID);
@@ -221,13 +223,13 @@ void HeroRow::check() {
   }
 }
 
-void HeroRow::halt() {
+void SoldierItem::halt() {
   if (!obeys(CONTROLLED)) return;
   player().inCrossWorld ? CrossCGMessage::CG_CROSS_STOP_MOVE(hero_->heroID)
                         : WorldCGMessage::CG_STOP_MOVE(hero_->heroID);
 }
 
-void HeroRow::gather() {
+void SoldierItem::gather() {
   const auto& battle = BattleModelLocator::getInstance();
   if (!battle.isBattling) return TipManager::bubble(text("Battle.tipBattleFinish"));
   if (obeys(CONTROLLED)) {
@@ -235,10 +237,10 @@ void HeroRow::gather() {
   }
 }
 
-void HeroRow::quitBloc() {
+void SoldierItem::quitBloc() {
   if (obeys(CONTROLLED)) BlocCGMessage::CG_QUIT_BLOC(0, hero_->heroUUID);
 }
 
-void HeroRow::escape() {
+void SoldierItem::escape() {
   if (obeys(CANNOT_ESCAPE)) SlaveCGMessage::CG_SLAVE_ESCAPE(hero_->heroUUID);
 }
