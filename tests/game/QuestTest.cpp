@@ -131,6 +131,17 @@ TEST_F(QuestTest, ADialogueIsHeardToItsEndOrGivenUp) {
   EXPECT_FALSE(isLocked()) << "it came too late";
 }
 
+TEST_F(QuestTest, AWindowThatGoesOnWithTheTutorialSkipsNoStep) {
+  WindowManager::setCurrentWindow(WindowType::WINDOW_EVENTTIP);
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_EVENTTIP); }, 5ms));
+  Scope closing;
+  NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, closing, [](int) {
+    QuestManager::instance().executeTutorial(QuestManager::Closed::Activities);
+  });
+  list(34, {step(1, 3, {"btn_target", "点这里", "4"}), step(2, 3, {"btn_target", "点那里", "4"})});
+  EXPECT_TRUE(read("点这里"));
+}
+
 TEST_F(QuestTest, WhatIsNotThereLeavesNoArrowAtTheStepBefore) {
   const auto gone = make<ColorBox>(50.f, 50.f, rgb(0xff));
   UIModelLocator::addUI("btn_gone", *gone);

@@ -86,8 +86,9 @@ void QuestManager::executeTutorial(Closed closed) {
   if (isAtLastStep()) return;
   hideTutorial();
   if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) return;
+  const std::size_t next = nextStep_;
   WindowManager::hideAllWindow();
-  runNextStep();
+  if (nextStep_ == next) runNextStep();  // a window that closes may have gone on already
 }
 
 // Cut short, it would never be finished: no other step takes its place.

@@ -49,7 +49,6 @@ class TutorialTip final : public Container {
  protected:
   void initialize() override {
     arrow_ = add(make<Movie>(ResourceManager::getTextures("Arrow"), 24.f));
-    arrow_->setTouchable(false);
     if (const auto first = arrow_->texture())
       arrow_->setPivot({first->width() / 2, first->height()});
     box_ = add(make<Container>());
