@@ -17,8 +17,11 @@
 #include "game/constant/CapitalType.h"
 #include "platform/data/Xml.h"
 #include "platform/device/DeviceWindow.h"
+#include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 #include "support/PlainScene.h"
+#include "support/TemporaryFolders.h"
+#include "support/Until.h"
 
 namespace {
 
@@ -224,23 +227,35 @@ TEST_F(GoodsTest, TheChatKeepsItsLastLinesAndFollowsTheirLinks) {
 }
 
 TEST_F(GoodsTest, PicturesStandWhereTheirCodesAre) {
+  const TemporaryFolders folders;
+  const std::string gif = Files::in(Folder::Storage, "two.gif");  // a white and a black pixel
+  Files::write(gif, std::string("GIF89a\1\0\1\0\x80\0\0\xff\xff\xff\0\0\0"
+                                "!\xf9\4\0\5\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0"
+                                "!\xf9\4\0\5\0\0\0,\0\0\0\0\1\0\1\0\0\2\2L\1\0;",
+                                66));
   const auto area = scene->add(make<RichTextArea>(Point{300, 200}));
   area->setConfigXML(
       *Xml::read("<icons><icon iconStr='' iconUrl='x' iconType='jpg'/>"
-                 "<icon iconStr=':)' iconUrl='unknown' iconType='movieClip'/>"
-                 "<icon iconStr=':))' iconUrl='' iconType='jpg'/></icons>"));
-  const std::string text = "ab:)<font color='#ff0000'>:))</font>\u3000";
+                 "<icon iconStr=';)' iconUrl='unknown' iconType='movieClip'/>"
+                 "<icon iconStr=';))' iconUrl='' iconType='jpg'/>"
+                 "<icon iconStr='&lt;3' iconUrl='" +
+                 gif + "' iconType='gif'/></icons>"));
+  const std::string text = "ab;)<font color='#ff0000'>;))</font>\u3000(&quot;)";
   area->setRichText(text);
   DeviceWindow::step();
   EXPECT_EQ(area->richText(), text);
   const auto& pictures = static_cast<Container&>(*area->inside().children()[1]).children();
-  ASSERT_EQ(pictures.size(), 2u);
+  ASSERT_EQ(pictures.size(), 2u);  // a quotation mark's own signs are none
   EXPECT_GT(pictures[0]->x(), 10);
   EXPECT_GE(pictures[1]->x(), pictures[0]->x() + 10);
-  area->appendRichText("<br>:)");
-  ASSERT_EQ(pictures.size(), 3u);
-  EXPECT_LT(pictures[2]->x(), 5);
+  area->appendRichText("<br>;)&lt;3");
+  ASSERT_EQ(pictures.size(), 4u);
+  DeviceWindow::step();
+  EXPECT_EQ(pictures[2]->x(), 0);
   EXPECT_GT(pictures[2]->y(), pictures[0]->y() + 10);
+  const auto movie = std::dynamic_pointer_cast<Movie>(pictures[3]);
+  ASSERT_TRUE(movie && until([&] { return movie->frameCount() == 10; }));
+  EXPECT_TRUE(until([&] { return movie->currentFrame() > 5; }, 10ms));
   area->clear();
   EXPECT_TRUE(pictures.empty());
 }
@@ -256,6 +271,29 @@ TEST_F(GoodsTest, AFieldIsAsHighAsItsLines) {
   const float line = height(1, 0) - 4;
   EXPECT_GT(line, 10);
   EXPECT_NEAR(height(2, 3), 2 * line + 10, 1);
+}
+
+TEST_F(GoodsTest, AFrozenFieldKeepsItsLookAndHearsNobody) {
+  const auto field = scene->add(make<NativeText>(), {100, 100});
+  field->setWidth(200);
+  field->setText("曹操");
+  const auto look = [&] {
+    DeviceWindow::step();
+    return field->snapshot().pixels;
+  };
+  const auto before = look();
+  field->freeze();
+  EXPECT_EQ(look(), before);
+  field->setText("");
+  EXPECT_EQ(look(), before);
+  Stage::touches().press({110, 110});
+  Stage::touches().release({110, 110});
+  EXPECT_FALSE(field->hasFocus());
+  field->unfreeze();
+  EXPECT_NE(look(), before);
+  field->focus();
+  field->setVisible(false);
+  EXPECT_FALSE(field->hasFocus());
 }
 
 }  // namespace

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/JumpManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
@@ -190,6 +192,37 @@ TEST_F(WindowTest, OfTwoScreensOnTheirWayTheLatestIsShown) {
   EXPECT_EQ(ScreenManager::previousScreen(), 101);
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);
   EXPECT_FALSE(ScreenManager::isOpen(102));
+}
+
+TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {
+  ScreenManager::registScreen<First>(101);
+  ScreenManager::setCurrentScreen(101);
+  take();
+  NResponder::add(ApplicationCMD::GOTO_RAID, owner.scope(),
+                  [](int stage) { told += "stage" + std::to_string(stage); });
+  NResponder::add(ApplicationCMD::GUIDE_TO_CITY, owner.scope(),
+                  [](World world, int city, const std::string& words) {
+                    told += (world == World::Home ? "city" : "far") + std::to_string(city) + words;
+                  });
+  PlayerModelLocator::instance().country = 2;
+  const std::pair<std::vector<std::string>, const char*> links[] = {
+      {{"2", "1700"}, "i+1700 o1700 "},
+      {{"2", "999"}, ""},
+      {{"3", "12"}, "stage12"},
+      {{"6", "101;202;303", "!"}, "city202!"},
+      {{"6", "101"}, "city101"},
+      {{"7", "9"}, "far9"},
+      {{"1", "-1"}, ""},
+      {{"1", "999", "5"}, ""},
+      {{"9"}, ""},
+      {{}, ""}};
+  for (const auto& [link, happens] : links) {
+    JumpManager::jump(link);
+    EXPECT_EQ(take(), happens) << (link.empty() ? "" : link[0]);
+  }
+  EXPECT_TRUE(ScreenManager::isOpen(101));
+  ScreenManager::setCurrentScreen(ViewNavigator::NONE);
+  PlayerModelLocator::instance().clear();
 }
 
 TEST_F(WindowTest, AThousandOpeningsLeaveNothingBehind) {

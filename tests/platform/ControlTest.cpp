@@ -172,6 +172,12 @@ TEST_F(ControlTest, ContentFollowsRunsOnAndComesBack) {
   held.release();
   rests(held);
   EXPECT_FLOAT_EQ(held.position(), 150);
+  held.press();
+  held.setPosition(20);  // code moves it under the finger
+  held.drag(100);
+  held.release();
+  rests(held);
+  EXPECT_FLOAT_EQ(held.position(), 150);
 }
 
 TEST_F(ControlTest, APickerOpensAboveItsButtonAndClosesOnAChoiceOrATouchElsewhere) {

@@ -10,10 +10,8 @@
 
 void ChatTextArea::initialize() {
   RichTextArea::initialize();
-  setDefaultTextFormat({.font = FontManager::FONT_NAME_BLACK30(),
-                        .size = 30,
-                        .color = ColorUtil::LABEL_NORMAL,
-                        .leading = 10});
+  setDefaultTextFormat(
+      {.font = FontManager::FONT_NAME_BLACK30(), .size = 30, .color = ColorUtil::WHITE});
   setMultiline(most_ > 1);
   on(LINK, this, &ChatTextArea::follow);
 }
@@ -26,7 +24,8 @@ void ChatTextArea::appendMsg(const std::string& msg) {
 
 void ChatTextArea::updateMsgView() {
   std::string all;
-  for (const auto& msg : msgs_) all += (all.empty() ? "" : "\n") + msg;
+  for (const auto& msg : msgs_) all += msg + "\n";
+  if (!all.empty()) all.pop_back();
   setRichText(all);
   showEnd();
 }

@@ -56,15 +56,20 @@ Point NativeText::arrange(Point wish) {
 
 void NativeText::freeze() {
   if (still_ || !isOnStage()) return;
+  if (hasFocus()) Keyboard::setFocus(nullptr);
+  validate();
   const float scale = bounds(nullptr).width / std::max(1.f, width());
   still_ = make<Picture>(std::make_shared<Texture>(make<Sheet>(snapshot()), scale));
-  parent()->insertOver(still_, *this);
-  still_->setPosition(position());
-  setVisible(false);
+  setTouchable(false);
+  changed();
 }
 
 void NativeText::unfreeze() {
-  if (!still_) return;
-  std::exchange(still_, nullptr)->removeFromParent();
-  setVisible(true);
+  if (!std::exchange(still_, nullptr)) return;
+  setTouchable(true);
+  changed();
+}
+
+void NativeText::paint(const Place& place, Canvas& canvas) const {
+  still_ ? still_->draw(place, canvas) : TextInput::paint(place, canvas);
 }

@@ -11,12 +11,13 @@ class NativeText : public TextInput {
   void setHeight(float) override {}  // follows from the font and the number of lines
   void setBorder(float thickness, Color color = {}, float cornerSize = 0);
 
-  // A still picture takes its place, as under a dialog that asks something first.
+  // Only a picture of it is seen and nobody types, as under a dialog that asks something first.
   void freeze();
   void unfreeze();
 
  protected:
   Point arrange(Point wish) override;
+  void paint(const Place& place, Canvas& canvas) const override;
 
  private:
   int lines_;

@@ -2,13 +2,15 @@
 
 #include "game/common/resource/ResourceManager.h"
 #include "game/component/GIcon.h"
-#include "platform/data/Numbers.h"
+#include "platform/core/Loop.h"
+#include "platform/data/Utf8.h"
 #include "platform/data/Xml.h"
+#include "platform/display/Movie.h"
+#include "platform/net/Http.h"
 
 namespace {
 
-constexpr std::string_view BLANK = "\u3000";  // as wide as it is high
-constexpr float SMALLEST = 8, LARGEST = 80;
+constexpr std::string_view BLANK = "\u3000";
 
 // In the place of a picture that can't be had.
 Ptr<const Texture> crossedBox() {
@@ -22,9 +24,26 @@ Ptr<const Texture> crossedBox() {
   return std::make_shared<Texture>(make<Sheet>(box));
 }
 
-float heightOf(const Node& picture) { return std::clamp(picture.height(), SMALLEST, LARGEST); }
-int blanksOf(const Node& picture) {
-  return std::max(1, static_cast<int>(std::ceil(picture.width() / heightOf(picture))));
+std::vector<Ptr<const Texture>> texturesOf(const std::vector<TimedBitmap>& frames, int tick) {
+  std::vector<Ptr<const Texture>> textures;
+  for (const auto& [bitmap, milliseconds] : frames) {
+    const int ticks = std::max(1, milliseconds / tick);
+    textures.insert(textures.end(), static_cast<std::size_t>(ticks),
+                    std::make_shared<Texture>(make<Sheet>(bitmap)));
+  }
+  return textures;
+}
+
+// Puts a blank in the place of so many bytes.
+void blankOut(RichText& text, std::size_t at, std::size_t length) {
+  text.text.replace(at, length, BLANK);
+  const auto moved = [&](std::size_t place) {
+    return place >= at + length ? place - length + BLANK.size() : std::min(place, at);
+  };
+  for (TextSpan& span : text.spans) {
+    span.begin = moved(span.begin);
+    span.end = moved(span.end);
+  }
 }
 
 }  // namespace
@@ -34,8 +53,6 @@ void RichTextArea::initialize() {
   setSize(box_.x, box_.y);
   setScrolling(Scrolls::Never, Scrolls::WhenLarger);
   text_ = inside().add(make<Label>());
-  text_->setMarkup(true);
-  text_->setWidth(box_.x);
   pictures_ = inside().add(make<Container>());
   pictures_->setTouchable(false);
 }
@@ -45,20 +62,18 @@ void RichTextArea::setConfigXML(const Xml& icons) {
   for (const Xml* icon : icons.all("icon")) {
     const std::string code = icon->attribute("iconStr");
     if (code.empty() || code.find(BLANK) != std::string::npos) continue;
-    icons_.push_back(
-        {code, icon->attribute("iconUrl"), icon->attribute("iconType") == "movieClip"});
+    icons_.push_back({code, icon->attribute("iconUrl"), icon->attribute("iconType")});
   }
 }
 
 void RichTextArea::setDefaultTextFormat(const TextFormat& format) {
   text_->setFormat(format);
-  layOut();
+  invalidate();
 }
 
 void RichTextArea::setMultiline(bool multiline) {
   multiline_ = multiline;
-  text_->setWidth(multiline ? box_.x : 0);
-  layOut();
+  invalidate();
 }
 
 void RichTextArea::setRichText(const std::string& text) {
@@ -67,19 +82,21 @@ void RichTextArea::setRichText(const std::string& text) {
   layOut();
 }
 
-const RichTextArea::Icon* RichTextArea::iconAt(std::size_t at) const {
-  const auto found = std::ranges::find_if(icons_, [&](const Icon& icon) {
-    return std::string_view(source_).substr(at).starts_with(icon.code);
-  });
+const RichTextArea::Icon* RichTextArea::iconAt(std::string_view text) const {
+  const auto found =
+      std::ranges::find_if(icons_, [&](const Icon& icon) { return text.starts_with(icon.code); });
   return found == icons_.end() ? nullptr : &*found;
 }
 
 Ptr<Node> RichTextArea::makePicture(const Icon& icon) {
-  if (icon.isMovie) {
+  const bool isMovie = icon.type == "movieClip", isAnimation = icon.type == "gif";
+  if (!isMovie && !isAnimation && icon.type != "jpg") return make<Container>();
+  if (isMovie) {
     const auto textures = ResourceManager::getTextures(icon.url);
     if (!textures.empty()) return ResourceManager::createFrameClip(textures, 12);
   }
-  if (icon.isMovie || icon.url.empty()) return make<Picture>(crossedBox());
+  if (isMovie || icon.url.empty()) return make<Picture>(crossedBox());
+  if (isAnimation) return makeAnimation(icon.url);
   const auto picture = make<GIcon>();
   picture->on(LOADED, this, &RichTextArea::layOut);
   picture->on(LOAD_FAILED, this, [picture = picture.get()] { picture->setSource(crossedBox()); });
@@ -87,46 +104,46 @@ Ptr<Node> RichTextArea::makePicture(const Icon& icon) {
   return picture;
 }
 
-// Makes room in the text for each picture, as large as it is by now.
-void RichTextArea::layOut() {
-  std::string text;
-  std::vector<std::size_t> places;  // the first blank of each picture
-  std::size_t blanks = 0, at = 0;
-  while (at < source_.size()) {
-    if (const std::size_t end = source_[at] == '<' ? source_.find('>', at) : source_.npos;
-        end != source_.npos) {
-      text += source_.substr(at, end + 1 - at);
-      at = end + 1;
-    } else if (const Icon* icon = iconAt(at)) {
-      if (places.size() == pictures_->children().size()) pictures_->add(makePicture(*icon));
-      const Node& picture = *pictures_->children()[places.size()];
-      places.push_back(blanks);
-      text += "<font size='" + textOf(static_cast<int>(heightOf(picture))) + "'>";
-      for (int i = 0; i < blanksOf(picture); ++i, ++blanks) text += BLANK;
-      text += "</font>";
-      at += icon->code.size();
-    } else {
-      blanks += std::string_view(source_).substr(at).starts_with(BLANK);
-      text += source_[at++];
-    }
-  }
-  text_->setText(text);
-  placePictures(places);
+Ptr<Node> RichTextArea::makeAnimation(const std::string& url) {
+  constexpr int TICK = 10;  // milliseconds
+  const auto movie = make<Movie>(std::vector<Ptr<const Texture>>(), 1000.f / TICK);
+  const auto show = [this, movie = movie.get()](std::vector<Ptr<const Texture>> frames) {
+    movie->setFrames(std::move(frames));
+    layOut();
+  };
+  Http::get(movie->scope(), {.url = url}, [movie = movie.get(), show](const HttpResult& result) {
+    if (!result) return show({crossedBox()});
+    Loop::work(
+        movie->scope(), [bytes = result.body] { return decodeAnimation(bytes); },
+        [show](const std::vector<TimedBitmap>& frames) { show(texturesOf(frames, TICK)); });
+  });
+  return movie;
 }
 
-void RichTextArea::placePictures(const std::vector<std::size_t>& places) {
-  if (places.empty()) return;
-  const RichText text = readMarkup(text_->text());
-  std::vector<std::size_t> blanks;
-  for (std::size_t at = 0; (at = text.text.find(BLANK, at)) != text.text.npos; ++at) {
-    blanks.push_back(at);
+// Makes room in the text for each picture, as large as it is by now.
+void RichTextArea::layOut() {
+  RichText text = readMarkup(validUtf8(source_));
+  std::size_t count = 0;
+  for (std::size_t at = 0; at < text.text.size(); ++at) {
+    const Icon* icon = iconAt(std::string_view(text.text).substr(at));
+    if (!icon) continue;
+    if (count == pictures_->children().size()) pictures_->add(makePicture(*icon));
+    const Node& picture = *pictures_->children()[count++];
+    blankOut(text, at, icon->code.size());
+    Point room{picture.width(), picture.height()};
+    if (room == Point{}) room = {text_->format().size, text_->format().size};
+    text.spans.push_back({.begin = at, .end = at + BLANK.size(), .room = room});
+    at += BLANK.size() - 1;
   }
-  for (std::size_t i = 0; i < places.size() && places[i] < blanks.size(); ++i) {
-    Node& picture = *pictures_->children()[i];
-    const Rect place =
-        Typesetter::cursorAt(text, text_->format(), multiline_ ? box_.x : 0, blanks[places[i]]);
-    const float room = heightOf(picture) * static_cast<float>(blanksOf(picture));
-    picture.setPosition(
-        {place.x + (room - picture.width()) / 2, place.y + (place.height - picture.height()) / 2});
+  text_->setRichText(std::move(text));
+  invalidate();
+}
+
+Point RichTextArea::arrange(Point wish) {
+  text_->setWidth(multiline_ ? wish.x : 0);
+  const auto& rooms = text_->rooms();
+  for (std::size_t i = 0; i < std::min(rooms.size(), pictures_->children().size()); ++i) {
+    pictures_->children()[i]->setPosition({rooms[i].x, rooms[i].y});
   }
+  return ScrollArea::arrange(wish);
 }

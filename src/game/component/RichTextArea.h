@@ -11,7 +11,8 @@ class RichTextArea : public ScrollArea {
   explicit RichTextArea(Point size) : box_(size) {}
 
   // `icon` elements with a code, `iconStr`, and in `iconUrl` the address of a picture or the name
-  // of a movie, as `iconType` says. Of two codes that begin alike, the first one wins.
+  // of a movie, as `iconType` says. Of two codes that begin alike, the first one wins. It counts
+  // from the next text on.
   void setConfigXML(const Xml& icons);
   void setDefaultTextFormat(const TextFormat& format);
   void setMultiline(bool multiline);  // whether lines wrap
@@ -24,17 +25,17 @@ class RichTextArea : public ScrollArea {
 
  protected:
   void initialize() override;
+  Point arrange(Point wish) override;
 
  private:
   struct Icon {
-    std::string code, url;
-    bool isMovie = false;
+    std::string code, url, type;
   };
 
-  const Icon* iconAt(std::size_t at) const;
+  const Icon* iconAt(std::string_view text) const;
   Ptr<Node> makePicture(const Icon& icon);
+  Ptr<Node> makeAnimation(const std::string& url);
   void layOut();
-  void placePictures(const std::vector<std::size_t>& places);
 
   Point box_;
   std::vector<Icon> icons_;

@@ -48,6 +48,7 @@ void Scroller::press() {
 }
 
 void Scroller::drag(float distance) {
+  state_ = State::Held;  // also when code has moved it meanwhile
   finger_ = pressed_ + distance;
   const double inside = std::clamp<double>(finger_, 0, limit_);
   const double outside = elastic_ ? (finger_ - inside) * OUTSIDE_FOLLOWS : 0;

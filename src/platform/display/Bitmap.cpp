@@ -30,15 +30,9 @@ std::uint32_t premultiplied(std::uint32_t pixel) {
   return alpha << 24 | redBlue | green;
 }
 
-}  // namespace
-
-Bitmap decode(std::string_view bytes) {
-  if (bytes.empty() || tooLarge(bytes)) return {};
-  SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  const Surface read(IMG_Load_RW(source, 1), SDL_FreeSurface);
+Bitmap bitmapOf(SDL_Surface* read) {
   if (!read || read->w > LARGEST_PICTURE || read->h > LARGEST_PICTURE) return {};
-  const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0),
-                        SDL_FreeSurface);
+  const Surface surface(SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
   if (!surface) return {};
   Bitmap bitmap{surface->w, surface->h, {}};
   bitmap.pixels.resize(static_cast<std::size_t>(surface->w) * surface->h);
@@ -48,6 +42,29 @@ Bitmap decode(std::string_view bytes) {
   }
   for (std::uint32_t& pixel : bitmap.pixels) pixel = premultiplied(pixel);
   return bitmap;
+}
+
+SDL_RWops* open(std::string_view bytes) {
+  return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+}
+
+}  // namespace
+
+Bitmap decode(std::string_view bytes) {
+  if (bytes.empty() || tooLarge(bytes)) return {};
+  const Surface read(IMG_Load_RW(open(bytes), 1), SDL_FreeSurface);
+  return bitmapOf(read.get());
+}
+
+std::vector<TimedBitmap> decodeAnimation(std::string_view bytes) {
+  if (bytes.empty()) return {};
+  const std::unique_ptr<IMG_Animation, decltype(&IMG_FreeAnimation)> read(
+      IMG_LoadAnimationTyped_RW(open(bytes), 1, "GIF"), IMG_FreeAnimation);
+  std::vector<TimedBitmap> frames;
+  for (int i = 0; read && i < read->count; ++i) {
+    frames.push_back({bitmapOf(read->frames[i]), read->delays[i]});
+  }
+  return frames;
 }
 
 bool savePng(const Bitmap& bitmap, const std::string& file) {

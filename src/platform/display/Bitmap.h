@@ -20,4 +20,11 @@ constexpr int LARGEST_PICTURE = 8191;  // in either direction; what is larger co
 // PNG, JPEG or the first frame of a GIF; empty when that fails. Any thread may call it.
 Bitmap decode(std::string_view bytes);
 
+// All frames of a GIF, and for how long each is shown; none when that fails.
+struct TimedBitmap {
+  Bitmap bitmap;
+  int milliseconds;
+};
+std::vector<TimedBitmap> decodeAnimation(std::string_view bytes);
+
 bool savePng(const Bitmap& bitmap, const std::string& file);

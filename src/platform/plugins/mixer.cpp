@@ -40,6 +40,18 @@ class Music final : public SoundChannel {
 
 using Chunk = std::shared_ptr<Mix_Chunk>;
 
+// What is left of it from a time on.
+Chunk restOf(const Chunk& sound, Time from) {
+  int rate = 0, channels = 0;
+  Uint16 format = 0;
+  Mix_QuerySpec(&rate, &format, &channels);
+  const auto frame = static_cast<Uint32>(SDL_AUDIO_BITSIZE(format) / 8 * channels);
+  const auto passed = static_cast<Uint32>(std::chrono::duration<double>(from).count() * rate);
+  const Uint32 skipped = std::min(passed * frame, sound->alen);
+  return {Mix_QuickLoad_RAW(sound->abuf + skipped, sound->alen - skipped),
+          [sound](Mix_Chunk* rest) { Mix_FreeChunk(rest); }};
+}
+
 class Effect final : public SoundChannel {
  public:
   Effect(Chunk sound, const SoundDevice::Play& play) : sound_(std::move(sound)) {
@@ -81,7 +93,8 @@ class Mixer final : public SoundDevice {
       sound.reset(Mix_LoadWAV_RW(file, SDL_TRUE), Mix_FreeChunk);
     }
     if (!sound) return nullptr;
-    const auto effect = std::make_shared<Effect>(sound, play);
+    const auto effect =
+        std::make_shared<Effect>(play.from > Time{} ? restOf(sound, play.from) : sound, play);
     return effect->works() ? effect : nullptr;
   }
 

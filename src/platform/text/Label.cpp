@@ -27,8 +27,17 @@ std::string withPlainBreaks(const std::string& text) {
 }  // namespace
 
 void Label::setText(const std::string& text) {
-  if (text_ == text) return;
+  if (text_ == text && spans_.empty()) return;
   text_ = text;
+  spans_.clear();
+  relay();
+}
+
+void Label::setRichText(RichText text) {
+  on(TOUCHED, this, &Label::touched);
+  markup_ = false;
+  text_ = std::move(text.text);
+  spans_ = std::move(text.spans);
   relay();
 }
 
@@ -63,6 +72,7 @@ Rect Label::content() const {
 }
 
 RichText Label::richText() const {
+  if (!spans_.empty()) return {text_, spans_};
   const std::string text = withPlainBreaks(validUtf8(text_));
   return markup_ ? readMarkup(text) : RichText{text, {}};
 }
@@ -76,7 +86,7 @@ const TextLayout& Label::layout() const {
 }
 
 void Label::touched(Touch& touch) {
-  if (!markup_ || touch.phase() != Phase::Ended || !touch.isOver(*this)) return;
+  if (touch.phase() != Phase::Ended || !touch.isOver(*this)) return;
   const std::string link = linkAt(touch.in(*this));
   if (link.starts_with("event:")) raiseUp(LINK, link.substr(6));
 }

@@ -16,7 +16,8 @@ class Label : public Node {
   const std::string& text() const { return text_; }
   virtual void setText(const std::string& text);
   bool isMarkup() const { return markup_; }
-  void setMarkup(bool markup);  // whether the text has tags
+  void setMarkup(bool markup);      // whether the text has tags
+  void setRichText(RichText text);  // one that has been read already
 
   const TextFormat& format() const { return format_; }
   void setFormat(const TextFormat& format);
@@ -30,6 +31,7 @@ class Label : public Node {
 
   Rect content() const override;
   const std::vector<TextLine>& lines() const { return layout().lines; }
+  const std::vector<Rect>& rooms() const { return layout().rooms; }
 
  protected:
   void paint(const Place& place, Canvas& canvas) const override;
@@ -51,6 +53,7 @@ class Label : public Node {
   std::string linkAt(Point own) const;
 
   std::string text_;
+  std::vector<TextSpan> spans_;  // of a text without tags
   TextFormat format_;
   float width_ = 0, wrap_ = 0;
   bool markup_ = false;

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "platform/display/Color.h"
+#include "platform/display/Geometry.h"
 
 // What a stretch of the text looks like, as far as it differs from the label. Inner ones come
 // later.
@@ -18,6 +19,7 @@ struct TextSpan {
   std::string font;
   bool bold = false, underline = false;
   std::string link;
+  std::optional<Point> room;  // kept free in the place of its one character
 };
 
 struct RichText {

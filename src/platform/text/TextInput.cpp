@@ -61,6 +61,11 @@ void TextInput::setFormat(const TextFormat& format) {
   invalidate();
 }
 
+void TextInput::setVisible(bool visible) {
+  Control::setVisible(visible);
+  if (!visible && hasFocus()) Keyboard::setFocus(nullptr);
+}
+
 void TextInput::setEditable(bool editable) {
   editable_ = editable;
   if (!editable && hasFocus()) Keyboard::setFocus(nullptr);

@@ -24,6 +24,7 @@ class TextInput : public Control {
   void setFormat(const TextFormat& format);
   const TextFormat& format() const { return label_->format(); }
 
+  void setVisible(bool visible) override;
   void setEditable(bool editable);
   void setPassword(bool password);
   // Both limit what is typed and pasted, not what code sets.

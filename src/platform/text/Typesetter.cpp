@@ -112,7 +112,8 @@ class Attributes {
     pango_attr_list_insert(list_, attribute);
   }
 
-  void add(const TextSpan& span, float lineHeight) {
+  // Small rooms stand on the baseline, others in the middle of the line.
+  void add(const TextSpan& span, const TextFormat& format, float lineHeight) {
     const auto put = [&](PangoAttribute* attribute) { add(span.begin, span.end, attribute); };
     if (span.color) {
       const auto [red, green, blue, alpha] = *span.color;
@@ -125,6 +126,14 @@ class Attributes {
     if (!span.font.empty()) put(pango_attr_family_new(Fonts::find(span.font).families.c_str()));
     if (span.bold) put(pango_attr_weight_new(PANGO_WEIGHT_BOLD));
     if (span.underline) put(pango_attr_underline_new(PANGO_UNDERLINE_SINGLE));
+    if (span.room) {
+      const auto [width, height] = *span.room;
+      const bool isSmall = height < format.size * lineHeight / 2;
+      const float above = isSmall ? height : height / 2 + format.size * 0.35f;
+      const PangoRectangle room{0, -pangoUnits(above), pangoUnits(width), pangoUnits(height)};
+      put(pango_attr_shape_new(&room, &room));
+      put(pango_attr_line_height_new_absolute(room.height));
+    }
   }
 
   // Koreans break lines between words, Pango between any two syllables. A word too long for that
@@ -162,7 +171,7 @@ PangoLayout* lay(const RichText& text, const TextFormat& format, float wrap) {
     attributes.add(0, end, pango_attr_letter_spacing_new(pangoUnits(format.letterSpacing)));
   }
   if (format.underline) attributes.add(0, end, pango_attr_underline_new(PANGO_UNDERLINE_SINGLE));
-  for (const TextSpan& span : text.spans) attributes.add(span, height);
+  for (const TextSpan& span : text.spans) attributes.add(span, format, height);
   if (!pango().breaksWords) attributes.keepWords(text.text);
   pango_layout_set_attributes(layout, attributes.list());
 
@@ -184,6 +193,10 @@ void add(const PangoLayoutRun& run, const PangoRectangle& box, int baseline, Col
   for (const GSList* entry = run.item->analysis.extra_attrs; entry; entry = entry->next) {
     const auto* attribute = static_cast<const PangoAttribute*>(entry->data);
     underlined |= attribute->klass->type == PANGO_ATTR_UNDERLINE;
+    if (attribute->klass->type == PANGO_ATTR_SHAPE) {
+      result.rooms.push_back(
+          {units(box.x) + by.x, units(box.y) + by.y, units(box.width), units(box.height)});
+    }
     if (attribute->klass->type != PANGO_ATTR_FOREGROUND) continue;
     const PangoColor& own = reinterpret_cast<const PangoAttrColor*>(attribute)->color;
     color = rgb((own.red >> 8) << 16 | (own.green >> 8) << 8 | own.blue >> 8);

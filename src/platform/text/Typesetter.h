@@ -54,6 +54,7 @@ struct TextLayout {
   std::vector<Stamp> stamps;
   std::vector<Underline> underlines;
   std::vector<TextLine> lines;
+  std::vector<Rect> rooms;  // that spans keep free
 };
 
 class Typesetter {

@@ -4,7 +4,6 @@
 #include "game/common/Openings.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
-#include "game/common/managers/WindowTable.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/data/Text.h"
@@ -36,6 +35,7 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
   const int type = integerOf(part(0)), target = integerOf(part(1));
   switch (type) {
     case 1:
+      if (target == ViewNavigator::NONE) break;  // or no screen would be left
       ScreenManager::setCurrentScreen(target);
       if (!part(2).empty()) showView(target, integerOf(part(2)));
       return;
@@ -56,7 +56,7 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
       return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Home, cityOf(part(1)),
                                   part(2));
     case 7:
-      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Cross, target, part(2));
+      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Cross, target, "");
   }
   Log::fatal(nullptr, "[JumpManager]跳转类型未定义:" + textOf(type));
 }

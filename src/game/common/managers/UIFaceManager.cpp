@@ -57,9 +57,8 @@ void UIFaceManager::reset() {
   chatOpening = true;
   setChatAvailable(false);
   NResponder::dispatch(ApplicationCMD::HIDE_TUTORIAL);
-  NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
 }
 
-void UIFaceManager::showWebPage(const std::string& url) {
-  WindowManager::showWindow(WindowType::WINDOW_WEB_PAGE, WebPageOpening{.url = url});
+void UIFaceManager::showWebPage(const WebPageOpening& page) {
+  WindowManager::showWindow(WindowType::WINDOW_WEB_PAGE, page);
 }

@@ -3,6 +3,8 @@
 
 #include "game/common/managers/ResizeManager.h"
 
+struct WebPageOpening;
+
 namespace UIFaceType {
 inline constexpr int HEADER = 1;
 inline constexpr int MAINMENU = 2;
@@ -40,7 +42,7 @@ class UIFaceManager {
   static inline bool chatOpening = true;         // not while the main menu is unfolded
 
   static void reset();  // at the return to the login
-  static void showWebPage(const std::string& url);
+  static void showWebPage(const WebPageOpening& page);
 
  private:
   static void setAllVisible(bool visible);

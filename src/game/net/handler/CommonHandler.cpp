@@ -109,7 +109,7 @@ void CommonHandler::GC_POP_MESSAGE(const List<GameNoticeData>& notices, int isPo
 
 void CommonHandler::GC_WEBURL_RESPONSE(const std::string& url, const std::string& extraInfo) {
   const bool outside = Data::parse(extraInfo).integer("openType") == 1;
-  outside ? WebUtil::getURL(url) : UIFaceManager::showWebPage(url);
+  outside ? WebUtil::getURL(url) : UIFaceManager::showWebPage({.url = url});
 }
 
 void CommonHandler::GC_ALERT_BOX(int alertType, const std::string& alertContent,
