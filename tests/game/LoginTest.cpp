@@ -157,9 +157,9 @@ TEST_F(LoginTest, AServerThatNeverAnswersLocksNobodyOut) {
   answerWith("", MessageManager::instance().currentPort());
   LoginManager::doLogin();
   EXPECT_TRUE(until([&] { return !talk.fields("CG_PLAYER_LOGIN").is_null(); }));
-  EXPECT_TRUE(ScreenManager::isLoading());
+  EXPECT_TRUE(ScreenManager::loadingState());
   Loop::turn(15s);
-  EXPECT_FALSE(ScreenManager::isLoading());
+  EXPECT_FALSE(ScreenManager::loadingState());
   EXPECT_EQ(tips->take(), "checkNetwork ");
 }
 
@@ -264,7 +264,7 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
     ScreenManager::setLoadingState(true);  // by the channel's sign-in
     LoginManager::quickUserRegister();
     EXPECT_EQ(said(), told) << text;
-    EXPECT_FALSE(ScreenManager::isLoading()) << text;
+    EXPECT_FALSE(ScreenManager::loadingState()) << text;
   }
   ServiceModelLocator::getInstance().globalData = Data(Json{{"platformDomain", "file:///etc/"}});
   LoginManager::quickUserRegister();

@@ -5,6 +5,7 @@
 #include "game/common/Loading.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/control/Button.h"
@@ -100,6 +101,30 @@ TEST_F(OpeningTest, ThePlayerTriesAgainWhatFailedUntilTheGameBegins) {
   EXPECT_EQ(entered, 1);
   NResponder::dispatch(ApplicationCMD::LOADING_STATE, 2, "", nullptr);
   EXPECT_FALSE(screen->parent());
+}
+
+struct Packed : Screen {
+  static inline std::string file;
+  void made() override { setTextures(std::vector{file}, "packed"); }
+};
+
+TEST_F(OpeningTest, AScreenWhoseFilesFailIsTriedAgainFromTheOpeningScreen) {
+  constexpr int ID = 104;
+  Packed::file = address + "pack.json";
+  files["pack.json"] = "{}";
+  ScreenManager::registScreen<Packed>(ID);
+  Stage::overlay().add(screen);
+  screen->start(
+      art, [] {}, [] {});
+  EXPECT_TRUE(until([&] { return read("entering") != nullptr; }));
+  broken = "pack.json";
+  ScreenManager::setCurrentScreen(ID);
+  EXPECT_TRUE(until([&] { return retryButton() != nullptr; }));
+  broken.clear();
+  tryAgainAfter("no network");
+  EXPECT_TRUE(until([&] { return ScreenManager::isOpen(ID); }));
+  ScreenManager::setCurrentScreen(ViewNavigator::NONE);
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, 2, "", nullptr);
 }
 
 }  // namespace

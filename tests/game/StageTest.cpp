@@ -15,7 +15,7 @@ struct StageTest : testing::Test {
   }
   void TearDown() override {
     Stage::open(960, 640);
-    LayerManager::getLayer(Layer::Ui).removeAll();
+    LayerManager::getLayer(Layer::Top).removeAll();
   }
 };
 
@@ -48,7 +48,7 @@ TEST_F(StageTest, WhatIsAnchoredStaysAtItsPlace) {
   ResizeManager::add(box, {Anchor::BottomRight, {-20, -10}});
   ResizeManager::add(box, {Anchor::TopLeft});
   EXPECT_FALSE(ResizeManager::countPosition(*box));
-  LayerManager::addToLayer(box, Layer::Ui);
+  LayerManager::addToLayer(box, Layer::Top);
   EXPECT_EQ(box->position(), (Point{840, 580}));
   Stage::open(1920, 1280);
   EXPECT_EQ(box->bounds(nullptr), (Rect{1920 - 240, 1280 - 120, 200, 100}));
@@ -59,10 +59,21 @@ TEST_F(StageTest, WhatIsAnchoredStaysAtItsPlace) {
   EXPECT_EQ(box->position(), (Point{430, 295}));
 }
 
+TEST_F(StageTest, WhatIsAnchoredAgainAndAgainIsPlacedOnce) {
+  const auto box = make<ColorBox>(100.f, 50.f, Color{});
+  int placed = 0;
+  for (int i = 0; i < 3; ++i) {
+    ResizeManager::remove(*box);
+    ResizeManager::add(box, {.placed = [&] { ++placed; }});
+  }
+  LayerManager::addToLayer(box, Layer::Top);
+  EXPECT_EQ(placed, 1);
+}
+
 TEST_F(StageTest, AModalBlockerCatchesEveryTouchAndIsAsLargeAsTheScreen) {
   int touches = 0;
   const auto blocker = StageManager::createStageModalBlocker([&] { ++touches; }, rgb(0), 0);
-  LayerManager::addToLayer(blocker, Layer::Ui);
+  LayerManager::addToLayer(blocker, Layer::Top);
   Stage::open(1280, 800);
   Stage::touches().press({1279, 799});
   Stage::touches().release({1279, 799});

@@ -5,6 +5,7 @@
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/tip/TipRenderer.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
 #include "support/City.h"
 #include "support/TemporaryFolders.h"
@@ -72,6 +73,18 @@ TEST_F(TipTest, AnAnswerMayAskAgainAndAQuestionCanBeSwitchedOff) {
   EXPECT_FALSE(TipManager::alert(AlertType::ALERT_CONSUME, "买吗?", note("bought")));
   EXPECT_FALSE(read("买吗?"));
   AlertModelLocator::instance().changeState(AlertType::ALERT_CONSUME, true);
+}
+
+TEST_F(TipTest, WithTheLinkGoWhatWaitsForAnAnswerButNoNotices) {
+  TipManager::alert(AlertType::ALERT_ERROR, "买吗?", note("bought"), note("refused"));
+  TipManager::alert(AlertType::ALERT_ERROR, "维护", {}, {}, TipManager::Refuse::None,
+                    TipManager::Window::Second);
+  NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, "");
+  EXPECT_FALSE(read("买吗?"));
+  EXPECT_TRUE(read("维护"));
+  tapOn(*read(confirm));
+  EXPECT_FALSE(isDark());
+  EXPECT_EQ(told, "");
 }
 
 TEST_F(TipTest, MessagesAtOnePlaceStandBelowEachOther) {

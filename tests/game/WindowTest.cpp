@@ -7,7 +7,9 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
 #include "support/Talk.h"
@@ -159,6 +161,36 @@ TEST_F(WindowTest, GroupsShowTheTabsThatTheServerOpened) {
   WindowManager::closeOpenWindows({1700, 1301, 5});
   EXPECT_EQ(take(), "-1300 c1301 ");
   EXPECT_EQ(WindowManager::openTabs(1300)->entries(), (std::vector{1302, 1303}));
+}
+
+TEST_F(WindowTest, AnOpenGroupKeepsItsTabWhileOthersComeAndGo) {
+  const auto isMarked = [](const char* tab) {
+    const auto button = std::dynamic_pointer_cast<Tab>(UIModelLocator::getUI(tab));
+    return button && button->isSelected();
+  };
+  WindowManager::setWindowOpenList({1301, 1303});
+  WindowManager::setCurrentWindow(1303);
+  Loop::step();
+  EXPECT_TRUE(isMarked("1303"));
+  take();
+  for (const auto& tabs : {std::vector{1301, 1302, 1303}, {1302, 1303}}) {
+    WindowManager::setWindowOpenList(tabs);
+    Loop::step();
+    EXPECT_TRUE(isMarked("1303"));
+    EXPECT_FALSE(isMarked("1302"));
+  }
+  EXPECT_EQ(take(), "") << "the page was touched";
+}
+
+TEST_F(WindowTest, WhatIsNoLongerRegisteredStillCloses) {
+  const auto open = WindowManager::getWindow(1700);
+  WindowManager::setCurrentWindow(1700);
+  WindowManager::unRegisterWindow(1700);
+  WindowManager::setCurrentWindow(7371);
+  take();
+  open->hide();
+  EXPECT_EQ(take(), "-1700 c1700 ");
+  EXPECT_FALSE(WindowManager::isActiving(1700));
 }
 
 struct First : Screen {

@@ -20,6 +20,7 @@ Kinds frameKinds() {
        })},
       {"title",
        one([](auto& e) { return skin::title(e.text(2), e.number(3, 320), e.number(4, 64)); })},
+      {"heading", one([](auto& e) { return skin::heading(e.number(2, 200), e.number(3, 54)); })},
       {"inktitle",
        one([](auto& e) { return skin::inkTitle(e.text(2), e.number(3, 320), e.number(4, 80)); })},
       {"divider", one([](auto& e) { return skin::divider(e.number(2, 300)); })},

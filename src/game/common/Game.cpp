@@ -5,6 +5,7 @@
 #include "framework/util/FileUtil.h"
 #include "framework/util/NumberFormatter.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -14,12 +15,15 @@
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/VersionManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/ChatModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
+#include "game/common/model/WorldModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/GLvUp.h"
 #include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
 #include "game/net/NetworkManager.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Utf8.h"
@@ -30,10 +34,6 @@
 namespace {
 
 constexpr Time LONGEST_ABSENCE = 180s, SECOND_PRESS = 5s;
-constexpr int LINE_UPS[] = {
-    WindowType::WINDOW_BATTLE_BEGIN,       WindowType::WINDOW_BATTLE_BEGIN_ARENA,
-    WindowType::WINDOW_BATTLE_BEGIN_RAID,  WindowType::WINDOW_BATTLE_BEGIN_SUPREME,
-    WindowType::WINDOW_BATTLE_BEGIN_TOWER, WindowType::WINDOW_CROSSARENA_BEGIN};
 
 struct State {
   Scope life, pressed;
@@ -67,11 +67,17 @@ class LoadingScreen final : public Screen {
 };
 
 void saveLog() {
-  std::string lines;
+  if (!SystemManager::isNativeApplication) return;
+  std::string lines, said;
   for (const auto& line : Log::getAllLogs()) lines += (lines.empty() ? "" : "\n") + line;
-  const std::string file = Files::in(Folder::Home, "vokr_log.txt");
-  Files::write(file, lines, Files::Access::PlayerOnly);
-  Log::log(nullptr, "saveLog file:" + Files::urlOf(file));
+  for (const auto& [time, text] : ChatModelLocator::instance().chatSendList) {
+    said += "[" + time + "]" + text + "\n";
+  }
+  for (const auto& [name, text] : {std::pair{"vokr_log.txt", lines}, {"vokr_chat.txt", said}}) {
+    const std::string file = Files::in(Folder::Home, name);
+    Files::write(file, text, Files::Access::PlayerOnly);
+    Log::log(nullptr, "saveLog file:" + Files::urlOf(file));
+  }
 }
 
 void noteMissing(const std::string& font, char32_t character) {
@@ -85,11 +91,12 @@ void noteMissing(const std::string& font, char32_t character) {
 bool endsWhenLeft() {
   const std::string& channel = GameConfig::loginSdk;
   if (channel != "tstore" && channel != "kakaoTstore") return false;
-  return !WindowManager::isOpen(WindowType::WINDOW_RECHARGE) && !ScreenManager::isLoading() &&
+  return !WindowManager::isOpen(WindowType::WINDOW_RECHARGE) && !ScreenManager::loadingState() &&
          !SDKManager::isUiOpened();
 }
 
 void onDeactivate() {
+  SoundModelLocator::instance().activeSoundAndMusic(false);
   Log::fatal(nullptr, "onGameDeactivate");
   SDKManager::pause();
   if (endsWhenLeft()) {
@@ -98,32 +105,31 @@ void onDeactivate() {
   }
   if (ScreenManager::currentScreen() == ScreenType::WORLD_SCREEN) {
     WindowManager::hideWindow(WindowType::WINDOW_RANDOM_EVENT);
+    WorldModelLocator::instance().needRefreshWorld = true;
     ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
   }
   state().left = Loop::clock().now();
+  SoundModelLocator::instance().pause();
   if (!SystemManager::isPC() && ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
     NResponder::dispatch(ApplicationCMD::BATTLE_RETURN);
   }
   if (GameConfig::savelog) saveLog();
-  SoundModelLocator::instance().activeSoundAndMusic(false);
-  SoundModelLocator::instance().pause();
   NResponder::dispatch(ApplicationCMD::ON_GAME_DEACTIVATE);
 }
 
 void onActivate() {
+  SoundModelLocator::instance().activeSoundAndMusic(true);
   Log::fatal(nullptr, "onGameActive");
+  SoundModelLocator::instance().resume();
   SDKManager::resume();
   SDKManager::intent();
   const bool isPhone = !SystemManager::isPC();
   if (isPhone && state().left > Time{} && Loop::clock().now() - state().left > LONGEST_ABSENCE) {
     state().left = {};
+    MessageManager::instance().logout();  // the windows of that session go with it
     ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
   }
-  if (isPhone) {
-    for (const int window : LINE_UPS) WindowManager::hideWindow(window);
-  }
-  SoundModelLocator::instance().activeSoundAndMusic(true);
-  SoundModelLocator::instance().resume();
+  if (isPhone) BattleManager::closeAllBattleBeginWindow();
   NResponder::dispatch(ApplicationCMD::ON_GAME_ACTIVATE);
   if (SystemManager::isIOS()) WindowManager::hideWindow(WindowType::GROUP_RECHARGE);
 }
@@ -141,7 +147,6 @@ void onBack() {
 
 void onDisconnect(const std::string& notice) {
   WindowManager::hideAllWindow();
-  ScreenManager::setLoadingState(false);
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);  // the login opens afresh in any case
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
   UIFaceManager::reset();
@@ -193,12 +198,10 @@ void Game::start(const std::function<void()>& registViews) {
 
 void LoadingScreen::onAllInit() {
   State& game = state();
-  StyleManager::initialize();
-  WindowManager::registWindow<EmbedWebPage>(WindowType::WINDOW_WEB_PAGE);
-  GLvUp::listen();
-  TipManager::initialize();
   NetworkManager::initializeOnce();
   StyleManager::initialize();
+  TipManager::initialize();
+  GLvUp::listen();
   game.wave = make<Movie>(ResourceManager::getTextures("EffectWave"), 40.f);
   game.wave->setPivot({22, 22});
   game.wave->setTouchable(false);
@@ -210,6 +213,7 @@ void LoadingScreen::onAllInit() {
          NResponder::dispatch(ApplicationCMD::ON_GAME_SUSPEND);
        }});
   listen();
+  WindowManager::registWindow<EmbedWebPage>(WindowType::WINDOW_WEB_PAGE);
   WindowManager::initialize();
   game.initialized = true;
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);

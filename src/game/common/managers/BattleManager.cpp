@@ -1,5 +1,6 @@
 #include "game/common/managers/BattleManager.h"
 
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/BattleType.h"
@@ -12,4 +13,13 @@ int BattleManager::getHeroBattleType(const Long& heroUUID, CrossAutoAtk cross) {
   const auto known = battles.find(heroUUID.toString());
   if (known == battles.end()) return BattleType::BATTLE_TYPE_SIMPLE;
   return known->second < 0 ? BattleType::BATTLE_TYPE_GUIDE : known->second;
+}
+
+void BattleManager::closeAllBattleBeginWindow() {
+  for (const int lineUp :
+       {WindowType::WINDOW_BATTLE_BEGIN, WindowType::WINDOW_BATTLE_BEGIN_ARENA,
+        WindowType::WINDOW_BATTLE_BEGIN_RAID, WindowType::WINDOW_BATTLE_BEGIN_SUPREME,
+        WindowType::WINDOW_BATTLE_BEGIN_TOWER, WindowType::WINDOW_CROSSARENA_BEGIN}) {
+    WindowManager::hideWindow(lineUp);
+  }
 }

@@ -10,4 +10,6 @@ class BattleManager {
   // this matters.
   enum class CrossAutoAtk { Ignored, Checked };
   static int getHeroBattleType(const Long& heroUUID, CrossAutoAtk cross = CrossAutoAtk::Ignored);
+
+  static void closeAllBattleBeginWindow();  // where armies are lined up
 };

@@ -121,7 +121,7 @@ void LoginManager::doLogin(Road road) {
   }
   const std::string wanted =
       account().userServer + "\n" + (road == Road::Cookie ? cookie_token : account().userName);
-  if (std::exchange(underWay, wanted) == wanted && ScreenManager::isLoading()) return;
+  if (std::exchange(underWay, wanted) == wanted && ScreenManager::loadingState()) return;
   attempt.end();
   MessageManager::instance().close();  // also one that is still being made
   ScreenManager::setLoadingState(true);

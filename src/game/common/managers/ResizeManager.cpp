@@ -10,6 +10,7 @@ namespace {
 struct Registration : Activity {
   std::weak_ptr<Owner> target;
   Placement placement;
+  Ptr<Activity> entering;
 };
 
 // Each hangs on the scope of its target.
@@ -46,7 +47,8 @@ void ResizeManager::add(const Ptr<Node>& target, Placement placement) {
   target->scope().add(known);
   std::erase_if(registrations(), [](const auto& entry) { return entry.second.expired(); });
   registrations()[target.get()] = known;
-  target->on(ADDED_TO_STAGE, target.get(), [node = target.get()] { refresh(*node); });
+  known->entering =
+      target->on(ADDED_TO_STAGE, target.get(), [node = target.get()] { refresh(*node); });
   refresh(*target);
 }
 
@@ -59,7 +61,7 @@ void ResizeManager::replace(const Ptr<Node>& target, Placement placement) {
 }
 
 void ResizeManager::remove(const Node& target) {
-  if (const auto known = find(target)) known->over = true;
+  if (const auto known = find(target)) known->over = known->entering->over = true;
 }
 
 bool ResizeManager::hasResize(const Node& target) { return find(target) != nullptr; }

@@ -2,6 +2,7 @@
 
 #include "framework/logger/Log.h"
 #include "game/common/managers/LayerManager.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
 
@@ -15,7 +16,7 @@ class ScreenNavigator final : public ViewNavigator {
 
   void setCurrentView(int viewID) override {
     Log::log(this, "开始进入场景:" + textOf(viewID));
-    if (isActiving(viewID) && !isOpen(viewID)) hideView(viewID);  // it starts over
+    resetActiving(viewID);  // it starts over
     ViewNavigator::setCurrentView(viewID);
     if (viewID != NONE && !hasView(viewID)) return;
     NResponder::dispatch(ApplicationCMD::SCREEN_ENTER_START, viewID);
@@ -25,6 +26,19 @@ class ScreenNavigator final : public ViewNavigator {
   void onViewOpen(Window& view) override {
     NResponder::dispatch(ApplicationCMD::SCREEN_ENTER, view.windowID);
     Log::log(this, "进入场景完成:" + textOf(view.windowID));
+  }
+
+  // While the opening screen covers the game, only that one can be seen.
+  void onViewFail(int viewID) override {
+    if (!NResponder::has(ApplicationCMD::LOADING_STATE)) return ViewNavigator::onViewFail(viewID);
+    const auto tell = [](int code, const char* text, const std::function<void()>& retry) {
+      NResponder::dispatch(ApplicationCMD::LOADING_STATE, code, LocaleManager::getString(text),
+                           retry);
+    };
+    tell(1, "system.checkNetwork.@text", [tell, viewID] {
+      tell(0, "system.tipEnter.@text", nullptr);
+      ScreenManager::setCurrentScreen(viewID);
+    });
   }
 };
 

@@ -31,6 +31,7 @@ class ScreenManager {
   static void registScreen(int screenID) {
     navigator().registView<View>(screenID);
   }
+  static void unRegisterScene(int screenID) { navigator().unRegisterView(screenID); }
   static bool hasScene(int screenID) { return navigator().hasView(screenID); }
   static Ptr<Screen> getScene(int screenID);
 
@@ -40,7 +41,7 @@ class ScreenManager {
   static void showScreen(int screenID, std::any data = {});
   static void hideScreen(int screenID) { navigator().hideView(screenID); }
   static void setLoadingState(bool loading) { navigator().setLoadingState(loading); }
-  static bool isLoading() { return navigator().loadingState(); }
+  static bool loadingState() { return navigator().loadingState(); }
   static bool isOpen(int screenID) { return navigator().isOpen(screenID); }
   static bool isActiving(int screenID) { return navigator().isActiving(screenID); }
 

@@ -3,6 +3,7 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ResizeManager.h"
+#include "platform/device/Device.h"
 #include "platform/display/Picture.h"
 #include "platform/display/Stage.h"
 
@@ -57,7 +58,7 @@ void StageManager::startup(std::function<void()> onReady) {
   resizing.end();
   Stage::resized().add(resizing, &StageManager::resize);
   resize();
-  if (onReady) onReady();
+  if (onReady) Device::whenActive(resizing, std::move(onReady));
 }
 
 Rect StageManager::stageLayoutBounds() {

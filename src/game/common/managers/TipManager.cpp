@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
@@ -10,6 +11,7 @@
 #include "game/component/tip/GAlert.h"
 #include "game/component/tip/GBubble.h"
 #include "game/component/tip/TipRenderer.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
@@ -126,6 +128,9 @@ void TipManager::initialize() {
     tips()->finger = Stage::game().fromStage(touch.position());
     if (std::exchange(tips()->fresh, false)) return;
     if (shown && !isInside) hideTip();
+  });
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, tips().get(), [] {
+    for (const auto& alert : tips()->alerts) alert->dropQuestion();
   });
   Menu::openChildren = [](Menu& menu, Menu::Opens opens) {
     static const Ptr<TipRenderer> below = make<MenuTipRenderer>(MenuTipRenderer::Rows::OfFour),

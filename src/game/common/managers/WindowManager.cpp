@@ -130,33 +130,30 @@ Ptr<Collection<int>> WindowManager::openTabs(int groupID) {
 
 void WindowManager::setWindowOpenList(const std::vector<int>& windows, Listing listing) {
   for (const WindowGroupData& group : windowGroups()) {
-    const auto open = openTabs(group.id);
-    if (!open) continue;
-    std::vector<int> tabs;
     for (const int tab : group.tabs) {
-      const bool wasOpen = listing == Listing::Added && open->indexOf(tab) >= 0;
-      if (hasWindow(tab) && (wasOpen || std::ranges::count(windows, tab) > 0)) tabs.push_back(tab);
+      const bool listed = std::ranges::count(windows, tab) > 0;
+      if (listed || listing == Listing::Whole) setTabOpen(group, tab, listed);
     }
-    if (tabs != open->entries()) open->refill(tabs);
   }
 }
 
 void WindowManager::setWindowOpen(int windowID, bool open) {
   for (const WindowGroupData& group : windowGroups()) {
-    const auto tabs = openTabs(group.id);
-    if (!tabs || std::ranges::count(group.tabs, windowID) == 0) continue;
-    const int present = tabs->indexOf(windowID);
-    if (!open) {
-      tabs->remove(present);
-    } else if (present < 0 && hasWindow(windowID)) {
-      int place = 0;
-      for (const int tab : group.tabs) {
-        if (tab == windowID) break;
-        place += tabs->indexOf(tab) >= 0;
-      }
-      tabs->insert(place, windowID);
-    }
+    if (std::ranges::count(group.tabs, windowID) > 0) setTabOpen(group, windowID, open);
   }
+}
+
+// One after the other, so that an open group keeps the tab that it shows.
+void WindowManager::setTabOpen(const WindowGroupData& group, int tab, bool open) {
+  const auto tabs = openTabs(group.id);
+  if (!tabs) return;
+  const int present = tabs->indexOf(tab);
+  if (!open) return tabs->remove(present);
+  if (present >= 0 || !hasWindow(tab)) return;
+  const auto end = std::ranges::find(group.tabs, tab);
+  const auto before =
+      std::count_if(group.tabs.begin(), end, [&](int other) { return tabs->indexOf(other) >= 0; });
+  tabs->insert(static_cast<int>(before), tab);
 }
 
 void WindowManager::closeOpenWindows(const std::vector<int>& ids) {

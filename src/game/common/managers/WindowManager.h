@@ -8,6 +8,8 @@
 #include "game/constant/WindowType.h"
 #include "platform/control/Collection.h"
 
+struct WindowGroupData;
+
 class WindowManager {
  public:
   // Each feature names its own; how a window behaves stands in one table.
@@ -16,6 +18,7 @@ class WindowManager {
     registWindow(windowID, [] { return make<View>(); });
   }
   static void registWindow(int windowID, std::function<Ptr<Window>()> make);
+  static void unRegisterWindow(int windowID) { navigator().unRegisterView(windowID); }
   static bool hasWindow(int windowID) { return navigator().hasView(windowID); }
   static Ptr<Window> getWindow(int windowID) { return navigator().getView(windowID); }
 
@@ -41,5 +44,6 @@ class WindowManager {
   static void forgetWindows();  // a test brings its own
 
  private:
+  static void setTabOpen(const WindowGroupData& group, int tab, bool open);
   static ViewNavigator& navigator();
 };

@@ -28,6 +28,11 @@ class ChatModelLocator : public Model {
  public:
   static ChatModelLocator& instance() { return singleton<ChatModelLocator>(); }
 
+  struct SentLine {
+    std::string time, content;
+  };
+  std::vector<SentLine> chatSendList;  // what the player said in this run, the oldest first
+
   // What else the server says about the line comes as JSON.
   void addChatMessage(ChatLine line, const std::string& extraInfo = {});
 };

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr float BOX_TOP = 154;
+
 std::string labelOf(const AlertButton& button, const char* usual) {
   return button.label.empty() ? LocaleManager::getString(usual) : button.label;
 }
@@ -16,13 +18,13 @@ std::string labelOf(const AlertButton& button, const char* usual) {
 
 void GAlert::initialize() {
   add(image("dialogBg", {400, 307}));
-  scroller_ = add(make<ScrollArea>(), {38, 52});
+  scroller_ = add(make<ScrollArea>(), {40, 60});
   scroller_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
   text_ = label("black-22", "",
                 {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 324});
   text_->setMarkup(true);
   scroller_->inside().add(text_);
-  never_ = add(make<CheckBox>(), {124, 176});
+  never_ = add(make<CheckBox>(), {124, BOX_TOP});
   never_->setText(LocaleManager::getString("common.notShowTip.@text"));
   never_->on(CHANGED, this, [this] {
     if (never_->visible())
@@ -54,14 +56,20 @@ void GAlert::onData() {
   never_->setSelected(false);
   never_->setVisible(switchable);
   text_->setText(request_.text);
-  const float room = switchable ? 116 : 164;
+  const float room = switchable ? BOX_TOP - 60 : 150;
   scroller_->setSize(324, room);
   scroller_->setScrollPosition({0, 0});
   text_->setPosition({0, std::max(0.f, std::floor((room - text_->height()) / 2))});
   accept_->setText(labelOf(request_.accept, "common.confirm.@text"));
   refuse_->setText(labelOf(request_.refuse, "common.cancel.@text"));
   refuse_->setVisible(request_.hasRefuse);
-  accept_->setX(request_.hasRefuse ? 32 : 124);
+  accept_->setX(request_.hasRefuse ? 32 : (400 - accept_->width()) / 2);
+}
+
+void GAlert::dropQuestion() {
+  if (!request_.accept.callBack && !request_.refuse.callBack) return;
+  request_.accept.callBack = request_.refuse.callBack = nullptr;
+  hide();
 }
 
 void GAlert::answer(bool accepted) {

@@ -13,6 +13,7 @@ class GAlert final : public Window {
  public:
   // A question that another one takes the place of counts as refused.
   void ask(const AlertRequest& request, Container& layer, std::function<void()> onClosed);
+  void dropQuestion();  // nobody waits for the answer any more; what only tells something stays
 
  protected:
   void initialize() override;

@@ -77,9 +77,7 @@ void GBubble::say(const std::string& text, const BubbleArgs& args) {
 Sequence GBubble::rise(BubbleArgs args, Ptr<void> counted, std::function<void()> onComplete) {
   const float start = y();
   if (args.isCrit) {
-    setAlpha(0);
-    co_await tweened(*this, {.alpha = 1, .scaleX = 1.3f, .scaleY = 1.3f},
-                     part(200ms, args.durationRate));
+    co_await tweened(*this, {.scaleX = 1.3f, .scaleY = 1.3f}, part(200ms, args.durationRate));
     co_await tweened(*this, {.y = start - 10, .scaleX = 1.1f, .scaleY = 1.1f},
                      part(100ms, args.durationRate));
   }

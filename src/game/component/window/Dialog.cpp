@@ -5,15 +5,14 @@
 
 void Dialog::initialize() {
   background = add(image("dialogBg", size_));
-  const auto banner = add(image("top_bg"));
-  if (banner) banner->setPosition({(size_.x - banner->width()) / 2, -28});
-  titleLabel_ =
-      add(label("lishugrow-24", title_,
-                {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = size_.x}),
-          {0, -10});
+  add(image("top_bg", {size_.x, 0}, {20, 20, 160, 14}));
   closeBtn = StyleManager::createButton("close");
   closeBtn->on(TRIGGERED, this, &Dialog::closeDialog);
-  add(closeBtn, {size_.x - closeBtn->width() + 8, -8});
+  add(closeBtn, {size_.x - closeBtn->width(), 0});
+  titleLabel_ =
+      add(label("black-22", title_,
+                {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = size_.x}),
+          {0, 13});
   setViewPort(Rect{0, 0, size_.x, size_.y});
 }
 

@@ -11,14 +11,9 @@
 #include "platform/text/TextInput.h"
 #include "platform/web/WebPage.h"
 
-namespace {
-constexpr Point MARGIN{10, 30};  // the title and the button stand out of the frame
-}
-
 EmbedWebPage::EmbedWebPage()
-    : Dialog(ApplicationManager::appFileName,
-             StageManager::stageLayoutBounds().width - 2 * MARGIN.x,
-             StageManager::stageLayoutBounds().height - 2 * MARGIN.y) {}
+    : Dialog(ApplicationManager::appFileName, StageManager::stageLayoutBounds().width,
+             StageManager::stageLayoutBounds().height) {}
 
 void EmbedWebPage::initialize() {
   Dialog::initialize();
@@ -52,9 +47,10 @@ void EmbedWebPage::onOpen() {
 }
 
 Rect EmbedWebPage::place() const {
-  constexpr float BORDER = 14, HEAD = 60;
-  const Point corner = toStage({BORDER, HEAD}),
-              end = toStage({dialogWidth() - BORDER, dialogHeight() - BORDER});
+  const bool isFramed = closeBtn->visible();
+  const float border = isFramed ? 15 : 0, head = isFramed ? 55 : 0;
+  const Point corner = toStage({border, head}),
+              end = toStage({dialogWidth() - border, dialogHeight() - border});
   return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
 }
 

@@ -1,10 +1,13 @@
 #include "game/component/window/TextureWindow.h"
 
 #include "framework/managers/SystemManager.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LoginManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/core/StyleWather.h"
+#include "game/constant/ReportType.h"
 #include "game/constant/UINameType.h"
 
 void TextureWindow::setTextures(const std::string& pack, const std::string& id, Memory memory) {
@@ -26,22 +29,35 @@ bool TextureWindow::isLoaded() const {
   return pack && pack->isLoaded();
 }
 
-void TextureWindow::loadTexture(Scope& scope, std::function<void(bool)> onComplete,
-                                std::function<void(double)> onProgress) {
+void TextureWindow::loadTexture(Scope& scope, std::function<void(bool)> onComplete) {
   if (!resource) resource = ResourceManager::getTextureResource(packID());
-  if (files_.empty()) return onComplete(true);
+  if (files_.empty()) {  // it may still share another view's pack
+    const bool shares = resource && memory_ == Memory::GivenBack;
+    return shares ? loaded(scope, onComplete) : onComplete(true);
+  }
+  if (!isLoaded()) report(ReportType::STEP_START);
   resource =
       ResourceManager::loadResource(scope, packID(), files_, [=, this, &scope](double ratio) {
-        if (onProgress) onProgress(ratio);
         if (ratio >= 1) loaded(scope, onComplete);
       });
+}
+
+void TextureWindow::report(const char* step) const {
+  if (GameConfig::platform == 0 || files_.empty()) return;
+  std::string files;
+  for (const auto& file : files_) files += (files.empty() ? "" : ",") + file;
+  LoginManager::webLoadingReport(ReportType::LP_TEXTURE_LOADING, step, files);
 }
 
 void TextureWindow::loaded(Scope& scope, const std::function<void(bool)>& onComplete) {
   resource = ResourceManager::getTextureResource(packID());
   const bool disposed = resource->textureDisposed();
   resource->useTextureAtlases(this);
-  const auto complete = [=, this] { onComplete(resource->isLoaded()); };
+  const auto complete = [=, this] {
+    const bool isWhole = resource->isLoaded();
+    onComplete(isWhole);
+    if (isWhole) report(ReportType::STEP_SUCCESS);
+  };
   disposed ? resource->reLoadTextureAtlases(scope, complete) : complete();
 }
 

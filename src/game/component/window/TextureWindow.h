@@ -10,8 +10,7 @@ class TextureWindow : public Window {
   enum class Memory { Kept, GivenBack };  // when the last view that uses the pack closes
 
   // Tells whether the pictures are there.
-  void loadTexture(Scope& scope, std::function<void(bool loaded)> onComplete,
-                   std::function<void(double)> onProgress = nullptr);
+  void loadTexture(Scope& scope, std::function<void(bool loaded)> onComplete);
   void leaveTexture();  // closed, or not opened after all
   bool isLoaded() const;
   bool hasLoadingState() const { return hasLoadingState_; }
@@ -38,6 +37,7 @@ class TextureWindow : public Window {
  private:
   std::string packID() const;
   void loaded(Scope& scope, const std::function<void(bool)>& onComplete);
+  void report(const char* step) const;
 
   std::vector<std::string> files_;
   std::string id_;

@@ -15,7 +15,7 @@ constexpr Time LONGEST_WAIT = 15s;  // for the server's answer
 }
 
 void ViewNavigator::initialize() {
-  NResponder::add(ApplicationCMD::ON_DISCONNECT, this, &ViewNavigator::cancelOpenings);
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, this, &ViewNavigator::linkLost);
 }
 
 void ViewNavigator::registView(int viewID, std::function<Ptr<Window>()> make,
@@ -24,6 +24,11 @@ void ViewNavigator::registView(int viewID, std::function<Ptr<Window>()> make,
   data.make = std::move(make);
   data.placement = std::move(placement);
   views_.try_emplace(viewID, std::move(data));
+}
+
+void ViewNavigator::unRegisterView(int viewID) {
+  resetActiving(viewID);
+  views_.erase(viewID);
 }
 
 ViewData* ViewNavigator::getViewData(int viewID) {
@@ -84,7 +89,7 @@ void ViewNavigator::setCurrentView(int viewID) {
   }
   if (openings_ == Openings::LatestWins) {
     for (const int other : activeViews()) {
-      if (other != viewID && !find(other)->open) cancel(other);
+      if (other != viewID && !find(other)->open) hideView(other);
     }
   }
   if (viewID == NONE) return hideCurrentFor(NONE);
@@ -131,27 +136,26 @@ void ViewNavigator::prepared(int viewID) {
           onViewOpen(*view);
         }
       },
-      [=, this] { closed(viewID); });
+      [this, shown = view.get()] { closed(*shown); });
 }
 
 void ViewNavigator::hideCurrentFor(int viewID) {
   if (viewID != NONE && !getViewData(viewID)->hideCurrent) return;
   const int current = currentOpen();
-  if (current == NONE || current == viewID || !getViewData(current)->hideCurrentAble) return;
+  const ViewData* shown = getViewData(current);
+  if (!shown || current == viewID || !shown->hideCurrentAble) return;
   previous_ = current;
   hideView(current);
 }
 
-void ViewNavigator::closed(int viewID) {
-  const auto view = getView(viewID);
-  getViewData(viewID)->data.reset();
-  std::erase_if(active_, [&](const auto& entry) { return entry->viewID == viewID; });
-  onViewClose(*view);
+void ViewNavigator::closed(Window& view) {
+  if (ViewData* data = getViewData(view.windowID)) data->data.reset();
+  std::erase_if(active_, [&](const auto& entry) { return entry->viewID == view.windowID; });
+  onViewClose(view);
 }
 
 void ViewNavigator::hideView(int viewID) {
-  const Active* entry = find(viewID);
-  if (entry && !entry->open && !isOpen(viewID)) return cancel(viewID);
+  if (isActiving(viewID) && !isOpen(viewID)) return resetActiving(viewID);
   if (ViewData* data = getViewData(viewID); data && data->content) data->content->hide();
 }
 
@@ -163,14 +167,17 @@ void ViewNavigator::hideAllView() {
 
 void ViewNavigator::toggleView(int viewID) { isOpen(viewID) ? hideView(viewID) : showView(viewID); }
 
-void ViewNavigator::cancelOpenings() {
+void ViewNavigator::linkLost() {
   for (const int viewID : activeViews()) {
-    if (const Active* entry = find(viewID); entry && !entry->open) cancel(viewID);
+    if (const Active* entry = find(viewID); entry && !entry->open) hideView(viewID);
   }
+  setLoadingState(false);  // whoever waited for the server
 }
 
-void ViewNavigator::cancel(int viewID) {
-  std::erase_if(active_, [&](const auto& entry) { return entry->viewID == viewID; });
+void ViewNavigator::resetActiving(int viewID) {
+  const Active* entry = find(viewID);
+  if (!entry || entry->open || isOpen(viewID)) return;
+  std::erase_if(active_, [&](const auto& known) { return known->viewID == viewID; });
   const auto textured = std::dynamic_pointer_cast<TextureWindow>(getView(viewID));
   if (textured && !textured->isOpen()) textured->leaveTexture();
   updateLoading();
@@ -178,7 +185,11 @@ void ViewNavigator::cancel(int viewID) {
 
 void ViewNavigator::fail(int viewID, const std::string& why) {
   Log::error(this, "view " + textOf(viewID) + " doesn't open: " + why);
-  cancel(viewID);
+  resetActiving(viewID);
+  onViewFail(viewID);
+}
+
+void ViewNavigator::onViewFail(int) {
   TipManager::bubble(LocaleManager::getString("system.tipping.@text"));
 }
 

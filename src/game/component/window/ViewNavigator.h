@@ -38,7 +38,7 @@ class ViewNavigator : public Owner {
     registView(
         viewID, [] { return make<View>(); }, std::move(placement));
   }
-  void unRegisterView(int viewID) { views_.erase(viewID); }
+  void unRegisterView(int viewID);  // what is open stays
   bool hasView(int viewID) const { return views_.contains(viewID); }
   ViewData* getViewData(int viewID);
   virtual Ptr<Window> getView(int viewID);  // made at its first use; none for an unknown id
@@ -55,7 +55,7 @@ class ViewNavigator : public Owner {
   void hideView(int viewID);
   void hideAllView();
   void toggleView(int viewID);
-  void cancelOpenings();
+  void resetActiving(int viewID);  // ends its opening; the next request starts afresh
 
   // Whoever waits for something else may show it too; it stays as long as anybody needs it.
   void setLoadingState(bool loading);
@@ -66,6 +66,7 @@ class ViewNavigator : public Owner {
   void initialize() override;
   virtual void onViewOpen(Window&) {}
   virtual void onViewClose(Window&) {}
+  virtual void onViewFail(int viewID);  // what it needs didn't come
   virtual Container& layerOf(const Window&) { return container_; }
 
  private:
@@ -76,13 +77,13 @@ class ViewNavigator : public Owner {
   };
 
   Active* find(int viewID) const;
+  void linkLost();
   void open(int viewID);
   void prepare(int viewID, bool loaded);
   void prepared(int viewID);
-  void cancel(int viewID);
   void fail(int viewID, const std::string& why);
   void hideCurrentFor(int viewID);
-  void closed(int viewID);
+  void closed(Window& view);
   void updateLoading();
 
   Container& container_;
