@@ -3,23 +3,29 @@
 #include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/HelpManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/component/ChatTextArea.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Capital.h"
 #include "game/component/common/GHerosSelector.h"
+#include "game/component/common/HelpButton.h"
 #include "game/component/common/Menu.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemDescor.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
+#include "game/net/protocol/Shop.h"
 #include "platform/data/Xml.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 #include "support/PlainScene.h"
+#include "support/Talk.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
 
@@ -138,6 +144,51 @@ TEST_F(GoodsTest, OnlyHeroesWhoAreFreeCanBeTaken) {
   EXPECT_FALSE(picker->isSelectAll());
   picker->selectAll();
   EXPECT_EQ(picker->selectedItems().size(), 2u);
+}
+
+TEST_F(GoodsTest, WhoFightsIsProposedAtEachOpening) {
+  GameFuncModelLocator::instance().setOpenlist({WindowType::WINDOW_DIANJIANG});
+  player.setHeros({hero(1), hero(2, true)});
+  const auto group = make<GHerosSelectorGroup>();
+  for (int opening = 0; opening < 2; ++opening) {
+    scene->add(group);
+    group->setValidPredicate();
+    ASSERT_TRUE(group->heroSelected());
+    EXPECT_EQ(group->heroSelected()->heroID, 1) << opening;
+    group->setValidPredicate();  // later the row that was filled last
+    EXPECT_EQ(group->heroSelected()->heroID, 2) << opening;
+    scene->remove(group);
+  }
+  group->setValidPredicate([](const UserHeroData&) { return false; });
+  EXPECT_FALSE(group->heroSelected());
+  GameFuncModelLocator::instance().setOpenlist({});
+}
+
+TEST_F(GoodsTest, AnIconTakesAnyRecordAndForgetsTheLastOne) {
+  const auto shown = make<ItemIcon>(Point{80, 80}, ItemIcon::Stars::Small, ItemIcon::Count);
+  const auto count = [&] { return parts<GLabel>(*shown).front()->text(); };
+  const auto stars = [&] { return parts<Star>(*shown).front()->star(); };
+  CommonItem item;
+  item.icon = "1", item.count = 12, item.specAttrs.resize(3);
+  shown->setItem(&item);
+  EXPECT_EQ(count(), "12");
+  EXPECT_EQ(stars(), 3);
+  HuolangItemData offer;  // it has no attributes
+  offer.icon = "1", offer.count = 2;
+  shown->setItem(&offer);
+  EXPECT_EQ(count(), "2");
+  EXPECT_EQ(stars(), 0);
+  shown->setSource("picture.png");
+  EXPECT_EQ(count(), "");
+}
+
+TEST_F(GoodsTest, HelpThatWasAskedForIsReadWhenItArrives) {
+  Talk talk;
+  const auto help = scene->add(make<HelpButton>(HelpType::JIANGXINGTU, "?"));
+  for (int i = 0; i < 2; ++i) help->children().back()->raise(TRIGGERED);
+  EXPECT_FALSE(help->helpBox().visible());
+  Talk::say("GC_GET_HELP_INFO", {{"id", HelpType::JIANGXINGTU}, {"helps", {"a", "b"}}});
+  EXPECT_TRUE(help->helpBox().visible());
 }
 
 TEST_F(GoodsTest, MenusTakeTheirPlacesAsFunctionsOpen) {

@@ -153,7 +153,7 @@ TEST_F(TipTest, ATargetShowsItsLatestTipUntilTheNextTouch) {
 }
 
 TEST_F(TipTest, APictureStandsInTheMiddleUntilTheNextTouch) {
-  const auto tip = make<ImageTipRenderer>();
+  const auto tip = make<ImageTipRenderer>(ImageTipRenderer::Around::Dark);
   TipManager::show(tip, ResourcePath::getHeroHeadImage(20053), Placement{Anchor::TopLeft});
   const auto& picture = *tip->children().back();
   const auto isCentred = [&] {

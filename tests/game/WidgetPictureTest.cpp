@@ -16,9 +16,11 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/core/StyleWather.h"
 #include "game/component/item/ItemDescor.h"
+#include "game/component/tip/TipRenderer.h"
 #include "game/constant/CapitalType.h"
 #include "platform/control/CheckBox.h"
 #include "platform/control/TabBar.h"
+#include "platform/motion/Tween.h"
 #include "support/Packs.h"
 
 namespace {
@@ -154,15 +156,14 @@ struct GoodsPage : Container {
         ->setItem(item.get());
     add(make<ItemDescor>(), {560, 250})->setItem(item.get());
 
-    const auto level =
-        add(make<SimpleLabel>(LocaleManager::getString("common.silver.@text")), {40, 460});
+    const auto level = add(make<SimpleLabel>("等级"), {40, 460});
     level->setText("5000");
     level->setIcon(StyleManager::texture("capital_3"));
     const auto lines = add(make<SimpleLabelContainer>("Lines"), {230, 460});
     lines->setLines({{"one"}, {"two", StyleManager::texture("capital_4")}, {"three"}});
 
     const auto city = add(make<SpecialCity>(), {430, 440});
-    city->setCityData(LocaleManager::getString("common.specialCity.@text") + "{0}", 5, "许昌");
+    city->setCityData("占领{0}后，商店出售更好的装备。", 5, "许昌");
     city->setOccupy(true);
 
     const auto menus = add(make<MenuGroup>(), {760, 100});
@@ -185,8 +186,8 @@ struct PanelsPage : Container {
                     ColorUtil::addHtmlColor("#53bbe3", "third")});
     add(make<NpcTalker>(), {420, 10})
         ->talk("主公，粮草已经备齐，可以出征了！Ready to march, my lord!");
-    add(make<HelpButton>(HelpType::ZHANXING, "?"), {900, 20});
-    const auto chat = add(make<ChatTextArea>(Point{500, 150}, 15), {430, 200});
+    add(make<HelpButton>(HelpType::ZHANXING, "?"), {900, 10});
+    const auto chat = add(make<ChatTextArea>(Point{387, 190}, 15), {20, 430});
     for (const char* line :
          {"<font color='#53bbe3'>[世界]</font> <a "
           "href='event:privatechat|x'><u>云长</u></a>：有人吗？",
@@ -195,20 +196,61 @@ struct PanelsPage : Container {
       chat->appendMsg(line);
     }
     chat->updateMsgView();
-    const auto field = add(make<NativeText>(2), {430, 380});
+    const auto field = add(make<NativeText>(2), {750, 200});
     field->setBorder(2, ColorUtil::LABEL_TITLE, 16);
     field->setFormat(StyleManager::getTextStyle("black-22"));
-    field->setWidth(300);
+    field->setWidth(190);
     field->setText("两行\nTwo lines");
-    const auto wide =
-        add(button(StyleManager::STYLE_BUTTON_GREEN, "Confirm the purchase of all"), {760, 380});
-    static_cast<void>(wide);
-    const auto city = add(make<SpecialCity>(SpecialCity::Form::Line), {430, 480});
+    add(button(StyleManager::STYLE_BUTTON_GREEN, "Confirm the purchase of all"), {770, 290});
+    const auto city = add(make<SpecialCity>(SpecialCity::Form::Line), {420, 570});
     city->setCityData("{0}", 5, "许昌");
     city->setOccupy(false);
+  }
+};
+
+// What appears above all else.
+struct TipsPage : Container {
+  std::vector<Ptr<TipRenderer>> tips;
+
+  void initialize() override {
+    add(make<WindowTile>(Point{960, 640}));
     const auto banner = add(make<GLvUp>());
-    banner->updateView(42, {}, 45, "");
-    banner->setPosition({0, 440});
+    const auto bonus = std::make_shared<BonusInfoData>();
+    bonus->bonusType = CapitalType::TYPE_SILVER;
+    bonus->bonusValue = 5000;
+    banner->updateView(42, {bonus}, 45, "");
+    banner->setPosition({0, 10});
+
+    const std::string shortText = "A short hint";
+    place(make<SimpleTipRenderer>(), shortText, {20, 280});
+    const std::string longText =
+        "<font color='#53bbe3'>破甲</font><br>A longer hint that needs several lines, because it "
+        "explains everything that there is to know.";
+    place(make<SimpleTipRenderer>(), longText, {20, 340});
+    const auto reused = make<SimpleTipRenderer>(Point{300, 50}, Point{}, Align::Center);
+    place(reused, longText, {20, 470});
+    reused->setData(shortText);
+    place(make<MenuTipRenderer>(), menus(5), {460, 290});
+    place(make<KakaoMenuTipRenderer>(), menus(2), {820, 290});
+  }
+
+  void place(const Ptr<TipRenderer>& tip, std::any data, Point position) {
+    tip->show(*this, std::move(data));
+    stopTweens(*tip);
+    tip->setAlpha(1);
+    tip->setPosition(position);
+    tips.push_back(tip);
+  }
+  static std::vector<Ptr<Menu>> menus(int count) {
+    const char* const pictures[] = {"btn_dayReward", "btn_timeReward", "btn_salary", "btn_market",
+                                    "btn_dinner"};
+    std::vector<Ptr<Menu>> made;
+    for (int i = 0; i < count; ++i) {
+      made.push_back(make<Menu>(StyleManager::createButton(pictures[i])));
+      made.back()->setCount(i);
+      made.back()->setShowtip(i == 4);
+    }
+    return made;
   }
 };
 
@@ -241,6 +283,7 @@ TEST_F(WidgetPictureTest, EveryControlIsDrawn) {
     draw<Page>(std::string("controls-") + language);
     draw<GoodsPage>(std::string("goods-") + language);
     draw<PanelsPage>(std::string("panels-") + language);
+    draw<TipsPage>(std::string("tips-") + language);
   }
 }
 

@@ -124,6 +124,10 @@ TEST_F(WidgetTest, AButtonKeepsItsCornerSwellsAndTurnsGrey) {
   EXPECT_EQ(go->effect(), Effect::Grey);
   tap({110, 110});
   EXPECT_EQ(sounds, "");
+  go->setSkin(Button::State::Disabled, make<ColorBox>(80.f, 40.f, rgb(0x333333)));
+  EXPECT_EQ(go->effect(), Effect::None) << "it has a look of its own for that";
+  go->setSkin(Button::State::Disabled, nullptr);
+  EXPECT_EQ(go->effect(), Effect::Grey);
   go->setEnabled(true);
   EXPECT_EQ(go->effect(), Effect::None);
   go->setName("btn_go");
@@ -207,6 +211,10 @@ TEST_F(WidgetTest, ACellFollowsItsOwnRecordOnlyAndCanBePointedAt) {
   rows->scrollTo([](const Ptr<BonusInfoData>& bonus) { return bonus->bonusValue == 12; });
   EXPECT_EQ(rows->selected()->bonusValue, 12);
   EXPECT_TRUE(UIModelLocator::getUI("rdr_bonus_12"));
+  rows->reset();
+  EXPECT_FALSE(UIModelLocator::getUI("rdr_bonus_12")) << "nothing is there to point at";
+  rows->scrollTo([](const auto&) { return true; });
+  EXPECT_FALSE(rows->selected());
 }
 
 TEST_F(WidgetTest, AnIconGivesItsPictureBackAndShowsItAgain) {
@@ -231,6 +239,18 @@ TEST_F(WidgetTest, AnIconGivesItsPictureBackAndShowsItAgain) {
   scene->add(head);
   EXPECT_TRUE(drawnUntil([&] { return head->isLoaded(); }));
   EXPECT_EQ(head->width(), 40);
+
+  addPicture("other", 8, 8);
+  const auto other = ResourceManager::getTexture("other");
+  scene->remove(head);
+  head->setSource(other);
+  scene->add(head);
+  EXPECT_EQ(head->texture(), other) << "not what it showed before";
+  head->setSource(file);
+  scene->remove(head);
+  head->setSource("");
+  scene->add(head);
+  EXPECT_EQ(head->url(), "");
   std::filesystem::remove_all(folder);
 }
 

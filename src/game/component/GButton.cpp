@@ -32,6 +32,7 @@ void GButton::arranged() {
 void GButton::setSkin(State state, Ptr<Node> skin, Form form) {
   const bool isDefault = state == State::Up && form == Form::Plain && skin;
   Button::setSkin(state, std::move(skin), form);
+  if (state == State::Disabled) showEnabled();
   if (!isDefault) return;
   validate();
   if (ResizeManager::hasResize(*this)) ResizeManager::refresh(*this);
@@ -39,7 +40,11 @@ void GButton::setSkin(State state, Ptr<Node> skin, Form form) {
 
 void GButton::setEnabled(bool enabled) {
   Button::setEnabled(enabled);
-  const bool isGrey = !enabled && !hasSkin(State::Disabled);
+  showEnabled();
+}
+
+void GButton::showEnabled() {
+  const bool isGrey = !isEnabled() && !hasSkin(State::Disabled);
   isGrey ? ColorUtil::addDisplayObjectGrayFilter(*this)
          : ColorUtil::removeDisplayObjectGrayFilter(*this);
 }
@@ -64,5 +69,6 @@ void GButton::stateChanged() {
 }
 
 void GButton::heard(Touch& touch) {
-  if (isEnabled() && touch.phase() == Phase::Began) SoundModelLocator::playSound(SoundType::SOUND_CLICK);
+  if (isEnabled() && touch.phase() == Phase::Began)
+    SoundModelLocator::playSound(SoundType::SOUND_CLICK);
 }

@@ -24,6 +24,8 @@ class GButton : public Button {
   void heard(Touch& touch) override;
 
  private:
+  void showEnabled();
+
   Point corner_;
   float initScale_ = 1;
   bool swells_ = true;

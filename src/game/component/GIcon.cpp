@@ -11,9 +11,13 @@ void GIcon::initialize() {
   if (size_.y > 0) setHeight(size_.y);
 }
 
-void GIcon::registCallBack(std::function<void()> onLoadComplete) {
-  if (isLoaded()) return onLoadComplete();
-  waiting_.push_back(std::move(onLoadComplete));
+void GIcon::registCallBack(std::function<void()> onLoadComplete, std::function<void()> onLayout) {
+  const auto take = [isShown = isLoaded()](std::function<void()>& call, auto& calls) {
+    if (!call) return;
+    isShown ? call() : calls.push_back(std::move(call));
+  };
+  take(onLoadComplete, waiting_);
+  take(onLayout, layouts_);
 }
 
 void GIcon::load(Scope& scope, const std::string& url, Loaded loaded) {
@@ -33,17 +37,19 @@ void GIcon::textureChanged() {
   for (const auto& call : std::exchange(waiting_, {})) guarded(call);
 }
 
+void GIcon::arranged() {
+  const auto calls = layouts_;
+  for (const auto& call : calls) guarded(call);
+}
+
 void GIcon::enterStage() {
-  if (!left_.empty()) setSource(std::exchange(left_, {}));
+  fetchAgain();
   ImageLoader::enterStage();
 }
 
 void GIcon::leaveStage() {
   ImageLoader::leaveStage();
-  if (memory_ == Memory::Kept || url().empty()) return;
-  const std::string shown = url();
-  setSource("");
-  left_ = shown;
+  if (memory_ == Memory::GivenBack) giveBack();
 }
 
 Ptr<GIcon> icon(const std::string& url, Point size) {

@@ -12,13 +12,16 @@ class GIcon : public ImageLoader {
   explicit GIcon(Point size = {}, Memory memory = Memory::GivenBack)
       : size_(size), memory_(memory) {}
 
-  // Runs once the picture is shown, which may be now.
-  void registCallBack(std::function<void()> onLoadComplete);
+  // The first runs once the picture is shown, the other after each layout. When there is a picture
+  // already, both run now and never again.
+  void registCallBack(std::function<void()> onLoadComplete,
+                      std::function<void()> onLayout = nullptr);
 
  protected:
   void initialize() override;
   void load(Scope& scope, const std::string& url, Loaded loaded) override;
   void textureChanged() override;
+  void arranged() override;
   void enterStage() override;
   void leaveStage() override;
 
@@ -26,8 +29,7 @@ class GIcon : public ImageLoader {
   Point size_;
   Memory memory_;
   Ptr<TexturePacket> packet_;  // lives as long as somebody shows it
-  std::string left_;           // what it showed when it left
-  std::vector<std::function<void()>> waiting_;
+  std::vector<std::function<void()>> waiting_, layouts_;
 };
 
 Ptr<GIcon> icon(const std::string& url, Point size = {});

@@ -8,9 +8,10 @@ void GListRow::placed() {
   if (list.empty()) return;
   if (std::exchange(named_, index()) != index()) {
     UIModelLocator::removeUI(name(), *this);
-    setName(list + "_" + textOf(index()));
+    setName(index() < 0 ? "" : list + "_" + textOf(index()));
   }
-  if (UIModelLocator::getUI(name()).get() != this) UIModelLocator::addUI(name(), *this);
+  if (index() >= 0 && UIModelLocator::getUI(name()).get() != this)
+    UIModelLocator::addUI(name(), *this);
 }
 
 // Lists may share a name: the one in sight bears it.

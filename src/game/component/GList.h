@@ -74,6 +74,11 @@ class GList : public ListView {
     fill(std::move(entries), select);
   }
 
+  void reset() {
+    fill({}, Select::None);
+    validate();
+  }
+
   Collection<Entry>& all() const { return static_cast<Collection<Entry>&>(*entries()); }
 
   // The first that is chosen, or an empty one.

@@ -4,6 +4,7 @@
 //   city_->fill(cities);
 #pragma once
 
+#include "game/common/managers/StyleManager.h"
 #include "game/component/GList.h"
 #include "platform/control/Picker.h"
 
@@ -44,6 +45,7 @@ class GPickerList : public Picker {
   void fill(std::vector<Entry> entries, Select select = Select::First) {
     Picker::list().setEntries(make<Collection<Entry>>(std::move(entries)), select);
   }
+  void setTextFormat(const TextFormat& format) { button().setTextFormat(format); }
   Entry selected() const {
     const int index = chosen();
     const auto all = entries();
@@ -53,6 +55,7 @@ class GPickerList : public Picker {
  protected:
   void initialize() override {
     Picker::initialize();
+    setTextFormat(StyleManager::getTextStyle("black-22"));
     Picker::list().setRows([text = text_] { return make<DefaultPickerItem<Record>>(text); },
                            vertical(gap_));
     Picker::list().setHeight(height_);

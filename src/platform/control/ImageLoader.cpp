@@ -21,6 +21,18 @@ void ImageLoader::setSource(const std::string& url) {
   invalidate();
 }
 
+void ImageLoader::giveBack() {
+  if (url_.empty()) return;
+  loading_.end();
+  gaveBack_ = true;
+  committed_ = false;
+  if (isLoaded()) show(nullptr);
+}
+
+void ImageLoader::fetchAgain() {
+  if (std::exchange(gaveBack_, false)) invalidate();
+}
+
 void ImageLoader::show(Ptr<const Texture> texture) {
   picture_->setTexture(std::move(texture));
   invalidate();
@@ -29,7 +41,7 @@ void ImageLoader::show(Ptr<const Texture> texture) {
 }
 
 void ImageLoader::commit() {
-  if (std::exchange(committed_, true)) return;
+  if (gaveBack_ || std::exchange(committed_, true)) return;
   load(loading_, url_, [this](Ptr<const Texture> texture) {
     if (texture) return show(std::move(texture));
     raise(LOAD_FAILED);

@@ -24,6 +24,10 @@ class ImageLoader : public Control {
   Point arrange(Point wish) override;
   void commit();  // starts the load now
 
+  // Between these two it shows and loads nothing, but keeps its address.
+  void giveBack();
+  void fetchAgain();
+
   virtual void load(Scope& scope, const std::string& url, Loaded loaded);  // none when it fails
   virtual void textureChanged() {}
 
@@ -33,5 +37,5 @@ class ImageLoader : public Control {
   Ptr<Picture> picture_;
   std::string url_;
   Scope loading_;
-  bool committed_ = true;
+  bool committed_ = true, gaveBack_ = false;
 };

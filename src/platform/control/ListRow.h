@@ -17,7 +17,7 @@ class ListRow : public Button {
   void trigger() override;
 
   virtual void fill() = 0;  // the entry at `index`, or nothing
-  virtual void placed() {}  // after each layout of the list
+  virtual void placed() {}  // after each layout of the list, also when it shows nothing any more
   virtual bool takesTap() { return true; }
   const AnyCollection* entries() const;
 

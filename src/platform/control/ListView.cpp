@@ -195,6 +195,7 @@ void ListView::placeRows() {
     if (!row->visible()) continue;
     row->setVisible(false);
     row->fill();
+    row->placed();
   }
 }
 

@@ -100,7 +100,7 @@ void StyleManager::initialize() {
     StyleWather::setTextStyle(name, {.font = font ? font : FontManager::FONT_NAME_BLACK30(),
                                      .size = size + script().larger,
                                      .color = rgb(color),
-                                     .leading = 5,
+                                     .leading = font ? 0.f : 5.f,
                                      .letterSpacing = isBitmap ? -1.f : 0.f});
   }
   StyleWather::setStyle<Button>(&dressPlain);

@@ -133,8 +133,8 @@ void TipManager::initialize() {
     for (const auto& alert : tips()->alerts) alert->dropQuestion();
   });
   Menu::openChildren = [](Menu& menu, Menu::Opens opens) {
-    static const Ptr<TipRenderer> below = make<MenuTipRenderer>(MenuTipRenderer::Rows::OfFour),
-                                  beside = make<MenuTipRenderer>(MenuTipRenderer::Rows::OfOne);
+    static const Ptr<TipRenderer> below = make<MenuTipRenderer>(),
+                                  beside = make<KakaoMenuTipRenderer>();
     const bool isBelow = opens == Menu::Opens::Below;
     const Placement place{isBelow ? Anchor::TopCenter : Anchor::BottomLeft,
                           isBelow ? Point{0, 78} : Point{90, 0}, menu.weak_from_this()};

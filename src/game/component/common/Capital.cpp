@@ -63,7 +63,7 @@ void CapitalCostor::updateCost(const Cost& cost) {
 void BonusItem::initialize() {
   GListItemRenderer::initialize();
   icon_ = add(make<ItemIcon>(Point{BONUS_ICON, BONUS_ICON}, ItemIcon::Stars::None));
-  strip_ = add(make<ColorBox>(BONUS_ICON, 22.f, rgb(0, 0.7f)), {0, 56});
+  strip_ = add(make<ColorBox>(BONUS_ICON - 8, 18.f, rgb(0, 0.7f)), {4, 56});  // inside the frame
   name_ =
       add(label("black-20", "",
                 {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = BONUS_ICON}),

@@ -46,6 +46,7 @@ void GHerosSelector::initialize() {
   list_->setElastic(false);
   list_->setSelects(selects_ == Selects::One ? ListView::Selects::One : ListView::Selects::Several);
   list_->setVisible(false);
+  if (fills_ == Fills::AtOnce) updateList();
 }
 
 void GHerosSelector::setValidPredicate(HeroPredicate isValid) {
@@ -105,11 +106,15 @@ void GHerosSelectorGroup::initialize() {
   const auto title = [this](const char* key, float y) {
     return add(label("black-bf-22", LocaleManager::getString(key)), {0, y});
   };
-  using Kind = GHerosSelector::Kind;
+  const auto row = [this](GHerosSelector::Kind kind, float y) {
+    return add(make<GHerosSelector>(kind, GHerosSelector::Selects::One,
+                                    GHerosSelector::Checks::Shown, GHerosSelector::Fills::Later),
+               {0, y});
+  };
   title("common.fightingHeros.@text", 0);
-  fighting_ = add(make<GHerosSelector>(Kind::Fighting), {0, 31});
+  fighting_ = row(GHerosSelector::Kind::Fighting, 31);
   waitingTitle_ = title("common.waitingHeros.@text", 154);
-  waiting_ = add(make<GHerosSelector>(Kind::Waiting), {0, 185});
+  waiting_ = row(GHerosSelector::Kind::Waiting, 185);
   fighting_->heroList().on(CHANGED, this, [this] { choose(*fighting_, *waiting_); });
   waiting_->heroList().on(CHANGED, this, [this] { choose(*waiting_, *fighting_); });
 }
@@ -127,6 +132,11 @@ void GHerosSelectorGroup::setValidPredicate(HeroPredicate isValid) {
     if (row != waiting_.get() || hasWaiting) row->setValidPredicate(isValid);
   }
   if (!hero_) raise(CHANGED);
+}
+
+void GHerosSelectorGroup::leaveStage() {
+  Container::leaveStage();
+  opened_ = false;
 }
 
 void GHerosSelectorGroup::choose(GHerosSelector& from, GHerosSelector& other) {

@@ -32,9 +32,11 @@ class GHerosSelector : public Container {
   enum class Kind { Fighting, Waiting, All };
   enum class Selects { One, Several };
   enum class Checks { Shown, None };
+  enum class Fills { AtOnce, Later };  // when the window opens
 
-  explicit GHerosSelector(Kind kind, Selects selects = Selects::One, Checks checks = Checks::Shown)
-      : kind_(kind), selects_(selects), checks_(checks) {}
+  explicit GHerosSelector(Kind kind, Selects selects = Selects::One, Checks checks = Checks::Shown,
+                          Fills fills = Fills::AtOnce)
+      : kind_(kind), selects_(selects), checks_(checks), fills_(fills) {}
 
   void setValidPredicate(HeroPredicate isValid);  // none: everybody; fills the list anew
   void updateList();
@@ -42,6 +44,13 @@ class GHerosSelector : public Container {
   int selectFirstValidItem();  // -1 when there is none
   Ptr<UserHeroData> selectedItem() const;
   std::vector<Ptr<UserHeroData>> selectedItems() const;
+  // Such as their ids: getSelectedItemsProperties(&HeroData::heroUUID).
+  template <typename Hero, typename Value>
+  std::vector<Value> getSelectedItemsProperties(Value Hero::*property) const {
+    std::vector<Value> values;
+    for (const auto& hero : selectedItems()) values.push_back(hero.get()->*property);
+    return values;
+  }
   void selectAll();
   void selectNone() { list_->setSelectedIndex(-1); }
   bool isSelectAll() const;
@@ -55,6 +64,7 @@ class GHerosSelector : public Container {
   Kind kind_;
   Selects selects_;
   Checks checks_;
+  Fills fills_;
   HeroPredicate isValid_;
   Ptr<GList<GHerosSelectorRender>> list_;
   Ptr<GLabel> nobody_;
@@ -68,6 +78,7 @@ class GHerosSelectorGroup : public Container {
 
  protected:
   void initialize() override;
+  void leaveStage() override;
 
  private:
   void choose(GHerosSelector& from, GHerosSelector& other);

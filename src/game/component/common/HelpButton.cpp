@@ -9,9 +9,10 @@ void HelpButton::initialize() {
   const auto button = add(StyleManager::createButton("btn_help"));
   button->on(TRIGGERED, this, [this] {
     box_->setVisible(!box_->visible());
-    asking_.end();
     if (!box_->visible()) return;
+    asking_.end();
     HelpManager::callHelpMessage(asking_, helpID_, [this](const HelpManager::Texts& texts) {
+      box_->setVisible(true);  // also when it was closed in the meantime
       box_->showDesc(title_, texts);
     });
   });

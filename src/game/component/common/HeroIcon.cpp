@@ -16,13 +16,13 @@ void HeroIcon::initialize() {
 }
 
 void HeroIcon::show(int heroID, int quality, const std::string& picture) {
-  const bool isHero = heroID > 0 && !picture.empty();
+  const bool isBag = heroID == PLAYER_BAG_HEROID, isClosed = heroID >= -5 && heroID <= -3;
+  const bool isHero = heroID != 0 && !isBag && !isClosed && !picture.empty() && picture != "0";
   back_->setVisible(isHero);
   if (isHero) {
     back_->setColor(ColorUtil::getColorByQuality(quality));
     return head_->setSource(ResourcePath::getHeroHeadImage(picture));
   }
-  const bool isBag = heroID == PLAYER_BAG_HEROID, isClosed = heroID < 0;
   if (isBag) setText("");
   head_->setSource(StyleManager::texture(isBag      ? "xl_cangku"
                                          : isClosed ? "hero_head_null_1"

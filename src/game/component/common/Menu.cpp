@@ -117,6 +117,7 @@ void MenuGroup::layout() {
   float at = 0;
   for (const auto& [index, menus] : places_) {
     const auto shown = std::ranges::find_if(menus, &Menu::showAvailable);
+    for (auto passed = menus.begin(); passed != shown; ++passed) (*passed)->removeFromParent();
     if (shown == menus.end()) continue;
     direction_ == Direction::Horizontal ? (*shown)->setX(at) : (*shown)->setY(at);
     add(*shown);

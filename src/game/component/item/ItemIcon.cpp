@@ -25,22 +25,22 @@ void ItemIcon::initialize() {
 
 void ItemIcon::setSource(const std::string& url) {
   picture_->setSource(url);
-  showStars(0);
+  showExtras(0, 0);
 }
 
 void ItemIcon::setSource(Ptr<const Texture> texture) {
   picture_->setSource(std::move(texture));
-  showStars(0);
+  showExtras(0, 0);
 }
 
 void ItemIcon::showItem(const std::string& icon, int itemType, int stars, int count) {
   const bool hasPicture = !icon.empty() || (extras_ & EmptyPicture);
   picture_->setSource(hasPicture ? ResourcePath::getItemImage(icon.empty() ? "0" : icon) : "");
-  showStars(ItemModelLocator::getItemType(itemType) == ItemType::TYPE_SUIT ? 0 : stars);
-  if (count_) count_->setText(count > 1 ? textOf(count) : "");
+  showExtras(ItemModelLocator::getItemType(itemType) == ItemType::TYPE_SUIT ? 0 : stars, count);
 }
 
-void ItemIcon::showStars(int stars) {
+void ItemIcon::showExtras(int stars, int count) {
+  if (count_) count_->setText(count > 1 ? textOf(count) : "");
   if (!stars_) return;
   stars_->setStar(stars);
   stars_->setPosition(size_ - Point{stars_->width() + MARGIN + 1, stars_->height() + MARGIN + 1});

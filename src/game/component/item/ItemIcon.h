@@ -20,9 +20,12 @@ class ItemIcon : public Container {
   // Any record that has an icon: of bags, shops and rewards.
   template <typename Item>
   void setItem(const Item* item) {
-    item ? showItem(item->icon, item->itemType, static_cast<int>(item->specAttrs.size()),
-                    item->count)
-         : showItem("", 0, 0, 0);
+    if (!item) return showItem("", 0, 0, 0);
+    int itemType = 0, stars = 0, count = 0;
+    if constexpr (requires { item->itemType; }) itemType = item->itemType;
+    if constexpr (requires { item->specAttrs; }) stars = static_cast<int>(item->specAttrs.size());
+    if constexpr (requires { item->count; }) count = item->count;
+    showItem(item->icon, itemType, stars, count);
   }
 
  protected:
@@ -31,7 +34,7 @@ class ItemIcon : public Container {
 
  private:
   void showItem(const std::string& icon, int itemType, int stars, int count);
-  void showStars(int stars);
+  void showExtras(int stars, int count);
 
   Point size_;
   Stars style_;

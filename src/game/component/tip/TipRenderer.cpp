@@ -6,13 +6,23 @@
 #include "game/component/common/Menu.h"
 
 namespace {
-constexpr float EDGE = 14, PITCH = 80;
+constexpr float EDGE = 14;  // of the panel
+constexpr Point MENU_PITCH{78, 80};
+
+void showBack(Window& tip, const Ptr<Picture>& back, const Rect& area) {
+  tip.setViewPort(area);
+  if (!back) return;
+  back->setPosition({area.x, area.y});
+  back->setSize(area.width, area.height);
 }
 
+}  // namespace
+
 void SimpleTipRenderer::initialize() {
-  back_ = add(image("tip_bg", {100, 50}));
-  text_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = maxWidth_ - 2 * EDGE}),
-              {EDGE, EDGE});
+  back_ = add(image("tip_bg", size_));
+  text_ = add(label("black-20", "",
+                    {.color = rgb(0xffffff), .align = align_, .maxWidth = size_.x - 2 * EDGE}),
+              offset_ + Point{EDGE, EDGE});
   text_->setMarkup(true);
 }
 
@@ -20,24 +30,28 @@ void SimpleTipRenderer::onData() {
   const auto* text = data<std::string>();
   if (!text) return;
   text_->setText(*text);
-  const Point size{std::min(maxWidth_, text_->width() + 2 * EDGE), text_->height() + 2 * EDGE};
-  back_->setSize(size.x, size.y);
-  setViewPort(Rect{0, 0, size.x, size.y});
+  height_ = std::max(height_, text_->height() + 2 * EDGE);
+  text_->setMaxHeight(height_ - 2 * EDGE);
+  showBack(*this, back_,
+           {text_->x() - EDGE, offset_.y, std::min(size_.x, text_->width() + 2 * EDGE), height_});
 }
 
 void ImageTipRenderer::initialize() {
-  add(StageManager::createStageModalBlocker());
+  if (around_ == Around::Dark) add(StageManager::createStageModalBlocker());
   picture_ = add(make<GIcon>(Point{}, GIcon::Memory::Kept));
+  picture_->registCallBack(
+      nullptr, [this] { around_ == Around::Dark ? onResize() : ResizeManager::refresh(*this); });
   NResponder::add(ResizeManager::RESIZED, this, &ImageTipRenderer::onResize);
 }
 
 void ImageTipRenderer::onData() {
+  if (const auto* texture = data<Ptr<const Texture>>()) return picture_->setSource(*texture);
   const auto* address = data<std::string>();
   picture_->setSource(address ? *address : "");
-  picture_->registCallBack([this] { onResize(); });
 }
 
 void ImageTipRenderer::onResize() {
+  if (around_ == Around::Bare) return;
   const Rect stage = StageManager::stageLayoutBounds();
   setViewPort(stage);
   picture_->setPosition(
@@ -45,10 +59,8 @@ void ImageTipRenderer::onResize() {
 }
 
 void MenuTipRenderer::initialize() {
-  const bool four = rows_ == Rows::OfFour;
-  back_ = add(image("tip_bg", {four ? 330.f : 108.f, 90}));
-  const auto arrow = add(image("upArrow"), four ? Point{153, -14} : Point{-4, 130});
-  if (arrow && !four) arrow->setRotation(-1.5708f);
+  back_ = add(image("tip_bg", look_.size));
+  add(image(look_.arrow), look_.arrowPlace);
 }
 
 void MenuTipRenderer::onData() {
@@ -58,14 +70,12 @@ void MenuTipRenderer::onData() {
   int count = 0;
   for (const auto& menu : menus_) {
     if (!menu->showAvailable()) continue;
-    const int place = count++;
-    const bool four = rows_ == Rows::OfFour;
-    const auto column = static_cast<float>(four ? place % 4 : 0);
-    const auto row = static_cast<float>(four ? place / 4 : place);
-    add(menu, {column * PITCH + (four ? 7 : 14), row * PITCH + 7});
+    const auto column = static_cast<float>(count % look_.columns);
+    const auto row = static_cast<float>(count / look_.columns);
+    add(menu, look_.first + Point{column * MENU_PITCH.x, row * MENU_PITCH.y});
+    ++count;
   }
-  const int rows = rows_ == Rows::OfFour ? (std::max(count, 1) + 3) / 4 : std::max(count, 1);
-  const float height = static_cast<float>(rows) * PITCH + 12;
-  back_->setHeight(height);
-  setViewPort(Rect{0, 0, back_->width(), height});
+  const int rows = std::max(1, (count + look_.columns - 1) / look_.columns);
+  showBack(*this, back_,
+           {0, 0, look_.size.x, static_cast<float>(rows) * MENU_PITCH.y + look_.first.y});
 }

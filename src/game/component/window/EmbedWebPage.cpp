@@ -59,7 +59,9 @@ void EmbedWebPage::showPage() {
   page_ = make<WebPage>(place(), url_, [this](WebPage::News news, const std::string& location) {
     if (news == WebPage::News::Location) return follow(location);
     page_.reset();
-    news == WebPage::News::Closed ? hide() : panel_->setVisible(true);
+    if (news == WebPage::News::Closed) return hide();
+    panel_->setVisible(true);
+    closeBtn->setVisible(true);  // no page is left that could end this by itself
   });
 }
 
