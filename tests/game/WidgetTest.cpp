@@ -119,6 +119,10 @@ TEST_F(WidgetTest, AButtonKeepsItsCornerSwellsAndTurnsGrey) {
   for (int i = 0; i < 4; ++i) Loop::step();
   EXPECT_FLOAT_EQ(go->scaleX(), 1);
   EXPECT_EQ(std::exchange(sounds, {}), "sound_click");
+  tap({110, 110});  // faster than a frame
+  for (int i = 0; i < 8; ++i) Loop::step();
+  EXPECT_FLOAT_EQ(go->scaleX(), 1);
+  EXPECT_EQ(std::exchange(sounds, {}), "sound_click");
 
   go->setEnabled(false);
   EXPECT_EQ(go->effect(), Effect::Grey);

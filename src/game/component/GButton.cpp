@@ -63,7 +63,7 @@ void GButton::stateChanged() {
   if (hasSkin(State::Down)) return;
   if (state() == State::Down && swells_) {
     tween(*this, {.scale = SWELLS_TO * initScale_}, 50ms);
-  } else if (state() == State::Up && scaleX() != initScale_) {
+  } else if (state() == State::Up && (isTweening(*this) || scaleX() != initScale_)) {
     tween(*this, {.scale = initScale_}, 50ms);
   }
 }
