@@ -234,8 +234,9 @@ TEST_F(LoginTest, AGuestTakesTheNextFreeNameOrIsTold) {
 
 TEST_F(LoginTest, NoSecretOfAnAccountIsInTheLog) {
   std::string lines;
+  Scope listening;
   Log::keepAll();
-  Log::written().add(scope, [&](LogLevel, const std::string& line) { lines += line + "\n"; });
+  Log::written().add(listening, [&](LogLevel, const std::string& line) { lines += line + "\n"; });
   answerWith("ok:1:6:quick:SECRET-1");
   LoginManager::quickUserRegister();
   EXPECT_TRUE(until([&] { return account.quickUserName == "quick"; }));
