@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <numbers>
 
 #include "framework/animation/FrameMoviePlayer.h"
@@ -76,12 +77,14 @@ constexpr auto PARTS = R"(<AnimationQuene id='fire' partMode='1'><Animations>
     <Frame index='2'><Part id='b'/><Part id='a' x='7'/></Frame>
     <Frame index='9'/>
   </Animation>
+  <Animation name='L' frameCount='1' frameRate='10'><Frame index='0'/></Animation>
   <Animation name='gap' frameCount='2' frameRate='10'><Frame index='0'/><Frame index='7'/></Animation>
   <Animation name='still' frameCount='1' frameRate='0'><Frame index='0'/></Animation>
   <Animation name='strange' frameCount='1' frameRate='9'><Frame index='0'><Part id='x'/></Frame></Animation>
   </Animations><Parts>
   <Part id='a' textureName='L_Idle1' type='image' pivotX='2' pivotY='2'/>
   <Part id='b' textureName='L_Attack' type='movie' frameRate='20'/>
+  <Part id='a' textureName='L_Idle2' type='image'/>
   </Parts></AnimationQuene>)";
 
 TEST_F(AnimationTest, PartsArePlacedStackedAndReused) {
@@ -94,7 +97,8 @@ TEST_F(AnimationTest, PartsArePlacedStackedAndReused) {
   const auto a = player->getPart("a"), b = player->getPartByName("L_Attack");
   EXPECT_EQ(player->children(), (std::vector<Ptr<Node>>{a, b}));
   EXPECT_EQ(a->x(), 5);
-  Loop::step(5s);  // a stutter skips nothing
+  EXPECT_EQ(a->name(), "L_Idle1");  // the first of two
+  Loop::step(5s);                   // a stutter skips nothing
   EXPECT_EQ(player->currentFrame(), 0);
   for (int i = 0; i < 3; ++i) Loop::step(33ms);
   EXPECT_EQ(player->children(), std::vector<Ptr<Node>>{b});
@@ -102,6 +106,25 @@ TEST_F(AnimationTest, PartsArePlacedStackedAndReused) {
   for (int i = 0; i < 20; ++i) Loop::step(33ms);
   EXPECT_EQ(player->children(), (std::vector<Ptr<Node>>{b, a}));
   EXPECT_EQ(heard, "0 333 666 end ");
+}
+
+TEST_F(AnimationTest, WhoHearsHowFarItIsMayStartAnotherPlay) {
+  const auto movies = Stage::game().add(
+      make<FrameMoviePlayer>(textures(), std::vector<std::string>{"L_Idle", "L_Attack"}, "L_Idle"));
+  const auto parts = Stage::game().add(make<PartAnimationPlayer>(atlas, *Xml::read(PARTS)));
+  EXPECT_EQ(movies->currentAnimation(), "L_Idle");
+  const std::string name = "a name too long to lie within the function";
+  movies->playAnimation("L_Attack", 1, true, nullptr, [&, name](double) {
+    movies->playAnimation("L_Attack", 1);
+    heard += name;
+  });
+  frames(1);
+  EXPECT_EQ(std::exchange(heard, {}), name);
+  parts->playAnimation("L", 1, false, nullptr, [&, name](double) {
+    parts->playAnimation("L", 1);
+    heard += name;
+  });
+  EXPECT_EQ(heard, name);
 }
 
 TEST_F(AnimationTest, WhatIsWrittenReadsBackTheSame) {

@@ -38,7 +38,7 @@ struct ResourceTest : testing::Test {
   }
   Ptr<TexturePacket> load(const std::string& url) {
     Ptr<TexturePacket> got;
-    TexturePacket::load(owner.scope(), url, [&](const auto& packet) { got = packet; });
+    TexturePacket::unCompressByURL(owner.scope(), url, [&](const auto& packet) { got = packet; });
     until([&] { return got != nullptr; });
     return got;
   }
@@ -78,6 +78,8 @@ TEST_F(ResourceTest, APacketHoldsWhatItsRootSays) {
        32, false, false},
       {"<TextureAtlas scaleFactor='2'>" + region("only", 8) + "</TextureAtlas>", 1, 4, false,
        false},
+      {"<TextureAtlas scaleFactor='0'>" + region("only", 8) + "</TextureAtlas>", 1, 8, false,
+       false},
       {font, 0, 32, true, false},
       {"<SheetPacket imagePath='x.png'><TextureAtlas>" + region("a", 0) + region("b", 8) +
            "</TextureAtlas><Fonts>" + font + "</Fonts><AnimationQuene partMode='1'/></SheetPacket>",
@@ -85,7 +87,7 @@ TEST_F(ResourceTest, APacketHoldsWhatItsRootSays) {
       {"<Other/>", 0, 32, false, false},
   };
   for (const auto& c : cases) {
-    const auto packet = load(write("p.atf", BytePacket::compress(image, c.config)));
+    const auto packet = load(write("p.atf", BytePacket::compressBytes(image, c.config)));
     ASSERT_TRUE(*packet) << c.config;
     EXPECT_EQ(packet->textureCount(), c.count) << c.config;
     EXPECT_EQ(packet->texture->width(), c.width) << c.config;
@@ -99,25 +101,25 @@ TEST_F(ResourceTest, APacketHoldsWhatItsRootSays) {
 }
 
 TEST_F(ResourceTest, ABrokenPacketIsAnEmptyOne) {
-  const std::string whole = BytePacket::compress(picture(8, 8), "<TextureAtlas/>");
+  const std::string whole = BytePacket::compressBytes(picture(8, 8), "<TextureAtlas/>");
   std::string tooLong = whole;
   tooLong[whole.size() - 17] = 0x7f;
   std::string negative = whole;
   negative[whole.size() - 17] = '\xff';
   for (const std::string& bytes :
        {std::string(), std::string("PKT-tolvareni"), whole.substr(1), whole + "x", tooLong,
-        negative, BytePacket::compress("no picture", "<TextureAtlas/>"),
-        BytePacket::compress(picture(8, 8), "<TextureAtlas")}) {
+        negative, BytePacket::compressBytes("no picture", "<TextureAtlas/>"),
+        BytePacket::compressBytes(picture(8, 8), "<TextureAtlas")}) {
     EXPECT_FALSE(*load(write("broken.atf", bytes)));
   }
   EXPECT_FALSE(*load("/nowhere.atf"));
-  const std::string compressed = BytePacket::compress("ATF\x01" + picture(8, 8), "<Other/>");
+  const std::string compressed = BytePacket::compressBytes("ATF\x01" + picture(8, 8), "<Other/>");
   EXPECT_TRUE(*load(write("gpu.atf", compressed)));
 }
 
 TEST_F(ResourceTest, PacketsAreSharedAndLetGo) {
   const auto packets = make<PacketManager>();
-  const std::string url = write("hero.atf", BytePacket::compress(picture(8, 8), "<Other/>"));
+  const std::string url = write("hero.atf", BytePacket::compressBytes(picture(8, 8), "<Other/>"));
   std::vector<Ptr<TexturePacket>> got;
   const auto take = [&](const auto& packet) { got.push_back(packet); };
   packets->loadResource(owner.scope(), url, take);
@@ -126,10 +128,13 @@ TEST_F(ResourceTest, PacketsAreSharedAndLetGo) {
   EXPECT_EQ(got[0], got[1]);
   packets->loadResource(owner.scope(), url, take);  // inside the call
   ASSERT_EQ(got.size(), 3u);
-  packets->purge();
+  const auto wait = [] {
+    for (int i = 0; i < 3; ++i) Loop::step(20s);
+  };
+  wait();
   EXPECT_TRUE(packets->getPacket(url));
   got.clear();
-  packets->purge();
+  wait();
   EXPECT_FALSE(packets->getPacket(url));
 
   // What failed is tried again, and holds up nobody.
@@ -138,7 +143,7 @@ TEST_F(ResourceTest, PacketsAreSharedAndLetGo) {
   packets->loadResources(owner.scope(), {late, "hero.png", url}, [&] { ++ended; });
   until([&] { return ended == 1; });
   EXPECT_FALSE(packets->getPacket(late));
-  write("late.atf", BytePacket::compress(picture(8, 8), "<Other/>"));
+  write("late.atf", BytePacket::compressBytes(picture(8, 8), "<Other/>"));
   packets->loadResources(owner.scope(), {late}, [&] { ++ended; });
   until([&] { return ended == 2; });
   EXPECT_TRUE(packets->getPacket(late));
@@ -148,7 +153,7 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   const auto pack = make<AssetManager>();
   const std::string two = "<TextureAtlas>" + region("btn_up", 0) + region("btn_Down", 8) +
                           region("Btn", 16) + "</TextureAtlas>";
-  pack->enqueue({write("global.atf", BytePacket::compress(picture(32, 8), two)),
+  pack->enqueue({write("global.atf", BytePacket::compressBytes(picture(32, 8), two)),
                  Files::in(Folder::Storage, "late.atf"),
                  write("My%20Sheet.json", "\xef\xbb\xbf\n {\"a\": 1}"), write("bad.json", "{"),
                  write("list.xml", "<list a='1'/>"), write("page.png", picture(16, 16)),
@@ -177,7 +182,7 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
 
   // What failed comes with the next load.
   EXPECT_FALSE(pack->isLoaded());
-  write("late.atf", BytePacket::compress(picture(32, 8), two));
+  write("late.atf", BytePacket::compressBytes(picture(32, 8), two));
   pack->loadQueue(owner.scope(), nullptr);
   until([&] { return pack->isLoaded(); });
   ratios.clear();
@@ -185,10 +190,40 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   EXPECT_EQ(ratios, std::vector{1.});
 }
 
+TEST_F(ResourceTest, APackTakesWhatIsAddedWhileItLoadsAndLater) {
+  const auto pack = make<AssetManager>();
+  double told = 0;
+  const auto progress = [&](double ratio) { told = ratio; };
+  pack->enqueue({write("first.json", "[1]")});
+  pack->loadQueue(owner.scope(), progress);
+  pack->enqueue({write("second.json", "[2]"), write("tune.mp3", "ID3")});
+  ASSERT_TRUE(until([&] { return told == 1; }));
+  EXPECT_TRUE(pack->objects.get("first") && pack->objects.get("second"));
+  EXPECT_TRUE(pack->sounds.get("tune"));
+
+  told = 0;
+  pack->enqueue({write("third.json", "[3]")});
+  pack->loadQueue(owner.scope(), progress);
+  EXPECT_EQ(told, 1);  // it was whole before
+  EXPECT_TRUE(until([&] { return pack->objects.get("third") != nullptr; }));
+}
+
+TEST_F(ResourceTest, AnAssetIsCalledLikeItsFile) {
+  const auto pack = make<AssetManager>();
+  const std::pair<const char*, const char*> names[] = {{"a/b/global.atf?version=3", "global"},
+                                                       {"res\\My%20Pack.atf", "My Pack"},
+                                                       {"file.tar.gz", "file.tar"},
+                                                       {"http://x.org/1.2/raw", "raw"},
+                                                       {"a/.hidden", ".hidden"},
+                                                       {"a/b/", ""}};
+  for (const auto& [asset, name] : names) EXPECT_EQ(pack->enqueueWithName(asset), name) << asset;
+  EXPECT_EQ(pack->numQueuedAssets(), 5u);  // what has no name can't be found again
+}
+
 TEST_F(ResourceTest, APackGivesItsMemoryBackWhileViewsKeepTheirPictures) {
   const auto pack = make<AssetManager>();
   const std::string two = "<TextureAtlas>" + region("a", 0) + region("b", 8) + "</TextureAtlas>";
-  pack->enqueue({write("world.atf", BytePacket::compress(picture(32, 8), two))});
+  pack->enqueue({write("world.atf", BytePacket::compressBytes(picture(32, 8), two))});
   pack->loadQueue(owner.scope(), nullptr);
   until([&] { return pack->isLoaded(); });
   const auto shown = Stage::game().add(make<Picture>(pack->getTexture("a")), {10, 10});
@@ -212,6 +247,17 @@ TEST_F(ResourceTest, APackGivesItsMemoryBackWhileViewsKeepTheirPictures) {
   until([&] { return back; });
   DeviceWindow::step();
   EXPECT_EQ(Stage::picture().at(12, 12), 0xff2080ffu);
+
+  const std::string whole = BytePacket::compressBytes(picture(32, 8), two);
+  for (const std::string& file : {std::string("broken"), whole}) {
+    write("world.atf", file);
+    pack->unLoadTextureAtlases(&last);
+    back = false;
+    pack->reLoadTextureAtlases(owner.scope(), [&] { back = true; });
+    until([&] { return back; });
+    DeviceWindow::step();
+    EXPECT_EQ(Stage::picture().at(12, 12) == 0xff2080ffu, file == whole);
+  }
   Stage::game().removeAll();
 
   bool empty = false;

@@ -27,11 +27,12 @@ void writePack(const std::string& name) {
   Bitmap bitmap{64, 64, std::vector<std::uint32_t>(64 * 64, BLUE)};
   const std::string png = Files::in(Folder::Storage, "picture.png");
   savePng(bitmap, png);
-  Files::write(packFile(name), BytePacket::compress(Files::read(png).value(),
-                                                    "<TextureAtlas>"
-                                                    "<SubTexture name='a' width='32' height='64'/>"
-                                                    "<SubTexture name='b' x='32' width='32' "
-                                                    "height='64'/></TextureAtlas>"));
+  Files::write(packFile(name),
+               BytePacket::compressBytes(Files::read(png).value(),
+                                         "<TextureAtlas>"
+                                         "<SubTexture name='a' width='32' height='64'/>"
+                                         "<SubTexture name='b' x='32' width='32' "
+                                         "height='64'/></TextureAtlas>"));
 }
 
 // Windows with an even id share one pack.
@@ -80,6 +81,24 @@ struct PackTest : testing::Test {
     return Stage::picture().at(static_cast<int>(place.x), static_cast<int>(place.y)) == BLUE;
   }
 };
+
+TEST_F(PackTest, WhateverTakesANameFirstKeepsIt) {
+  const auto sheet = make<Sheet>(Bitmap{8, 8, std::vector<std::uint32_t>(64, BLUE)});
+  const auto seal = std::make_shared<Texture>(sheet), other = std::make_shared<Texture>(sheet);
+  const auto atlas = make<Atlas>(sheet);
+  for (const char* name : {"testSeal", "testBanner"}) atlas->add(name, {0, 0, 4, 4});
+  ResourceManager::addTexture("testSeal", seal);
+  ResourceManager::addTexture("testSeal", other);
+  ResourceManager::addTextureAtlas("testSeal", atlas);
+  EXPECT_FALSE(ResourceManager::getTextureAtlas("testSeal"));
+  EXPECT_FALSE(ResourceManager::getTexture("testBanner"));
+  ResourceManager::addTextureAtlas("testSigns", atlas);
+  EXPECT_EQ(ResourceManager::getTexture("testSeal"), seal);  // before that of the atlas
+  EXPECT_EQ(ResourceManager::getTexture("testBanner"), atlas->texture("testBanner"));
+  EXPECT_EQ(ResourceManager::getTextures("test").size(), 2u);
+  for (const char* name : {"testSeal", "testSigns"}) ResourceManager::remove(name);
+  EXPECT_FALSE(ResourceManager::hasResource("testSeal"));
+}
 
 TEST_F(PackTest, WhateverOrderWindowsComeAndGoInTheyShowTheirPicturesAndGiveThemBack) {
   std::mt19937 random(47);

@@ -35,7 +35,7 @@ struct Edition {
     for (const auto& entry : fs::recursive_directory_iterator(language / "atf-h")) {
       if (entry.path().extension() != ".atf") continue;
       const std::string bytes = content(entry.path());
-      const auto packet = BytePacket::unCompress(bytes);
+      const auto packet = BytePacket::unCompressBytes(bytes);
       if (!packet) continue;
       each(std::string(packet->config), name,
            [this](const auto& found) { pictures.insert(found[1].matched ? found[1] : found[2]); });

@@ -222,9 +222,7 @@ void Album::writeFont(const std::string& file, const std::string& face, double s
             "\"/>";
   }
   font += "</chars></Font>";
-  const std::string config =
-      "<SheetPacket imagePath=\"" + face + ".png\"><Fonts>" + font + "</Fonts></SheetPacket>";
-  writeFile(file, BytePacket::compress(png(joined(), width_, height_), config));
+  writeFile(file, BytePacket::compressBytes(png(joined(), width_, height_), font));
 }
 
 void Album::write(const std::string& file, const std::string& name, const std::string& more) {
@@ -259,7 +257,7 @@ void Album::write(const std::string& file, const std::string& name, const std::s
                          return pixel >> 24 == 255;
                        });
   writeFile(file,
-            BytePacket::compress(
+            BytePacket::compressBytes(
                 isPhoto ? jpeg(pixels, width_, height_) : png(pixels, width_, height_), atlas));
 }
 

@@ -19,8 +19,9 @@ void FrameMovie::playLoop(int loopCount, bool reset, std::function<void()> onCom
 void FrameMovie::showFrame(int frame) {
   const auto self = shared_from_this();
   Movie::showFrame(frame);
-  if (loopCount_ != 0 && onProgress_) {
-    onProgress_(static_cast<double>(loopIndex_) / loopCount_ * frame / frameCount());
+  const auto progress = onProgress_;  // it may start another play
+  if (loopCount_ != 0 && progress) {
+    progress(static_cast<double>(loopIndex_) / loopCount_ * frame / frameCount());
   }
   const auto script = scripts_.find(frame);
   if (script == scripts_.end()) return;

@@ -7,7 +7,8 @@
 
 class FrameMovie : public Movie {
  public:
-  using Movie::Movie;
+  explicit FrameMovie(std::vector<Ptr<const Texture>> frames, float framesPerSecond = 30)
+      : Movie(std::move(frames), framesPerSecond) {}
 
   // 0 passes play for ever, and `onComplete` then runs after each. Passes are only counted once
   // somebody has wanted to hear of the end.

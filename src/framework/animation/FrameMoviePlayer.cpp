@@ -3,7 +3,9 @@
 #include "framework/logger/Log.h"
 #include "platform/data/Xml.h"
 
-FrameMoviePlayer::FrameMoviePlayer(Textures textures, const Xml& animationXML) {
+FrameMoviePlayer::FrameMoviePlayer(Textures textures, const Xml& animationXML,
+                                   std::string defaultAnimation)
+    : default_(std::move(defaultAnimation)) {
   const Xml* all = animationXML.child("Animations");
   if (!all) return;
   for (const Xml* movie : all->all("Animation")) {
@@ -16,8 +18,13 @@ FrameMoviePlayer::FrameMoviePlayer(Textures textures, const Xml& animationXML) {
 }
 
 FrameMoviePlayer::FrameMoviePlayer(Textures textures, const std::vector<std::string>& names,
-                                   float frameRate) {
+                                   std::string defaultAnimation, float frameRate)
+    : default_(std::move(defaultAnimation)) {
   for (const std::string& name : names) addMovie(textures, name, frameRate, {});
+}
+
+void FrameMoviePlayer::initialize() {
+  if (!default_.empty()) playAnimation(default_);
 }
 
 void FrameMoviePlayer::addMovie(const Textures& textures, const std::string& name, float frameRate,

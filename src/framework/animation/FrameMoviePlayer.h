@@ -11,9 +11,10 @@ class FrameMoviePlayer : public Container {
   // Whatever gives the textures whose names begin alike: an atlas, or a pack.
   using Textures = std::function<std::vector<Ptr<const Texture>>(const std::string& prefix)>;
 
-  // By a packet's description, or by names.
-  FrameMoviePlayer(Textures textures, const Xml& animationXML);
-  FrameMoviePlayer(Textures textures, const std::vector<std::string>& names, float frameRate = 12);
+  // By a packet's description, or by names. The default one plays from the start.
+  FrameMoviePlayer(Textures textures, const Xml& animationXML, std::string defaultAnimation = {});
+  FrameMoviePlayer(Textures textures, const std::vector<std::string>& names,
+                   std::string defaultAnimation = {}, float frameRate = 12);
 
   bool hasAnimation(const std::string& name) const { return movies_.contains(name); }
   const std::string& currentAnimation() const { return current_; }
@@ -24,9 +25,12 @@ class FrameMoviePlayer : public Container {
                                 std::function<void(double)> onProgress = nullptr);
   void setPaused(bool paused);
 
+ protected:
+  void initialize() override;
+
  private:
   void addMovie(const Textures& textures, const std::string& name, float frameRate, Point pivot);
 
   std::map<std::string, Ptr<FrameMovie>> movies_;
-  std::string current_;
+  std::string default_, current_;
 };

@@ -46,9 +46,9 @@ PartFrameNode PartFrameNode::fromXML(const Xml& xml) {
   PartFrameNode node;
   node.partID = xml.attribute("id");
   for (const Field& field : FIELDS) {
-    if (const auto* text = xml.find(field.key)) {
-      node.*field.value = static_cast<float>(realOf(*text));
-    }
+    const auto* text = xml.find(field.key);
+    const auto value = text ? static_cast<float>(realOf(*text)) : node.*field.value;
+    if (std::isfinite(value)) node.*field.value = value;
   }
   return node;
 }
@@ -99,7 +99,7 @@ Xml Part::toXML() const {
 
 void PartAnimation::addFrameNode(std::size_t index, PartFrameNode node) {
   if (frames.size() <= index) frames.resize(index + 1);
-  frames[index].nodes.push_back(std::move(node));
+  if (!node.partID.empty()) frames[index].nodes.push_back(std::move(node));
 }
 
 Xml PartAnimation::toXML() const {
@@ -117,15 +117,20 @@ Xml PartAnimation::toXML() const {
 
 Ptr<PartAnimationQuene> PartAnimationQuene::create(const Xml& description) {
   static auto& known = *new std::map<std::string, std::weak_ptr<PartAnimationQuene>>;
-  auto& shared = known[description.attribute("id")];
+  const std::string id = description.attribute("id");
+  if (id.empty()) return std::make_shared<PartAnimationQuene>(description);
+  auto& shared = known[id];
   auto quene = shared.lock();
   if (!quene) shared = quene = std::make_shared<PartAnimationQuene>(description);
   return quene;
 }
 
 PartAnimationQuene::PartAnimationQuene(const Xml& description) : id_(description.attribute("id")) {
-  for (const Xml* part : listed(description, "Parts", "Part")) addPart(Part::fromXML(*part));
+  for (const Xml* part : listed(description, "Parts", "Part")) {
+    if (!getPart(part->attribute("id"))) parts_.push_back(Part::fromXML(*part));
+  }
   for (const Xml* xml : listed(description, "Animations", "Animation")) {
+    if (animations_.contains(xml->attribute("name"))) continue;  // the first of a name holds
     PartAnimation animation{xml->attribute("name"), integerOf(xml->attribute("frameRate")), {}, {}};
     const auto frames = xml->all("Frame");
     const auto count =
@@ -144,6 +149,11 @@ PartAnimationQuene::PartAnimationQuene(const Xml& description) : id_(description
 
 void PartAnimationQuene::addAnimation(const PartAnimation& animation) {
   animations_[animation.name] = std::make_shared<PartAnimation>(animation);
+}
+
+void PartAnimationQuene::addPart(const Part& part) {
+  std::erase_if(parts_, [&part](const Part& known) { return known.id == part.id; });
+  parts_.push_back(part);
 }
 
 bool PartAnimationQuene::isPlayable(const PartAnimation& animation) const {

@@ -61,8 +61,9 @@ class PartAnimationQuene {
   const Part* getPart(const std::string& partID) const;
   const Part* getPartByName(const std::string& textureName) const;
 
+  // They take the place of what has their name or id.
   void addAnimation(const PartAnimation& animation);
-  void addPart(const Part& part) { parts_.push_back(part); }
+  void addPart(const Part& part);
   Xml toXML() const;
 
  private:

@@ -6,8 +6,8 @@ namespace {
 constexpr Time LONGEST_STEP = 33300us;  // a slow display slows the animation down, it skips nothing
 }
 
-PartAnimationPlayer::PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML)
-    : atlas_(std::move(atlas)), quene_(PartAnimationQuene::create(animationXML)) {}
+PartAnimationPlayer::PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML, Parts parts)
+    : atlas_(std::move(atlas)), quene_(PartAnimationQuene::create(animationXML)), making_(parts) {}
 
 void PartAnimationPlayer::changeCloth(Ptr<Atlas> atlas, const Xml& animationXML) {
   removeAll();
@@ -20,13 +20,18 @@ void PartAnimationPlayer::changeCloth(Ptr<Atlas> atlas, const Xml& animationXML)
 Ptr<PartAnimation> PartAnimationPlayer::playAnimation(const std::string& name, int loopCount,
                                                       bool reset, std::function<void()> onComplete,
                                                       std::function<void(double)> onProgress) {
-  animation_ = quene_->getAnimation(name);
+  animation_ = atlas_ ? quene_->getAnimation(name) : nullptr;
   if (!animation_) return nullptr;
   loopCount_ = loopCount;
   loopIndex_ = 1;
   onComplete_ = std::move(onComplete);
   onProgress_ = std::move(onProgress);
   elapsed_ = {};
+  if (making_ == Parts::MadeBefore) {
+    for (const PartFrame& frame : animation_->frames) {
+      for (const PartFrameNode& node : frame.nodes) getPart(node.partID);
+    }
+  }
   if (reset) setCurrentFrame(0);
   play();
   return animation_;
@@ -54,10 +59,10 @@ void PartAnimationPlayer::stop(Movies movies) {
   pause(movies);
 }
 
-Ptr<Node> PartAnimationPlayer::makePart(const Part& part) const {
-  const Ptr<Picture> made = part.isMovie() ? make<FrameMovie>(atlas_->textures(part.name),
+Ptr<Node> PartAnimationPlayer::makePart(const Part& part, const Atlas& atlas) const {
+  const Ptr<Picture> made = part.isMovie() ? make<FrameMovie>(atlas.textures(part.name),
                                                               static_cast<float>(part.frameRate))
-                                           : make<Picture>(atlas_->texture(part.name));
+                                           : make<Picture>(atlas.texture(part.name));
   made->setName(part.name);
   made->setPivot(part.pivot);
   return made;
@@ -66,7 +71,7 @@ Ptr<Node> PartAnimationPlayer::makePart(const Part& part) const {
 Ptr<Node> PartAnimationPlayer::getPart(const std::string& partID) {
   auto& known = parts_[partID];
   const Part* part = quene_->getPart(partID);
-  if (!known && part) known = makePart(*part);
+  if (!known && part) known = makePart(*part, *atlas_);
   return known;
 }
 
@@ -94,8 +99,9 @@ void PartAnimationPlayer::setCurrentFrame(int frame) {
     const auto call = script->second;
     call();
   }
-  if (loopCount_ != 0 && onProgress_) {
-    onProgress_(static_cast<double>(loopIndex_) / loopCount_ * frame / animation->frameCount());
+  const auto progress = onProgress_;  // it may start another play
+  if (loopCount_ != 0 && progress) {
+    progress(static_cast<double>(loopIndex_) / loopCount_ * frame / animation->frameCount());
   }
 }
 

@@ -7,7 +7,8 @@
 
 class PartAnimationPlayer : public Container {
  public:
-  PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML);
+  enum class Parts { MadeBefore, MadeWhenShown };
+  PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML, Parts parts = Parts::MadeBefore);
   void changeCloth(Ptr<Atlas> atlas, const Xml& animationXML);
 
   // 0 passes play for ever, and `onComplete` then runs after each. None for an unknown name.
@@ -28,14 +29,17 @@ class PartAnimationPlayer : public Container {
 
   void advance(Time passed) override;
 
+ protected:
+  virtual Ptr<Node> makePart(const Part& part, const Atlas& atlas) const;
+
  private:
-  Ptr<Node> makePart(const Part& part) const;
   void endPass();
 
   Ptr<Atlas> atlas_;
   Ptr<PartAnimationQuene> quene_;
   Ptr<PartAnimation> animation_;
   std::map<std::string, Ptr<Node>> parts_;
+  Parts making_;
   std::function<void()> onComplete_;
   std::function<void(double)> onProgress_;
   int frame_ = 0, loopCount_ = 0, loopIndex_ = 1;

@@ -1,20 +1,22 @@
 #include "framework/resource/AssetManager.h"
 
-#include "framework/logger/Log.h"
 #include "framework/resource/BytePacket.h"
-#include "framework/util/LoaderUtil.h"
 #include "platform/core/Loop.h"
 #include "platform/core/Report.h"
-#include "platform/data/Text.h"
 #include "platform/files/Files.h"
 #include "platform/net/Http.h"
 #include "platform/text/Fonts.h"
 
 namespace {
 
+constexpr std::string_view BYTE_ORDER_MARKS[] = {
+    {"\0\0\xfe\xff", 4}, {"\xff\xfe\0\0", 4}, "\xef\xbb\xbf", "\xfe\xff", "\xff\xfe"};
+
 // The first character that means something, after a byte order mark and blanks.
 char firstCharacter(std::string_view bytes) {
-  if (bytes.starts_with("\xef\xbb\xbf")) bytes.remove_prefix(3);
+  const auto mark = std::ranges::find_if(
+      BYTE_ORDER_MARKS, [bytes](std::string_view known) { return bytes.starts_with(known); });
+  if (mark != std::end(BYTE_ORDER_MARKS)) bytes.remove_prefix(mark->size());
   const auto at = bytes.find_first_not_of(std::string_view("\0\n\r ", 4));
   return at == std::string_view::npos ? '\0' : bytes[at];
 }
@@ -23,30 +25,34 @@ bool isPicture(const std::string& extension) {
   return extension == "png" || extension == "jpg" || extension == "jpeg" || extension == "gif";
 }
 
+bool isSound(const std::string& extension) { return extension == "mp3" || extension == "mpeg"; }
+
+struct FileName {
+  std::string name, extension;
+};
+
+FileName fileNameOf(const std::string& url) {
+  std::string file = replaced(url.substr(0, url.find('?')), "%20", " ");
+  file = file.substr(file.find_last_of("/\\") + 1);
+  const auto dot = file.rfind('.');
+  if (dot == std::string::npos || dot == 0 || !isPlainName(file.substr(dot + 1))) return {file, {}};
+  return {file.substr(0, dot), lowerCase(file.substr(dot + 1))};
+}
+
 std::string extensionOf(const std::string& url, const std::string& type) {
-  const std::string file = url.substr(url.find_last_of("/\\") + 1);
-  if (file.substr(0, file.find('?')).find('.') != std::string::npos) {
-    return WebUtil::geExtension(file);
-  }
-  const bool media = type.starts_with("image/") || type.starts_with("audio/");
-  return media ? lowerCase(type.substr(type.rfind('/') + 1)) : "";
+  const std::string own = fileNameOf(url).extension;
+  const auto holds = [&type](const char* kind) { return type.find(kind) != std::string::npos; };
+  if (!own.empty() || !(holds("image/") || holds("audio/"))) return own;
+  return lowerCase(type.substr(type.rfind('/') + 1));
 }
 
 }  // namespace
-
-std::string AssetManager::nameOf(const std::string& asset) {
-  std::string name = asset.substr(0, asset.find('?'));
-  name = name.substr(name.find_last_of("/\\") + 1);
-  name = name.substr(0, name.rfind('.'));
-  for (std::size_t at; (at = name.find("%20")) != std::string::npos;) name.replace(at, 3, " ");
-  return name;
-}
 
 void AssetManager::enqueue(const std::vector<std::string>& assets) {
   for (const std::string& asset : assets) {
     const auto inside = Files::isLocal(asset) ? Files::list(asset) : std::vector<std::string>();
     if (inside.empty()) {
-      enqueueWithName(asset, nameOf(asset));
+      enqueueWithName(asset);
       continue;
     }
     for (const std::string& file : inside) {
@@ -55,20 +61,31 @@ void AssetManager::enqueue(const std::vector<std::string>& assets) {
   }
 }
 
-void AssetManager::enqueueWithName(const std::string& asset, const std::string& name) {
-  queue_.push_back(std::make_shared<Asset>(Asset{name, asset, 0, nullptr}));
+std::string AssetManager::enqueueWithName(const std::string& asset, const std::string& name) {
+  const std::string known = name.empty() ? fileNameOf(asset).name : name;
+  if (known.empty()) {
+    Log::error(this, "Could not extract name from String '" + asset + "'");
+    return known;
+  }
+  Log::log(this, "Enqueuing '" + known + "'");
+  queue_.push_back(std::make_shared<Asset>(Asset{known, asset, scaleFactor, 0, nullptr}));
+  if (listeners_) load(queue_.back());
+  return known;
 }
 
 void AssetManager::loadQueue(Scope& scope, Progress onProgress) {
-  if (loaded_ && queue_.empty()) {
-    if (onProgress) onProgress(1);
-    return;
+  if (loaded_) {
+    if (onProgress) std::exchange(onProgress, nullptr)(1);
+    if (queue_.empty()) return;
   }
   const bool loading = listeners_ != nullptr;
   if (!loading) {
-    for (const auto& asset : std::exchange(failed_, {})) enqueueWithName(asset->url, asset->name);
+    for (const auto& asset : std::exchange(failed_, {})) {
+      asset->part = 0;
+      queue_.push_back(asset);
+    }
+    listeners_ = std::make_shared<Callbacks<double>>();
   }
-  if (!loading) listeners_ = std::make_shared<Callbacks<double>>();
   if (onProgress) listeners_->add(scope, std::move(onProgress));
   if (loading) return;
   for (const auto& asset : std::vector(queue_)) load(asset);
@@ -82,32 +99,40 @@ void AssetManager::load(const Ptr<Asset>& asset) {
   };
   Http::get(scope(), {.url = asset->url, .progress = progress},
             [this, asset](const HttpResult& result) {
-              if (result) return received(asset, result.contentType, result.body);
+              if (result) {
+                return received(asset, result.contentType, transformData(result.body, asset->url));
+              }
               Log::error(this, "IO error: " + asset->url);
               finish(asset, [this, asset] { failed_.push_back(asset); });
             });
 }
 
-void AssetManager::received(const Ptr<Asset>& asset, const std::string& type,
-                            const std::string& bytes) {
+void AssetManager::received(const Ptr<Asset>& asset, const std::string& type, std::string bytes) {
   const std::string name = asset->name;
   if (BytePacket::isPacketBytes(bytes)) {
-    return TexturePacket::unCompress(scope(), bytes, asset->url, [=, this](const auto& packet) {
+    Log::log(this, "addAtfBytes:" + name);
+    const auto built = [=, this](const Ptr<TexturePacket>& packet) {
       finish(asset, [=, this] {
         if (!*packet) return failed_.push_back(asset);
         if (packet->textureAtlas) return atlases.add(name, packet->textureAtlas);
-        if (packet->texture && !packet->isFont) textures.add(name, packet->texture);
+        if (!packet->isFont) textures.add(name, packet->texture);
       });
-    });
+    };
+    return TexturePacket::unCompress(scope(), std::move(bytes), asset->url, built);
   }
-  if (!bytes.starts_with("ATF") && !isPicture(extensionOf(asset->url, type))) {
+  const std::string extension = extensionOf(asset->url, type);
+  if (isSound(extension)) {
+    const auto sound = std::make_shared<const std::string>(std::move(bytes));
+    return finish(asset, [=, this] { sounds.add(name, sound); });
+  }
+  if (!bytes.starts_with("ATF") && !isPicture(extension)) {
     return finish(asset, [=, this] { takeText(name, bytes); });
   }
   const auto sheet = make<Sheet>([bytes] { return BytePacket{bytes, {}}.picture(); });
   sheet->load([=, this](bool loaded) {
     finish(asset, [=, this] {
       if (!loaded) return failed_.push_back(asset);
-      textures.add(name, std::make_shared<Texture>(sheet));
+      textures.add(name, std::make_shared<Texture>(sheet, asset->scale));
     });
   });
 }
@@ -142,29 +167,37 @@ void AssetManager::takeText(const std::string& name, const std::string& bytes) {
 
 void AssetManager::takeDocuments() {
   const auto documents = std::exchange(documents_, {});
-  for (const Xml& atlas : documents) {
-    if (atlas.name != "TextureAtlas") continue;
-    const std::string name = nameOf(atlas.attribute("imagePath"));
-    const auto texture = getTexture(name);
-    if (!texture) {
-      Log::error(this, "Cannot create atlas: texture '" + name + "' is missing.");
-      continue;
-    }
-    const auto made = make<Atlas>(texture->sheet());
-    made->read(atlas.markup());
-    atlases.add(name, made);
+  for (const Xml& document : documents) {
+    if (document.name == "TextureAtlas") takeAtlas(document);
   }
-  for (const Xml& font : documents) {
-    if (font.name != "font") continue;
-    const Xml* pages = font.child("pages");
-    const Xml* page = pages ? pages->child("page") : nullptr;
-    const std::string name = nameOf(page ? page->attribute("file") : "");
-    if (const auto texture = getTexture(name)) {
-      Fonts::addBitmap(font.markup(), texture, name);
-    } else {
-      Log::error(this, "Cannot create bitmap font: texture '" + name + "' is missing.");
-    }
+  for (const Xml& document : documents) {
+    if (document.name == "font") takeFont(document);
   }
+}
+
+void AssetManager::takeAtlas(const Xml& description) {
+  const std::string name = fileNameOf(description.attribute("imagePath")).name;
+  const auto texture = getTexture(name);
+  if (!texture) {
+    return Log::error(this, "Cannot create atlas: texture '" + name + "' is missing.");
+  }
+  const auto atlas = make<Atlas>(texture->sheet());
+  atlas->read(description.markup(), texture->scale());
+  atlases.add(name, atlas);
+  if (keepAtlasXmls) xmls.add(name, description);
+}
+
+void AssetManager::takeFont(const Xml& description) {
+  const Xml* pages = description.child("pages");
+  const Xml* page = pages ? pages->child("page") : nullptr;
+  const std::string name = fileNameOf(page ? page->attribute("file") : "").name;
+  const auto texture = getTexture(name);
+  if (!texture) {
+    return Log::error(this, "Cannot create bitmap font: texture '" + name + "' is missing.");
+  }
+  Log::log(this, "Adding bitmap font '" + name + "'");
+  Fonts::addBitmap(description.markup(), texture, name);
+  if (keepFontXmls) xmls.add(name, description);
 }
 
 void AssetManager::tellProgress() {
@@ -184,18 +217,27 @@ void AssetManager::tellProgress() {
 
 void AssetManager::purgeQueue() {
   queue_.clear();
+  failed_.clear();
   taken_ = 0;
   documents_.clear();
   listeners_ = nullptr;
 }
 
 void AssetManager::purge() {
+  Log::log(this, "Purging all assets, emptying queue");
   purgeQueue();
   textures.clear();
   atlases.clear();
+  sounds.clear();
   xmls.clear();
   objects.clear();
   byteArrays.clear();
+}
+
+Ptr<SoundChannel> AssetManager::playSound(const std::string& name,
+                                          const SoundDevice::Play& play) const {
+  const auto* sound = sounds.get(name);
+  return sound ? SoundDevice::instance().play(*sound, play) : nullptr;
 }
 
 Ptr<const Texture> AssetManager::getTexture(const std::string& name) const {

@@ -4,14 +4,31 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "framework/logger/Log.h"
 #include "framework/resource/TexturePacket.h"
+#include "platform/data/Text.h"
+#include "platform/sound/SoundDevice.h"
 
 // Things of one kind by their names; a later one takes the place of an earlier one.
 template <typename T>
 class Shelf {
  public:
-  void add(const std::string& name, T thing) { things_.insert_or_assign(name, std::move(thing)); }
-  void remove(const std::string& name) { things_.erase(name); }
+  Shelf(const Owner& owner, std::string kind) : Shelf(owner, kind, kind) {}
+  Shelf(const Owner& owner, std::string kind, std::string shortKind)
+      : owner_(owner), kind_(std::move(kind)), shortKind_(std::move(shortKind)) {}
+
+  void add(const std::string& name, T thing) {
+    Log::log(&owner_, "Adding " + kind_ + " '" + name + "'");
+    if (get(name)) {
+      Log::log(&owner_, "Warning: name was already in use; the previous " + shortKind_ +
+                            " will be replaced.");
+    }
+    things_.insert_or_assign(name, std::move(thing));
+  }
+  void remove(const std::string& name) {
+    Log::log(&owner_, "Removing " + lowerCase(kind_) + " '" + name + "'");
+    things_.erase(name);
+  }
   void clear() { things_.clear(); }
 
   const T* get(const std::string& name) const {
@@ -29,6 +46,8 @@ class Shelf {
   auto end() const { return things_.end(); }
 
  private:
+  const Owner& owner_;
+  std::string kind_, shortKind_;
   std::map<std::string, T, TextOrder> things_;
 };
 
@@ -36,24 +55,29 @@ class AssetManager : public Owner {
  public:
   using Progress = std::function<void(double ratio)>;
 
+  float scaleFactor = 1;  // of single pictures: pixels of a layout unit
+  bool keepAtlasXmls = false, keepFontXmls = false;
+
   // Files or addresses, named after the file. Of a folder, all that is in it.
   void enqueue(const std::vector<std::string>& assets);
-  void enqueueWithName(const std::string& asset, const std::string& name);
-  static std::string nameOf(const std::string& asset);
-  std::size_t numQueuedAssets() const { return queue_.size(); }
+  std::string enqueueWithName(const std::string& asset, const std::string& name = {});
+  std::size_t numQueuedAssets() const { return queue_.size() - taken_; }
 
-  // Joins a load that is under way. The last ratio is 1, also when files failed; what is loaded
-  // already tells it at once.
+  // Joins a load that is under way. The last ratio is 1, also when files failed; what was loaded
+  // once tells it at once, and goes on with what was added since.
   void loadQueue(Scope& scope, Progress onProgress);
   void purgeQueue();
   void purge();
   bool isLoaded() const { return loaded_; }  // whole: what failed is tried again by the next load
 
-  Shelf<Ptr<const Texture>> textures;
-  Shelf<Ptr<Atlas>> atlases;
-  Shelf<Xml> xmls;
-  Shelf<nlohmann::json> objects;
-  Shelf<std::string> byteArrays;  // also of sounds
+  Shelf<Ptr<const Texture>> textures{*this, "texture"};
+  Shelf<Ptr<Atlas>> atlases{*this, "texture atlas", "atlas"};
+  Shelf<Ptr<const std::string>> sounds{*this, "sound"};
+  Shelf<Xml> xmls{*this, "XML"};
+  Shelf<nlohmann::json> objects{*this, "object"};
+  Shelf<std::string> byteArrays{*this, "byte array"};
+
+  Ptr<SoundChannel> playSound(const std::string& name, const SoundDevice::Play& play = {}) const;
 
   // Among the single textures first, then in the atlases.
   Ptr<const Texture> getTexture(const std::string& name) const;
@@ -66,18 +90,25 @@ class AssetManager : public Owner {
   void reLoadTextureAtlases(Scope& scope, std::function<void()> onReload);
   bool textureDisposed() const { return loaded_ && users_.empty(); }
 
+ protected:
+  // Sees all that comes before it is read.
+  virtual std::string transformData(std::string data, const std::string& /*url*/) { return data; }
+
  private:
   struct Asset {
     std::string name, url;
+    float scale = 1;
     double part = 0;             // of what has come
     std::function<void()> take;  // once it is here
   };
 
   void load(const Ptr<Asset>& asset);
-  void received(const Ptr<Asset>& asset, const std::string& type, const std::string& bytes);
+  void received(const Ptr<Asset>& asset, const std::string& type, std::string bytes);
   void finish(const Ptr<Asset>& asset, std::function<void()> take);
   void takeText(const std::string& name, const std::string& bytes);
   void takeDocuments();
+  void takeAtlas(const Xml& description);
+  void takeFont(const Xml& description);
   void tellProgress();
   void release();
 

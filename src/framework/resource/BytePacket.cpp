@@ -10,7 +10,7 @@ constexpr char VERSION = 1;
 
 bool BytePacket::isPacketBytes(std::string_view file) { return file.ends_with(MARK); }
 
-std::optional<BytePacket> BytePacket::unCompress(std::string_view file) {
+std::optional<BytePacket> BytePacket::unCompressBytes(std::string_view file) {
   if (!isPacketBytes(file) || file.size() < TAIL) return std::nullopt;
   std::uint32_t length = 0;
   for (const char byte : file.substr(file.size() - TAIL, 4)) {
@@ -21,7 +21,7 @@ std::optional<BytePacket> BytePacket::unCompress(std::string_view file) {
   return BytePacket{file.substr(0, start), file.substr(start, length)};
 }
 
-std::string BytePacket::compress(std::string_view data, std::string_view config) {
+std::string BytePacket::compressBytes(std::string_view data, std::string_view config) {
   std::string file(data);
   file += config;
   for (int shift = 24; shift >= 0; shift -= 8) {

@@ -12,8 +12,8 @@ struct BytePacket {
   std::string_view data, config;  // they lie within the file
 
   static bool isPacketBytes(std::string_view file);
-  static std::optional<BytePacket> unCompress(std::string_view file);  // nothing for a broken one
-  static std::string compress(std::string_view data, std::string_view config);
+  static std::optional<BytePacket> unCompressBytes(std::string_view file);  // none if broken
+  static std::string compressBytes(std::string_view data, std::string_view config);
 
   // The data part as pixels. What begins with "ATF" is a texture of the GPU's own kind.
   Bitmap picture() const;

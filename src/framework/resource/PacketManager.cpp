@@ -3,7 +3,6 @@
 #include "framework/logger/Log.h"
 #include "framework/util/LoaderUtil.h"
 #include "platform/core/Loop.h"
-#include "platform/core/Report.h"
 
 namespace {
 constexpr int AT_ONCE = 4;
@@ -50,7 +49,7 @@ void PacketManager::next() {
     const std::string extension = WebUtil::geExtension(url);
     const auto ended = [this, url](const auto& packet) { arrived(url, packet); };
     if (extension == "atf" || extension == "chr" || extension == "skl" || extension == "eft") {
-      TexturePacket::load(scope(), url, ended);
+      TexturePacket::unCompressByURL(scope(), url, ended);
       continue;
     }
     Log::error(this, "不支持的文件类型:" + url);
@@ -67,7 +66,11 @@ void PacketManager::arrived(const std::string& url, const Ptr<TexturePacket>& pa
       const auto caller = known.lock();
       if (!caller || caller->over) continue;
       caller->over = true;
-      guarded([&] { caller->call(packet); });
+      try {
+        caller->call(packet);
+      } catch (const std::exception& error) {
+        Log::fatal(this, "onAtfLoaded onComplete error!", error.what());
+      }
     }
   }
   if (!aging_) aging_ = Loop::clock().every(scope(), KEPT, [this](int) { age(); });
@@ -87,9 +90,4 @@ void PacketManager::age() {
     ++packet;
   }
   idle_ = std::move(idle);
-}
-
-void PacketManager::purge() {
-  age();
-  age();
 }

@@ -20,9 +20,6 @@ class PacketManager : public Owner {
                      std::function<void()> onComplete);
   Ptr<TexturePacket> getPacket(const std::string& url) const;
 
-  // Drops what nobody holds: now, not only after its time.
-  void purge();
-
  private:
   using Waiting = Callback<const Ptr<TexturePacket>&>;
 

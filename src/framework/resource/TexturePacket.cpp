@@ -1,5 +1,7 @@
 #include "framework/resource/TexturePacket.h"
 
+#include <cmath>
+
 #include "framework/logger/Log.h"
 #include "framework/resource/BytePacket.h"
 #include "framework/util/LoaderUtil.h"
@@ -8,19 +10,21 @@
 #include "platform/files/Files.h"
 #include "platform/text/Fonts.h"
 
-void TexturePacket::load(Scope& scope, const std::string& url, Complete onComplete,
-                         std::function<void(double)> onProgress) {
+void TexturePacket::unCompressByURL(Scope& scope, const std::string& url, Complete onComplete,
+                                    std::function<void(double)> onProgress) {
   LoaderUtil::loadBinary(
       scope, url,
       [&scope, url, onComplete = std::move(onComplete)](const std::optional<std::string>& bytes) {
-        unCompress(scope, bytes.value_or(std::string()), url, onComplete);
+        if (!bytes) return Device::whenActive(scope, [=] { onComplete(make<TexturePacket>()); });
+        Log::log("TexturePacket", "unCompressByURL:" + url);
+        unCompress(scope, *bytes, url, onComplete);
       },
       std::move(onProgress));
 }
 
 Ptr<TexturePacket::Contents> TexturePacket::read(std::string_view file) {
   const auto contents = std::make_shared<Contents>();
-  if (const auto packet = BytePacket::unCompress(file)) {
+  if (const auto packet = BytePacket::unCompressBytes(file)) {
     *contents = {packet->picture(), Xml::read(packet->config)};
   }
   return contents;
@@ -28,6 +32,7 @@ Ptr<TexturePacket::Contents> TexturePacket::read(std::string_view file) {
 
 void TexturePacket::unCompress(Scope& scope, std::string bytes, const std::string& url,
                                Complete onComplete) {
+  Log::log("TexturePacket", "unCompress start");
   const auto file = std::make_shared<const std::string>(std::move(bytes));
   Loop::work(
       scope, [file] { return read(*file); },
@@ -51,12 +56,15 @@ void TexturePacket::build(const Contents& contents, Sheet::Source source) {
   }
   const Xml& root = *contents.config;
   id = root.attribute("imagePath");
-  const auto scale = static_cast<float>(realOf(root.attribute("scaleFactor", "1")));
+  const auto factor = static_cast<float>(realOf(root.attribute("scaleFactor", "1")));
+  const float scale = factor > 0 && std::isfinite(factor) ? factor : 1;
+  Log::log(this, "[" + id + "]uploadTexture  start");
   const auto sheet = make<Sheet>(std::move(source), contents.picture);
-  texture = std::make_shared<Texture>(sheet, scale > 0 ? scale : 1);
+  texture = std::make_shared<Texture>(sheet, scale);
   if (root.name == "TextureAtlas") return addAtlas(root, sheet, scale);
   if (root.name == "Font") {
-    isFont = Fonts::addBitmap(root.markup(), texture);
+    isFont = true;
+    Fonts::addBitmap(root.markup(), texture);
   } else if (root.name == "Fonts") {
     isFont = true;
     addFonts(root);

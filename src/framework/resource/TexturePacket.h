@@ -14,8 +14,8 @@ class TexturePacket : public Owner {
 
   // Always ends, with an empty packet when the file is missing or broken. Its fonts are known to
   // the whole game from then on.
-  static void load(Scope& scope, const std::string& url, Complete onComplete,
-                   std::function<void(double)> onProgress = nullptr);
+  static void unCompressByURL(Scope& scope, const std::string& url, Complete onComplete,
+                              std::function<void(double)> onProgress = nullptr);
   static void unCompress(Scope& scope, std::string bytes, const std::string& url,
                          Complete onComplete);
 

@@ -80,12 +80,13 @@ void Startup::setupStage() {
   Log::log(nullptr, "setup stage");
   StageManager::prepare(960, 640, 480, 320);
   StageManager::startup([] {
-    TexturePacket::load(life, ResourcePath::getAtfPath("opening", ""), [](const auto& packet) {
-      Log::log(nullptr, "setup stage complete");
-      art = packet;
-      const auto loading = Stage::overlay().add(make<Loading>());
-      loading->start(packet, &Startup::enterGame, SDKManager::startUp);
-    });
+    TexturePacket::unCompressByURL(
+        life, ResourcePath::getAtfPath("opening", ""), [](const auto& packet) {
+          Log::log(nullptr, "setup stage complete");
+          art = packet;
+          const auto loading = Stage::overlay().add(make<Loading>());
+          loading->start(packet, &Startup::enterGame, SDKManager::startUp);
+        });
   });
 }
 

@@ -36,6 +36,7 @@ void Sheet::loaded(const Bitmap& bitmap) {
 void Sheet::release() {
   Gpu::remove(std::exchange(texture_, Gpu::NOTHING));
   released_ = loading_;
+  failed_ = false;  // what could not be read may be there the next time
   Stage::refresh();
 }
 

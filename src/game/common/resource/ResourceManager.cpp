@@ -1,5 +1,7 @@
 #include "game/common/resource/ResourceManager.h"
 
+#include <variant>
+
 #include "framework/logger/Log.h"
 #include "game/component/GButton.h"
 #include "game/component/core/StyleWather.h"
@@ -7,14 +9,31 @@
 namespace {
 
 struct Registry {
-  std::map<std::string, Ptr<TextureResource>> packs;
-  std::map<std::string, Ptr<const Texture>> textures;
+  // Whatever it is, the first that takes a name keeps it.
+  std::map<std::string, std::variant<Ptr<TextureResource>, Ptr<const Texture>, Ptr<Atlas>>> known;
   Ptr<PacketManager> packets = make<PacketManager>();
 };
 
 Registry& registry() {
   static auto& registry = *new Registry;
   return registry;
+}
+
+template <typename Kind>
+Ptr<Kind> find(const std::string& name) {
+  const auto found = registry().known.find(name);
+  if (found == registry().known.end()) return nullptr;
+  const auto* held = std::get_if<Ptr<Kind>>(&found->second);
+  return held ? *held : nullptr;
+}
+
+template <typename Kind>
+std::vector<Ptr<Kind>> all() {
+  std::vector<Ptr<Kind>> found;
+  for (const auto& [name, thing] : registry().known) {
+    if (const auto* held = std::get_if<Ptr<Kind>>(&thing)) found.push_back(*held);
+  }
+  return found;
 }
 
 class FrameClip final : public Movie {
@@ -34,13 +53,14 @@ class FrameClip final : public Movie {
 
 }  // namespace
 
-Ptr<Picture> TextureResource::createImage(const std::string& name, Point position) const {
+Ptr<Picture> TextureResource::createImage(const std::string& name, Point position,
+                                          Point size) const {
   const auto texture = getTexture(name);
   if (!texture) {
     Log::fatal(this, "createImage not found resource :  " + name);
     return nullptr;
   }
-  const auto image = StyleWather::createImage(texture);
+  const auto image = StyleWather::createImage(texture, size);
   image->setPosition(position);
   return image;
 }
@@ -68,42 +88,63 @@ Ptr<Movie> TextureResource::createFrameClip(const std::string& prefix, float fra
 Ptr<TextureResource> ResourceManager::loadResource(Scope& scope, const std::string& id,
                                                    const std::vector<std::string>& files,
                                                    AssetManager::Progress onProgress) {
-  auto& known = registry().packs[id];
-  if (!known) {
-    known = make<TextureResource>();
-    known->enqueue(files);
+  auto pack = getTextureResource(id);
+  if (!pack) {
+    pack = make<TextureResource>();
+    pack->enqueue(files);
+    addTextureResource(id, pack);
   }
-  const auto pack = known;
   pack->loadQueue(scope, std::move(onProgress));
   return pack;
 }
 
 Ptr<TextureResource> ResourceManager::getTextureResource(const std::string& id) {
-  const auto& packs = registry().packs;
-  const auto found = packs.find(id);
-  return found == packs.end() ? nullptr : found->second;
+  return find<TextureResource>(id);
 }
 
 Ptr<TextureResource> ResourceManager::searchTextureResource(const std::string& textureName) {
-  for (const auto& [id, pack] : registry().packs) {
+  for (const auto& pack : all<TextureResource>()) {
     if (pack->getTexture(textureName)) return pack;
   }
   return nullptr;
 }
 
-void ResourceManager::addTexture(const std::string& name, Ptr<const Texture> texture) {
-  registry().textures.try_emplace(name, std::move(texture));
+bool ResourceManager::hasResource(const std::string& name) {
+  return registry().known.contains(name);
 }
 
+void ResourceManager::addTextureResource(const std::string& id, Ptr<TextureResource> pack) {
+  registry().known.try_emplace(id, std::move(pack));
+}
+
+void ResourceManager::addTexture(const std::string& name, Ptr<const Texture> texture) {
+  registry().known.try_emplace(name, std::move(texture));
+}
+
+void ResourceManager::addTextureAtlas(const std::string& name, Ptr<Atlas> atlas) {
+  registry().known.try_emplace(name, std::move(atlas));
+}
+
+void ResourceManager::remove(const std::string& name) { registry().known.erase(name); }
+
+void ResourceManager::dispose() { registry().known.clear(); }
+
+Ptr<Atlas> ResourceManager::getTextureAtlas(const std::string& name) { return find<Atlas>(name); }
+
 Ptr<const Texture> ResourceManager::getTexture(const std::string& name) {
-  const auto& single = registry().textures;
-  if (const auto found = single.find(name); found != single.end()) return found->second;
+  if (const auto single = find<const Texture>(name)) return single;
+  for (const auto& atlas : all<Atlas>()) {
+    if (atlas->has(name)) return atlas->texture(name);
+  }
   const auto pack = searchTextureResource(name);
   return pack ? pack->getTexture(name) : nullptr;
 }
 
 std::vector<Ptr<const Texture>> ResourceManager::getTextures(const std::string& prefix) {
-  for (const auto& [id, pack] : registry().packs) {
+  for (const auto& atlas : all<Atlas>()) {
+    if (auto found = atlas->textures(prefix); !found.empty()) return found;
+  }
+  for (const auto& pack : all<TextureResource>()) {
     if (auto found = pack->getTextures(prefix); !found.empty()) return found;
   }
   return {};

@@ -12,8 +12,8 @@ class ProgressBar;
 // one pack.
 class TextureResource : public AssetManager {
  public:
-  // None, and a log line, when the pack lacks it.
-  Ptr<Picture> createImage(const std::string& name, Point position = {}) const;
+  // None, and a log line, when the pack lacks it. A size of 0 is the texture's own.
+  Ptr<Picture> createImage(const std::string& name, Point position = {}, Point size = {}) const;
   Ptr<GButton> createButton(const std::string& name) const;
   Ptr<ProgressBar> createProgressBar(const std::string& name, const Rect& grid) const;
   Ptr<Movie> createFrameClip(const std::string& prefix, float frameRate = 24,
@@ -30,8 +30,17 @@ class ResourceManager {
   static Ptr<TextureResource> getTextureResource(const std::string& id);
   static Ptr<TextureResource> searchTextureResource(const std::string& textureName);
 
-  static void addTexture(const std::string& name, Ptr<const Texture> texture);  // the first holds
+  // Packs, single textures and atlases share their names: whoever takes one first keeps it.
+  static bool hasResource(const std::string& name);
+  static void addTextureResource(const std::string& id, Ptr<TextureResource> pack);
+  static void addTexture(const std::string& name, Ptr<const Texture> texture);
+  static void addTextureAtlas(const std::string& name, Ptr<Atlas> atlas);
+  static void remove(const std::string& name);
+  static void dispose();  // all of them
+
+  // Among the single textures first, then in the atlases, then in the packs.
   static Ptr<const Texture> getTexture(const std::string& name);
+  static Ptr<Atlas> getTextureAtlas(const std::string& name);
   static std::vector<Ptr<const Texture>> getTextures(const std::string& prefix);
 
   // Rewinds when it leaves the stage, and plays when it enters.
