@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/logger/Log.h"
+#include "game/common/Openings.h"
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -8,11 +9,13 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
-#include "support/Talk.h"
+#include "support/City.h"
+#include "support/TemporaryFolders.h"
 
 namespace {
 
@@ -193,6 +196,20 @@ TEST_F(WindowTest, WhatIsNoLongerRegisteredStillCloses) {
   EXPECT_FALSE(WindowManager::isActiving(1700));
 }
 
+TEST_F(WindowTest, AnOpenScreenFillsTheWindowWhateverItsSize) {
+  struct Backdrop : Screen {
+    void onResize() override { told += std::to_string(StageManager::stageLayoutWidth) + " "; }
+  };
+  ScreenManager::registScreen<Backdrop>(103);
+  ScreenManager::setCurrentScreen(103);
+  take();
+  Stage::open(1200, 640);
+  EXPECT_EQ(take(), "1200 ");
+  ScreenManager::setCurrentScreen(ViewNavigator::NONE);
+  Stage::open(960, 640);
+  EXPECT_EQ(take(), "");
+}
+
 struct First : Screen {
   void onOpen() override { told += "first "; }
 };
@@ -274,6 +291,22 @@ TEST_F(WindowTest, AThousandOpeningsLeaveNothingBehind) {
   WindowManager::hideAllWindow();
   EXPECT_EQ(count(), 0u);
   EXPECT_EQ(WindowManager::currentWindow(), ViewNavigator::NONE);
+}
+
+TEST(WebWindowTest, TheWayOutStaysInSightWhenTheScreenShrinks) {
+  const TemporaryFolders folders;
+  if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
+  Stage::open(1280, 800);
+  const auto window = make<EmbedWebPage>();
+  WindowManager::registWindow(WindowType::WINDOW_WEB_PAGE, [window] { return window; });
+  WindowManager::showWindow(WindowType::WINDOW_WEB_PAGE, WebPageOpening{"http://a.test/"});
+  Stage::open(960, 640);
+  EXPECT_EQ(window->bounds(nullptr), (Rect{0, 0, 960, 640}));
+  Loop::step(1s);  // no page can be shown here
+  EXPECT_TRUE(read("http://a.test/"));
+  tapOn(*Stage::hit({930, 26}));
+  EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_WEB_PAGE));
+  leaveCity();
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ Kinds frameKinds() {
       {"tab",
        [](const Entry& e) {
          const auto tab = [&](bool selected) {
-           return skin::tab(e.text(2), selected, e.number(3, 116), e.number(4, 46));
+           return skin::tab(e.text(2), selected, e.number(3, 116), e.number(4, 56));
          };
          return Drawings{drawing(e.name() + "_up", tab(false)),
                          drawing(e.name() + "_selected", tab(true))};

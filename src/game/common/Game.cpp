@@ -211,6 +211,7 @@ void LoadingScreen::onAllInit() {
   SystemManager::registDiviceState(
       {.onDeactivate = &onDeactivate, .onBack = &onBack, .onActive = &onActivate, .onSuspend = [] {
          NResponder::dispatch(ApplicationCMD::ON_GAME_SUSPEND);
+         Log::fatal(nullptr, "onIosSuspend");
        }});
   listen();
   WindowManager::registWindow<EmbedWebPage>(WindowType::WINDOW_WEB_PAGE);

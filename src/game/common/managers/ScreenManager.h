@@ -20,6 +20,8 @@ inline constexpr int CROSS_COUNTRY_SCREEN = 11;
 }  // namespace ScreenType
 
 namespace ScreenViewType {
+inline constexpr int LOGIN_INPUT = 10000;
+inline constexpr int LOGIN_SELECT_ROLE = 10001;
 inline constexpr int VIEW_MAIN_CITY = 10002;
 inline constexpr int VIEW_AREA_CITY = 10003;
 inline constexpr int VIEW_PALACES_CITY = 10004;

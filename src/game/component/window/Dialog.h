@@ -22,6 +22,7 @@ class Dialog : public TextureWindow {
 
   Ptr<Picture> background;
   Ptr<GButton> closeBtn;
+  void setDialogSize(Point size) { size_ = size; }  // before its content is made
   float dialogWidth() const { return size_.x; }
   float dialogHeight() const { return size_.y; }
 

@@ -39,11 +39,16 @@ void EmbedWebPage::onOpen() {
   Dialog::onOpen();
   const auto* page = data<WebPageOpening>();
   url_ = page && Http::isWebAddress(page->url) ? page->url : "";
+  showAddress();
+  Log::log(this, "openURL:" + url_);
+  showPage();
+}
+
+void EmbedWebPage::showAddress() {
+  const auto* page = data<WebPageOpening>();
   closeBtn->setVisible(!page || page->showCloseBtn);
   address_->setText(url_);
   location_->setText(url_);
-  Log::log(this, "openURL:" + url_);
-  showPage();
 }
 
 Rect EmbedWebPage::place() const {
@@ -67,6 +72,15 @@ void EmbedWebPage::showPage() {
 
 void EmbedWebPage::onResize() {
   Dialog::onResize();
+  const Rect stage = StageManager::stageLayoutBounds();
+  if (stage.width != dialogWidth() || stage.height != dialogHeight()) {
+    removeAll();
+    setDialogSize({stage.width, stage.height});
+    initialize();
+    showAddress();
+    panel_->setVisible(!page_);
+    setPosition({});
+  }
   if (page_) page_->moveTo(place());
 }
 

@@ -21,6 +21,7 @@ class EmbedWebPage : public Dialog {
 
  private:
   Rect place() const;  // of the page, in pixels
+  void showAddress();
   void showPage();
 
   Ptr<WebPage> page_;

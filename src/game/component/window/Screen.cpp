@@ -4,6 +4,12 @@
 #include "game/component/window/WindowLoader.h"
 #include "platform/display/Picture.h"
 
+Screen::Screen() {
+  NResponder::add(ResizeManager::RESIZED, scope(), [this] {
+    if (isOpen()) onResize();
+  });
+}
+
 ViewNavigator& Screen::views() {
   if (!views_) {
     views_ = make<ViewNavigator>(*this, make<WindowLoader>(), ViewNavigator::Openings::LatestWins);

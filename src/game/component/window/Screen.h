@@ -6,6 +6,7 @@
 
 class Screen : public TextureWindow {
  public:
+  Screen();
   ViewNavigator& views();
 
  protected:

@@ -9,7 +9,7 @@ void WindowGroup::initialize() {
   SimpleWindow::initialize();
   remove(windowBox);
   pages_ = make<ViewNavigator>(*windowContainer, nullptr, ViewNavigator::Openings::LatestWins);
-  tabBar_ = add(make<TabBar>(), {24, 16});
+  tabBar_ = add(make<TabBar>(), {24, 6});
   tabBar_->setGap(5);
   tabBar_->setDress([this](Tab& tab, int index) { dress(tab, index); });
   tabBar_->on(CHANGED, this, &WindowGroup::showPage);
