@@ -185,6 +185,23 @@ TEST_F(WindowTest, AnOpenGroupKeepsItsTabWhileOthersComeAndGo) {
   EXPECT_EQ(take(), "") << "the page was touched";
 }
 
+TEST_F(WindowTest, APageThatDoesNotComeCanBeAskedForAgain) {
+  const auto tap = [](const char* tab) {
+    UIModelLocator::getUI(tab)->raise(TRIGGERED);
+    Loop::step();
+  };
+  WindowManager::setWindowOpenList({1301, 1302});
+  WindowManager::setCurrentWindow(1301);
+  Loop::step();
+  Pub::waits = true;
+  tap("1302");
+  for (int i = 0; i < 16; ++i) Loop::step(1s);
+  EXPECT_TRUE(WindowManager::isOpen(1301));
+  Pub::waits = false;
+  tap("1302");
+  EXPECT_TRUE(WindowManager::isOpen(1302));
+}
+
 TEST_F(WindowTest, WhatIsNoLongerRegisteredStillCloses) {
   const auto open = WindowManager::getWindow(1700);
   WindowManager::setCurrentWindow(1700);

@@ -5,10 +5,26 @@
 #include "game/common/resource/ResourceManager.h"
 #include "platform/data/Numbers.h"
 
+// When a page can't be opened, the tab of the one that is still shown is marked again.
+class WindowGroup::Pages final : public ViewNavigator {
+ public:
+  Pages(WindowGroup& group, Container& container)
+      : ViewNavigator(container, nullptr, Openings::LatestWins), group_(group) {}
+
+ protected:
+  void onViewFail(int viewID) override {
+    ViewNavigator::onViewFail(viewID);
+    group_.markShownPage();
+  }
+
+ private:
+  WindowGroup& group_;
+};
+
 void WindowGroup::initialize() {
   SimpleWindow::initialize();
   remove(windowBox);
-  pages_ = make<ViewNavigator>(*windowContainer, nullptr, ViewNavigator::Openings::LatestWins);
+  pages_ = make<Pages>(*this, *windowContainer);
   tabBar_ = add(make<TabBar>(), {24, 6});
   tabBar_->setGap(5);
   tabBar_->setDress([this](Tab& tab, int index) { dress(tab, index); });
@@ -64,6 +80,10 @@ void WindowGroup::showPage() {
   const int page = tabs_->at(index);
   const auto* opening = data<GroupOpening>();
   pages_->showView(page, opening && opening->selectedID == page ? opening->data : std::any());
+}
+
+void WindowGroup::markShownPage() {
+  tabBar_->setSelectedIndex(tabs_->indexOf(pages_->currentOpen()));
 }
 
 void WindowGroup::onClose() {

@@ -22,10 +22,13 @@ class WindowGroup : public SimpleWindow {
   void onClose() override;
 
  private:
+  class Pages;
+
   void registerPages();
   void dress(Tab& tab, int index);
   void apply();
   void showPage();
+  void markShownPage();
 
   Ptr<Collection<int>> tabs_;
   Ptr<TabBar> tabBar_;
