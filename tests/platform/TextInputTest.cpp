@@ -74,6 +74,24 @@ TEST_F(TextInputTest, ATextWrittenByTheChangeHandlerRaisesNoSecondChange) {
   EXPECT_EQ(field->text(), "a你!!");
 }
 
+TEST_F(TextInputTest, AnInputMethodKnowsWhereTheCursorIsAndEscapeLeavesTheField) {
+  static Rect cursor;
+  const auto before = Keyboard::device();
+  Keyboard::device().showCursor = [](const Rect& place) { cursor = place; };
+  field->focus();
+  Keyboard::type("曹操");
+  DeviceWindow::step();
+  EXPECT_NEAR(cursor.x, 140, 2);
+  EXPECT_NEAR(cursor.y, 100, 5);
+  Keyboard::compose("meng");
+  press(Key::Escape);  // means the input method
+  EXPECT_TRUE(field->hasFocus());
+  Keyboard::compose("");
+  press(Key::Escape);
+  EXPECT_FALSE(field->hasFocus());
+  Keyboard::device() = before;
+}
+
 TEST_F(TextInputTest, ALongTextKeepsItsCursorInSightAndAPasswordIsNotReadable) {
   field->focus();
   Keyboard::type("a very long sentence that does not fit into two hundred");

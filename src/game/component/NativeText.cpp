@@ -42,7 +42,7 @@ void NativeText::setBorder(float thickness, Color color, float cornerSize) {
 }
 
 Point NativeText::arrange(Point wish) {
-  if (const float margin = 3 * thickness_; format().leftMargin < margin) {
+  if (const float margin = 3 * thickness_; format().leftMargin != margin) {
     TextFormat inside = format();
     inside.leftMargin = inside.rightMargin = margin;
     setFormat(inside);

@@ -59,6 +59,14 @@ KeyPress keyPress(const SDL_Keysym& key) {
 
 void offerKeyboard() {
   Keyboard::device() = {[](bool typing) { typing ? SDL_StartTextInput() : SDL_StopTextInput(); },
+                        [](const Rect& cursor) {
+                          const Point part = pixels(1, 1);
+                          const SDL_Rect place{static_cast<int>(cursor.x / part.x),
+                                               static_cast<int>(cursor.y / part.y),
+                                               static_cast<int>(cursor.width / part.x),
+                                               static_cast<int>(cursor.height / part.y)};
+                          SDL_SetTextInputRect(&place);
+                        },
                         [] {
                           char* text = SDL_GetClipboardText();
                           std::string result = text ? text : "";
@@ -104,6 +112,10 @@ void handle(const SDL_Event& event) {
       return Keyboard::type(event.text.text);
     case SDL_TEXTEDITING:
       return Keyboard::compose(event.edit.text);
+    case SDL_TEXTEDITING_EXT: {  // a long one
+      const std::unique_ptr<char, decltype(&SDL_free)> text(event.editExt.text, SDL_free);
+      return Keyboard::compose(text.get());
+    }
     case SDL_WINDOWEVENT:
       switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
@@ -134,6 +146,7 @@ Time timeAsleep() {
 
 bool DeviceWindow::open(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   if (SDL_Init(SDL_INIT_VIDEO) != 0) {
     report(Severity::Fatal, "DeviceWindow", SDL_GetError());
     return false;

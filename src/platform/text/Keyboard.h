@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/core/Event.h"
+#include "platform/display/Geometry.h"
 
 class Node;
 class TextInput;
@@ -32,9 +33,11 @@ class Keyboard {
   static void compose(const std::string& text);  // what an input method has not decided yet
   static void touched(const Node* target);       // a press elsewhere takes the focus away
 
-  // What the device offers: to show or hide a soft keyboard, and the clipboard.
+  // What the device offers: to show or hide a soft keyboard, to keep an input method's list of
+  // characters beside the cursor, and the clipboard.
   struct Device {
     void (*listen)(bool typing) = [](bool) {};
+    void (*showCursor)(const Rect& cursor) = [](const Rect&) {};  // on the stage
     std::string (*paste)() = [] { return std::string(); };
     void (*copy)(const std::string& text) = [](const std::string&) {};
   };

@@ -139,6 +139,8 @@ void TextInput::press(const KeyPress& press) {
       return move(text_.size(), press.shift);
     case Key::Enter:
       return several_ ? replaceSelection("\n") : void();
+    case Key::Escape:
+      return Keyboard::setFocus(nullptr);
     default:
       return;
   }
@@ -271,6 +273,7 @@ Point TextInput::arrange(Point wish) {
   label_->setPosition(shift);
   cursor_->setSize(2, cursor.height);
   cursor_->setPosition({shift.x + cursor.x, shift.y + cursor.y});
+  if (hasFocus()) Keyboard::device().showCursor(cursor_->bounds(nullptr));
   showSelection(wrap);
   return size;
 }

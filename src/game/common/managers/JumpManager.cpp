@@ -35,7 +35,7 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
   const int type = integerOf(part(0)), target = integerOf(part(1));
   switch (type) {
     case 1:
-      if (target == ViewNavigator::NONE) break;  // or no screen would be left
+      if (target < ScreenType::GAMEWORLD_SCREEN) break;  // or none, or one from before the game
       ScreenManager::setCurrentScreen(target);
       if (!part(2).empty()) showView(target, integerOf(part(2)));
       return;
