@@ -1,5 +1,7 @@
 #include "platform/net/Tcp.h"
 
+#include <netinet/tcp.h>
+
 #include <asio.hpp>
 #include <thread>
 
@@ -17,6 +19,15 @@ asio::io_context& network() {
     return made;
   }();
   return context;
+}
+
+// A link that nothing comes through any more would else stand for many minutes.
+void endWhenSilent(asio::ip::tcp::socket& socket) {
+#ifdef TCP_USER_TIMEOUT
+  constexpr int MILLISECONDS = 30'000;
+  setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &MILLISECONDS,
+             sizeof MILLISECONDS);
+#endif
 }
 
 }  // namespace
@@ -44,6 +55,7 @@ struct Tcp::Link : std::enable_shared_from_this<Tcp::Link> {
       self->stands = true;
       self->limit.cancel();
       self->socket.set_option(asio::ip::tcp::no_delay(true), error);
+      endWhenSilent(self->socket);
       self->tell([](Tcp& user) {
         user.connected_ = true;
         if (user.onConnect) user.onConnect();
