@@ -82,7 +82,7 @@ struct Page : Container {
     steps->setThresholds({10, 30, 60, 100, 150});
     steps->setValue(45);
 
-    const auto cities = add(make<GPickerList<City>>(&City::name), {330, 580});
+    const auto cities = add(make<GPickerList<City>>(&City::name), {30, 580});
     List<City> all;
     for (const char* name : {"许昌", "洛阳", "长安"})
       all.push_back(std::make_shared<City>(City{name}));
@@ -202,7 +202,7 @@ struct PanelsPage : Container {
     field->setWidth(190);
     field->setText("两行\nTwo lines");
     add(button(StyleManager::STYLE_BUTTON_GREEN, "Confirm the purchase of all"), {770, 290});
-    const auto city = add(make<SpecialCity>(SpecialCity::Form::Line), {420, 570});
+    const auto city = add(make<SpecialCity2>(), {420, 570});
     city->setCityData("{0}", 5, "许昌");
     city->setOccupy(false);
   }
@@ -210,7 +210,7 @@ struct PanelsPage : Container {
 
 // What appears above all else.
 struct TipsPage : Container {
-  std::vector<Ptr<TipRenderer>> tips;
+  std::vector<Ptr<BaseTipRenderer>> tips;
 
   void initialize() override {
     add(make<WindowTile>(Point{960, 640}));
@@ -234,7 +234,7 @@ struct TipsPage : Container {
     place(make<KakaoMenuTipRenderer>(), menus(2), {820, 290});
   }
 
-  void place(const Ptr<TipRenderer>& tip, std::any data, Point position) {
+  void place(const Ptr<BaseTipRenderer>& tip, std::any data, Point position) {
     tip->show(*this, std::move(data));
     stopTweens(*tip);
     tip->setAlpha(1);

@@ -20,6 +20,8 @@
 // False when there are none. Pictures of the stage go to build/pictures.
 inline bool usePacks(const std::string& language) {
   static Scope life;
+  static std::string drawn;  // the language of the packs
+  const bool isOther = std::exchange(drawn, language) != language;
   Files::setFolder(Folder::App, SOURCE_FOLDER "/build/edition");
   auto config = Xml::read(Files::read("media/gameConfig.xml").value_or(""));
   if (!config) return false;
@@ -35,6 +37,8 @@ inline bool usePacks(const std::string& language) {
   for (const char* pack : {"global", "font", "gameWorld"}) {
     const auto files = ResourcePath::getTextureDictionary(pack);
     const std::string id = pack == std::string("gameWorld") ? "4" : pack;
+    const auto known = ResourceManager::getTextureResource(id);
+    if (known && isOther) known->enqueue(files);
     ResourceManager::loadResource(life, id, files, [&loaded](double part) { loaded += part == 1; });
   }
   const bool isThere = until([&] { return loaded >= 3; });

@@ -43,7 +43,10 @@ class GPickerList : public Picker {
       : text_(std::move(labelField)), height_(listHeight), gap_(listGap) {}
 
   void fill(std::vector<Entry> entries, Select select = Select::First) {
-    Picker::list().setEntries(make<Collection<Entry>>(std::move(entries)), select);
+    ListView& list = Picker::list();
+    list.setEntries(make<Collection<Entry>>(std::move(entries)), select);
+    list.setHeight(NATURAL);
+    list.setHeight(std::min(height_, list.height()));  // fewer ones stand on the button too
   }
   void setTextFormat(const TextFormat& format) { button().setTextFormat(format); }
   Entry selected() const {
@@ -58,7 +61,6 @@ class GPickerList : public Picker {
     setTextFormat(StyleManager::getTextStyle("black-22"));
     Picker::list().setRows([text = text_] { return make<DefaultPickerItem<Record>>(text); },
                            vertical(gap_));
-    Picker::list().setHeight(height_);
     setText([this](int index) { return text_(*entries()->at(index)); });
   }
 

@@ -2,12 +2,12 @@
 
 #include "platform/display/Stage.h"
 
-void PickerPopup::open(const Ptr<Control>& list, Container& picker) {
+void PickerPopupManager::open(const Ptr<Control>& list, Container& picker) {
   list_ = list;
   picker.add(list, {0, -list->height()});
 }
 
-void PickerPopup::close() {
+void PickerPopupManager::close() {
   if (const auto list = std::exchange(list_, nullptr)) list->removeFromParent();
 }
 
@@ -55,6 +55,11 @@ void Picker::watch(Touch& touch) {
   if (touch.phase() == (isInList ? Phase::Ended : Phase::Began) && (isInList || isElsewhere)) {
     close();
   }
+}
+
+void Picker::leaveStage() {
+  Control::leaveStage();
+  close();
 }
 
 Point Picker::arrange(Point wish) {

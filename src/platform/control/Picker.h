@@ -6,7 +6,7 @@
 class PickerButton : public Button {};  // a class of its own, so that it can be dressed
 
 // Where a picker's list appears: here above the button, moving with it.
-class PickerPopup : public Owner {
+class PickerPopupManager : public Owner {
  public:
   virtual void open(const Ptr<Control>& list, Container& picker);
   virtual void close();
@@ -24,7 +24,7 @@ class Picker : public Control {
   PickerButton& button() { return *button_; }
   ListView& list() const { return *list_; }  // its rows, size and choice
   void setText(Text text);                   // what the button shows for an entry
-  void setPopup(Ptr<PickerPopup> popup) { popup_ = std::move(popup); }
+  void setPopup(Ptr<PickerPopupManager> popup) { popup_ = std::move(popup); }
 
   void open();
   void close();
@@ -33,6 +33,7 @@ class Picker : public Control {
  protected:
   void initialize() override;
   Point arrange(Point wish) override;
+  void leaveStage() override;
 
  private:
   void showChoice();
@@ -40,7 +41,7 @@ class Picker : public Control {
 
   Ptr<PickerButton> button_;
   Ptr<ListView> list_;
-  Ptr<PickerPopup> popup_ = make<PickerPopup>();
+  Ptr<PickerPopupManager> popup_ = make<PickerPopupManager>();
   Text text_;
   Ptr<Activity> watching_;
 };

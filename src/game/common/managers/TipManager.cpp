@@ -21,9 +21,9 @@ namespace {
 struct Tips : Owner {
   Ptr<GAlert> alerts[2] = {make<GAlert>(), make<GAlert>()};
   Ptr<Node> veil = StageManager::createStageModalBlocker(nullptr, rgb(0), 0.4f);
-  Ptr<TipRenderer> usual = make<SimpleTipRenderer>();
+  Ptr<BaseTipRenderer> usual = make<SimpleTipRenderer>();
 
-  Ptr<TipRenderer> shown;
+  Ptr<BaseTipRenderer> shown;
   std::weak_ptr<Owner> target;  // whose tip that is
   Scope hiding;
   Point finger;
@@ -76,7 +76,7 @@ Point within(Point point, const Node& tip) {
 }
 
 // The touch that has just begun on the target shows its tip, or takes it away.
-void toggleTip(Node& target, const Ptr<TipRenderer>& renderer,
+void toggleTip(Node& target, const Ptr<BaseTipRenderer>& renderer,
                const std::function<std::any()>& data, const std::optional<Placement>& place) {
   if (!tips() || tips()->target.lock() == target.shared_from_this()) return;
   TipManager::show(renderer, data(), place);
@@ -88,7 +88,7 @@ void toggleTip(Node& target, const Ptr<TipRenderer>& renderer,
 struct Offer : Activity {
   std::function<std::any()> data;
   std::optional<Placement> place;
-  Ptr<TipRenderer> renderer;
+  Ptr<BaseTipRenderer> renderer;
 };
 
 std::unordered_map<const Node*, std::weak_ptr<Offer>>& offers() {
@@ -133,8 +133,8 @@ void TipManager::initialize() {
     for (const auto& alert : tips()->alerts) alert->dropQuestion();
   });
   Menu::openChildren = [](Menu& menu, Menu::Opens opens) {
-    static const Ptr<TipRenderer> below = make<MenuTipRenderer>(),
-                                  beside = make<KakaoMenuTipRenderer>();
+    static const Ptr<BaseTipRenderer> below = make<MenuTipRenderer>(),
+                                      beside = make<KakaoMenuTipRenderer>();
     const bool isBelow = opens == Menu::Opens::Below;
     const Placement place{isBelow ? Anchor::TopCenter : Anchor::BottomLeft,
                           isBelow ? Point{0, 78} : Point{90, 0}, menu.weak_from_this()};
@@ -174,7 +174,7 @@ void TipManager::tip(const std::string& text, Time delay, Anchor anchor) {
   whenReady(text, tell, [=] { show(tips()->usual, text, Placement{anchor}, delay); });
 }
 
-void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data,
+void TipManager::show(const Ptr<BaseTipRenderer>& renderer, std::any data,
                       std::optional<Placement> place, Time delay) {
   if (!tips()) return;
   if (tips()->shown != renderer) hideTip();
@@ -187,7 +187,7 @@ void TipManager::show(const Ptr<TipRenderer>& renderer, std::any data,
 }
 
 void TipManager::registTip(Node& target, std::function<std::any()> data,
-                           std::optional<Placement> place, Ptr<TipRenderer> renderer) {
+                           std::optional<Placement> place, Ptr<BaseTipRenderer> renderer) {
   auto offer = offerOf(target);
   if (!offer) {
     offer = std::make_shared<Offer>();

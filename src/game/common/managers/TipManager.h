@@ -15,7 +15,7 @@
 #include "platform/display/Color.h"
 
 class Texture;
-class TipRenderer;
+class BaseTipRenderer;
 
 // Which questions a player can switch off.
 namespace AlertType {
@@ -64,13 +64,14 @@ class TipManager {
 
   // A hint until the next touch, or for so long.
   static void tip(const std::string& text, Time delay = 2s, Anchor anchor = Anchor::Center);
-  static void show(const Ptr<TipRenderer>& renderer, std::any data, std::optional<Placement> place,
-                   Time delay = {});
+  static void show(const Ptr<BaseTipRenderer>& renderer, std::any data,
+                   std::optional<Placement> place, Time delay = {});
 
   // A touch on the target shows its tip, the next one takes it away. Without a place it stands at
   // the finger. Another call changes what is shown, but not by whom.
   static void registTip(Node& target, std::function<std::any()> data,
-                        std::optional<Placement> place = {}, Ptr<TipRenderer> renderer = nullptr);
+                        std::optional<Placement> place = {},
+                        Ptr<BaseTipRenderer> renderer = nullptr);
   static void unRegistTip(const Node& target);
 
   // Hears everything in place of the player.

@@ -4,6 +4,10 @@
 #include "game/common/resource/ResourceManager.h"
 #include "platform/data/Numbers.h"
 
+namespace {
+constexpr float BADGE = 26;
+}
+
 void Menu::initialize() {
   add(button_);
   on(TOUCHED, this, &Menu::touched);
@@ -80,6 +84,7 @@ void Menu::setCount(int count) {
     count_ = add(
         label("black-bf-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 24}),
         {50, 0});
+    count_->setMaxHeight(BADGE);
   }
   if (!count_) return;
   count_->setText(textOf(count));

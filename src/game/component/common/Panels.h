@@ -79,8 +79,7 @@ inline constexpr Event<> CITY_ENTERED{"cityEntered"};  // the player goes there
 // A city on the world map whose occupation matters here, and a button that leads to it.
 class SpecialCity : public Container {
  public:
-  enum class Form { Panel, Line };
-  explicit SpecialCity(Form form = Form::Panel) : form_(form) {}
+  SpecialCity() = default;
 
   // The description may name the city as "{0}", and more as "{1}".
   void setCityData(const std::string& desc, int cityID, const std::string& cityName,
@@ -88,11 +87,19 @@ class SpecialCity : public Container {
   void setOccupy(bool occupied);
 
  protected:
+  enum class Form { Panel, Line };
+  explicit SpecialCity(Form form) : form_(form) {}
   void initialize() override;
 
  private:
-  Form form_;
+  Form form_ = Form::Panel;
   int cityID_ = 0;
   std::string cityName_;
   Ptr<GLabel> desc_, city_;
+};
+
+// The same in one line.
+class SpecialCity2 final : public SpecialCity {
+ public:
+  SpecialCity2() : SpecialCity(Form::Line) {}
 };

@@ -10,16 +10,16 @@ class GLabel;
 class Menu;
 class Picture;
 
-class TipRenderer : public Window {
+class BaseTipRenderer : public Window {
  public:
-  TipRenderer() {
+  BaseTipRenderer() {
     setOpeningEffect(Effect::Fade);
     setTouchable(false);
   }
 };
 
 // A text on a panel that is as wide as it needs, up to its size, and grows with the highest one.
-class SimpleTipRenderer : public TipRenderer {
+class SimpleTipRenderer : public BaseTipRenderer {
  public:
   explicit SimpleTipRenderer(Point size = {400, 50}, Point offset = {}, Align align = Align::Left)
       : size_(size), offset_(offset), align_(align), height_(size.y) {}
@@ -37,7 +37,7 @@ class SimpleTipRenderer : public TipRenderer {
 };
 
 // A picture, by its address or its texture; in the middle of the darkened stage if there is that.
-class ImageTipRenderer : public TipRenderer {
+class ImageTipRenderer : public BaseTipRenderer {
  public:
   enum class Around { Bare, Dark };
   explicit ImageTipRenderer(Around around = Around::Bare) : around_(around) {}
@@ -53,7 +53,7 @@ class ImageTipRenderer : public TipRenderer {
 };
 
 // The menus that open out of another one, four in a row below it.
-class MenuTipRenderer : public TipRenderer {
+class MenuTipRenderer : public BaseTipRenderer {
  public:
   MenuTipRenderer() : MenuTipRenderer({{315, 80}, {5, 5}, 4, "upArrow", {140, -10}}) {}
 
