@@ -7,7 +7,10 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CardEvents.h"
+#include "game/net/protocol/Arena.h"
+#include "game/net/protocol/Bloc.h"
 #include "game/net/protocol/Cardhero.h"
+#include "game/net/protocol/Cross.h"
 #include "game/net/protocol/Engage.h"
 #include "game/net/protocol/Material.h"
 #include "game/net/protocol/Weapon.h"
@@ -189,6 +192,14 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
   NResponder::add(GC_WEAPON_LIST, scope, [&] { tell("gems", int(player.canInlay)); });
   NResponder::add(GC_STOP_MOVE, scope,
                   [&](int hero, int city, bool cross) { tell("stop", hero, city, int(cross)); });
+  NResponder::add(GC_CROSS_KILL_TITLE, scope,
+                  [&](int title, int kills) { tell("war", title, kills); });
+  NResponder::add(GC_ARENA_PANEL, scope, [&](int, bool isFree) { tell("arena", int(isFree)); });
+  NResponder::add(GC_DETAIL_BLOC, scope, [&](const auto& detail, int recommend) {
+    tell("bloc", detail->startGold, detail->bloc->blocId, recommend);
+  });
+  NResponder::add(GC_RESPONSE_PANEL, scope,
+                  [&](int, const std::string&, int, int, int item) { tell("found", item); });
 
   const auto news = [](int order, const char* text) {
     return Json{{"order", order}, {"news", text}};
@@ -215,7 +226,16 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
       {"GC_CHALLENGE_REWARD_PANEL", {{"panelId", 2}}, "level 2; "},
       {"GC_WEAPON_LIST", {{"extraInfo", R"({"canInlay":true})"}}, "gems 1; "},
       {"GC_WEAPON_LIST", Json::object(), "gems 0; "},
-      {"GC_STOP_MOVE", {{"heroID", 5}, {"currentCityID", 12}}, "stop 5 12 0; "}};
+      {"GC_STOP_MOVE", {{"heroID", 5}, {"currentCityID", 12}}, "stop 5 12 0; "},
+      {"GC_CROSS_STOP_MOVE", {{"heroID", 5}, {"currentCityID", 12}}, "stop 5 12 1; "},
+      {"GC_CROSS_KILL_TITLE", {{"killCount", 40}, {"title", 3}}, "war 3 40; "},
+      {"GC_ARENA_PANEL", {{"freeChallenge", 2}}, "arena 1; "},
+      {"GC_ARENA_PANEL", {{"freeChallenge", 0}}, "arena 0; "},
+      {"GC_DETAIL_BLOC",
+       {{"detail", {{"startGold", 20}, {"bloc", {{"blocId", 7}}}}}, {"recommend", 1}},
+       "bloc 20 7 1; "},
+      {"GC_RESPONSE_PANEL", {{"extraInfo", R"({"freeItemId":77})"}}, "found 77; "},
+      {"GC_RESPONSE_PANEL", {{"extraInfo", "no object"}}, "found 0; "}};
   for (const auto& [message, fields, expected] : cases) {
     Talk::say(message, fields);
     EXPECT_EQ(std::exchange(heard, {}), expected) << message;

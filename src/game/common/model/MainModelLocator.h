@@ -8,5 +8,7 @@ class MainModelLocator : public Model {
  public:
   static MainModelLocator& instance() { return singleton<MainModelLocator>(); }
 
+  List<AreaInfoData> areaList;
   List<BuildingUpgradeQueueInfoData> queueList;  // what is being built
+  int autoLeft = 0;                              // buildings that still follow by themselves
 };

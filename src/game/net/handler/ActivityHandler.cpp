@@ -1,0 +1,10 @@
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/constant/CapitalType.h"
+#include "game/net/protocol/Activity.h"
+
+void ActivityHandler::GC_INVEST_EXP_BONUS(int exp, const std::string&) {
+  const auto icon = StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_CHARACTER_EXP));
+  TipManager::bubble("+" + textOf(exp), nullptr,
+                     {.size = 25, .color = rgb(0x00ff00), .icon = icon});
+}
