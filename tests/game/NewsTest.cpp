@@ -3,6 +3,7 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/AlertModelLocator.h"
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
@@ -240,6 +241,19 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
     Talk::say(message, fields);
     EXPECT_EQ(std::exchange(heard, {}), expected) << message;
   }
+}
+
+TEST_F(NewsTest, EachNewMailShowsItsNotice) {
+  auto& functions = GameFuncModelLocator::instance();
+  functions.openEmail = false;
+  const auto button = make<Owner>();
+  functions.bind(&GameFuncModelLocator::openEmail, button.get(),
+                 [this](bool isShown) { outcomes += isShown ? "shown " : "hidden "; });
+  Talk::say("GC_HAS_NEW_MAIL");
+  functions.setProperty(&GameFuncModelLocator::openEmail, false);
+  Talk::say("GC_HAS_NEW_MAIL");
+  EXPECT_EQ(outcomes, "hidden shown hidden shown ");
+  functions.openEmail = false;
 }
 
 }  // namespace

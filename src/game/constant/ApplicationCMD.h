@@ -13,6 +13,7 @@ class Data;
 struct ArenaMemberInfoData;
 struct BonusInfoData;
 struct ChallengeRewardInfoData;
+struct KeepRechangeItemData;
 
 namespace ApplicationCMD {
 
@@ -131,6 +132,12 @@ inline constexpr Event<int, bool> SUPREME_UPDATE_SCHEDULE_LINE{
 inline constexpr Event<std::string> DAILY_BONUS_ROLL_COMMPLETE{
     "ApplicationCMD_DAILY_BONUS_ROLL_COMMPLETE"};
 inline constexpr Event<> WINDOW_FESTIVAL_ACTIVITY{"ApplicationCMD_WINDOW_FESTIVAL_ACTIVITY"};
+// What recharging on every day brings: today's number, the seconds left and each day's reward; or
+// the state of one reward, itself and its day.
+inline constexpr Event<int, int, List<KeepRechangeItemData>, std::string> GC_CR_BONUS_INFOS{
+    "ApplicationCMD_GC_CR_BONUS_INFOS"};
+inline constexpr Event<int, Ptr<KeepRechangeItemData>, int, std::string> GC_CR_BONUS_INFO{
+    "ApplicationCMD_GC_CR_BONUS_INFO"};
 inline constexpr Event<int> BLACK_MARKET_SWITCH{"ApplicationCMD_BLACK_MARKET_SWITCH"};
 inline constexpr Event<bool> CLOCK_UNLOCK{"ApplicationCMD_CLOCK_UNLOCK"};  // of the black market
 inline constexpr Event<> PRODUCTS_REC_SUCC{"ApplicationCMD_PRODUCTS_REC_SUCC"};  // of a store
