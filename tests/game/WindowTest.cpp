@@ -32,6 +32,7 @@ struct View : TextureWindow {
     if (!waits) return TextureWindow::prepareOpen(opening, onPrepared);
     checkInitialize();
     ready = onPrepared;
+    whileOpen(ApplicationCMD::ON_SLOW_NETWORK, [] { told += "heard "; });
   }
   void onData() override {
     const auto* number = data<int>();
@@ -134,6 +135,9 @@ TEST_F(WindowTest, AnOpeningEndsWhenNothingComesAndStartsAfresh) {
     c.ends();
     EXPECT_FALSE(WindowManager::isActiving(1700)) << c.what;
     late();
+    take();
+    NResponder::dispatch(ApplicationCMD::ON_SLOW_NETWORK);
+    EXPECT_EQ(take(), "") << c.what;
     EXPECT_FALSE(WindowManager::isOpen(1700)) << c.what;
     EXPECT_TRUE(LayerManager::getLayer(Layer::Top).children().empty()) << c.what;
     Equip::waits = false;
@@ -200,6 +204,19 @@ TEST_F(WindowTest, APageThatDoesNotComeCanBeAskedForAgain) {
   Pub::waits = false;
   tap("1302");
   EXPECT_TRUE(WindowManager::isOpen(1302));
+}
+
+TEST_F(WindowTest, WhatAWindowListensToWhileItOpensItHearsUntilItCloses) {
+  Equip::waits = true;
+  WindowManager::setCurrentWindow(1700);
+  Equip::ready();
+  take();
+  NResponder::dispatch(ApplicationCMD::ON_SLOW_NETWORK);
+  EXPECT_EQ(take(), "heard ");
+  WindowManager::hideWindow(1700);
+  take();
+  NResponder::dispatch(ApplicationCMD::ON_SLOW_NETWORK);
+  EXPECT_EQ(take(), "");
 }
 
 TEST_F(WindowTest, WhatIsNoLongerRegisteredStillCloses) {

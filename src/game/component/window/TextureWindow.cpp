@@ -61,6 +61,11 @@ void TextureWindow::loaded(Scope& scope, const std::function<void(bool)>& onComp
   disposed ? resource->reLoadTextureAtlases(scope, complete) : complete();
 }
 
+void TextureWindow::giveUpOpening() {
+  Window::giveUpOpening();
+  leaveTexture();
+}
+
 void TextureWindow::leaveTexture() {
   if (memory_ != Memory::GivenBack || !resource) return;
   if (resource->unLoadTextureAtlases(this)) SystemManager::gc();

@@ -11,7 +11,7 @@ class TextureWindow : public Window {
 
   // Tells whether the pictures are there.
   void loadTexture(Scope& scope, std::function<void(bool loaded)> onComplete);
-  void leaveTexture();  // closed, or not opened after all
+  void giveUpOpening() override;
   bool isLoaded() const;
   bool hasLoadingState() const { return hasLoadingState_; }
 
@@ -35,6 +35,7 @@ class TextureWindow : public Window {
   Ptr<TextureResource> resource;
 
  private:
+  void leaveTexture();
   std::string packID() const;
   void loaded(Scope& scope, const std::function<void(bool)>& onComplete);
   void report(const char* step) const;

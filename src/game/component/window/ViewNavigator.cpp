@@ -178,8 +178,7 @@ void ViewNavigator::resetActiving(int viewID) {
   const Active* entry = find(viewID);
   if (!entry || entry->open || isOpen(viewID)) return;
   std::erase_if(active_, [&](const auto& known) { return known->viewID == viewID; });
-  const auto textured = std::dynamic_pointer_cast<TextureWindow>(getView(viewID));
-  if (textured && !textured->isOpen()) textured->leaveTexture();
+  getView(viewID)->giveUpOpening();
   updateLoading();
 }
 

@@ -33,7 +33,7 @@ void Window::setPlacement(Placement placement) {
 void Window::show(Container& layer, std::any data, Call onShown, Call onHidden) {
   const auto self = std::static_pointer_cast<Window>(shared_from_this());
   checkInitialize();
-  if (!open_) opening_.end();  // a closing may still be fading out
+  if (!open_ && parent()) opening_.end();  // it is still fading out
   onHidden_ = std::move(onHidden);
   setData(std::move(data));
   if (!std::exchange(open_, true)) {

@@ -23,6 +23,7 @@ class Window : public Container {
   void show(Container& layer, std::any data = {}, Call onShown = nullptr, Call onHidden = nullptr);
   void hide();
   virtual void prepareOpen(const std::any& opening, Call onPrepared);
+  virtual void giveUpOpening() { opening_.end(); }  // what it waited for doesn't matter any more
 
   int windowID = 0;
   bool isOpen() const { return open_; }
