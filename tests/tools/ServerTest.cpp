@@ -282,7 +282,7 @@ TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
   for (const auto& [name, show] : script.table("shows").items()) checkAll(show);
   EXPECT_GT(messages, 50);
 
-  const std::set<std::string> OWN{"isWaiting", "gives", "finishedBy"};  // never sent
+  const std::set<std::string> OWN{"isWaiting", "gives", "finishedBy", "insideStep"};  // never sent
   const std::pair<const char*, const char*> LISTS[] = {
       {"heroes", "HeroData"},      {"items", "CommonItem"},
       {"quests", "QuestInfoData"}, {"dailyQuests", "DailyQuestInfoData"},

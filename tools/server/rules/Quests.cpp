@@ -51,7 +51,9 @@ std::string finishStep(Visitor& player, const Json& asked) {
       if ((*done)["newbieType"] == OPENS_A_FUNCTION)
         openFunction(player, std::stoi((*done)["newbieParameters"][0].get<std::string>()));
     }
-    steps.erase(steps.begin(), last);
+    // A step inside a window needs the one that opens it, should the player come back there.
+    const bool isInside = last != steps.end() && (*last)["stepID"] == (*quest)["insideStep"];
+    steps.erase(steps.begin(), isInside ? last - 1 : last);
     (*quest)["isDone"] = steps.empty();
   }
   player.say("GC_NEXT_NEWBIE_STEP", asked);
