@@ -92,9 +92,11 @@ TEST_F(ResourceTest, APacketHoldsWhatItsRootSays) {
     EXPECT_EQ(packet->textureCount(), c.count) << c.config;
     EXPECT_EQ(packet->texture->width(), c.width) << c.config;
     EXPECT_EQ(packet->isFont, c.isFont) << c.config;
-    EXPECT_EQ(packet->partMode, c.partMode) << c.config;
-    if (c.partMode) {
-      EXPECT_EQ(packet->animationXML->attribute("id"), "x.png");
+    const auto animated = std::dynamic_pointer_cast<AnimationPacket>(packet);
+    ASSERT_EQ(animated != nullptr, c.partMode) << c.config;
+    if (animated) {
+      EXPECT_TRUE(animated->partMode);
+      EXPECT_EQ(animated->animationXML.attribute("id"), "x.png");
     }
   }
   EXPECT_TRUE(Fonts::isBitmap("digits"));

@@ -10,6 +10,15 @@
 #include "platform/files/Files.h"
 #include "platform/text/Fonts.h"
 
+namespace {
+
+Ptr<TexturePacket> packetFor(const std::optional<Xml>& config) {
+  if (config && config->child("AnimationQuene")) return make<AnimationPacket>(*config);
+  return make<TexturePacket>();
+}
+
+}  // namespace
+
 void TexturePacket::unCompressByURL(Scope& scope, const std::string& url, Complete onComplete,
                                     std::function<void(double)> onProgress) {
   LoaderUtil::loadBinary(
@@ -38,7 +47,7 @@ void TexturePacket::unCompress(Scope& scope, std::string bytes, const std::strin
       scope, [file] { return read(*file); },
       [&scope, file, url, onComplete = std::move(onComplete)](const Ptr<Contents>& contents) {
         Device::whenActive(scope, [=] {
-          const auto packet = make<TexturePacket>();
+          const auto packet = packetFor(contents->config);
           packet->url = url;
           const bool local = !url.empty() && Files::isLocal(url);
           const Sheet::Source source = [url, kept = local ? nullptr : file] {
@@ -74,7 +83,6 @@ void TexturePacket::build(const Contents& contents, Sheet::Source source) {
     if (atlas) addAtlas(*atlas, sheet, scale);
     if (const Xml* fonts = root.child("Fonts")) addFonts(*fonts);
     addFonts(root);
-    addAnimation(root);
   }
 }
 
@@ -89,10 +97,9 @@ void TexturePacket::addFonts(const Xml& parent) {
   for (const Xml* font : parent.all("Font")) Fonts::addBitmap(font->markup(), texture);
 }
 
-void TexturePacket::addAnimation(const Xml& root) {
-  const Xml* animation = root.child("AnimationQuene");
-  if (!animation) return;
-  animationXML = *animation;
-  if (!animation->find("id")) animationXML->attributes.push_back({"id", id});
-  partMode = integerOf(animation->attribute("partMode")) == 1;
+AnimationPacket::AnimationPacket(const Xml& root) : animationXML(*root.child("AnimationQuene")) {
+  if (!animationXML.find("id")) {
+    animationXML.attributes.push_back({"id", root.attribute("imagePath")});
+  }
+  partMode = integerOf(animationXML.attribute("partMode")) == 1;
 }

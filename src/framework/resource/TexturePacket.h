@@ -1,5 +1,4 @@
-// What a packet file holds, ready to be drawn: a texture, or an atlas of many, bitmap fonts, and
-// the description of the animations that are made from them.
+// What a packet file holds, ready to be drawn: a texture, or an atlas of many, and bitmap fonts.
 #pragma once
 
 #include <functional>
@@ -24,8 +23,7 @@ class TexturePacket : public Owner {
   std::string url, id;
   Ptr<const Texture> texture;  // the one picture of an atlas that has only one, else the whole
   Ptr<Atlas> textureAtlas;
-  std::optional<Xml> animationXML;
-  bool isFont = false, partMode = false;
+  bool isFont = false;
 
   int textureCount() const {
     return textureAtlas ? static_cast<int>(textureAtlas->names().size()) : 0;
@@ -40,5 +38,13 @@ class TexturePacket : public Owner {
   void build(const Contents& contents, Sheet::Source source);
   void addAtlas(const Xml& atlas, const Ptr<Sheet>& sheet, float scale);
   void addFonts(const Xml& parent);
-  void addAnimation(const Xml& root);
+};
+
+// One that also says which animations are made from its pictures.
+class AnimationPacket : public TexturePacket {
+ public:
+  explicit AnimationPacket(const Xml& root);
+
+  Xml animationXML;
+  bool partMode = false;  // for a `PartAnimationPlayer`, else for a `FrameMoviePlayer`
 };

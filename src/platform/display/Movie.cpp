@@ -61,6 +61,6 @@ void Movie::advance(Time passed) {
     held_ = !loops_;
     if (held_) return;
     time_ = std::fmod(time_, length);
-    showFrame(0);
+    if (frame_ != 0) showFrame(0);
   }
 }

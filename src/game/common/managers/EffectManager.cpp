@@ -21,12 +21,13 @@ Ptr<FrameMoviePlayer> playerOf(const std::string& key) {
   return player && player->parent() ? player : nullptr;
 }
 
-Ptr<FrameMoviePlayer> makePlayer(const TexturePacket& packet) {
-  if (!packet.textureAtlas || !packet.animationXML) return nullptr;
-  const auto textures = [atlas = packet.textureAtlas](const std::string& prefix) {
+Ptr<FrameMoviePlayer> makePlayer(const TexturePacket& loaded) {
+  const auto* packet = dynamic_cast<const AnimationPacket*>(&loaded);
+  if (!packet || !packet->textureAtlas) return nullptr;
+  const auto textures = [atlas = packet->textureAtlas](const std::string& prefix) {
     return atlas->textures(prefix);
   };
-  const auto player = make<FrameMoviePlayer>(textures, *packet.animationXML);
+  const auto player = make<FrameMoviePlayer>(textures, packet->animationXML);
   player->setTouchable(false);
   player->on(REMOVED_FROM_STAGE, player.get(), [raw = player.get()] { raw->removeFromParent(); });
   return player;
