@@ -13,13 +13,24 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 // The size as the file's head tells it, so that a huge picture is refused before it takes memory.
 bool tooLarge(std::string_view bytes) {
-  const auto number = [&](std::size_t at) {
+  const auto number = [&](std::size_t at, int length) {
     std::uint32_t value = 0;
-    for (int i = 0; i < 4; ++i) value = value << 8 | static_cast<std::uint8_t>(bytes[at + i]);
+    for (const char byte : bytes.substr(std::min(at, bytes.size()), length)) {
+      value = value << 8 | static_cast<std::uint8_t>(byte);
+    }
     return value;
   };
-  if (!bytes.starts_with("\x89PNG") || bytes.size() < 24) return false;
-  return number(16) > LARGEST_PICTURE || number(20) > LARGEST_PICTURE;
+  if (bytes.starts_with("\x89PNG")) {
+    return number(16, 4) > LARGEST_PICTURE || number(20, 4) > LARGEST_PICTURE;
+  }
+  if (!bytes.starts_with("\xff\xd8")) return false;
+  for (std::size_t at = 2; at < bytes.size(); at += 2 + number(at + 2, 2)) {  // a JPEG's segments
+    while (number(at + 1, 1) == 0xff) ++at;
+    const std::uint32_t kind = number(at + 1, 1);
+    const bool isFrame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xcc;
+    if (isFrame) return number(at + 5, 2) > LARGEST_PICTURE || number(at + 7, 2) > LARGEST_PICTURE;
+  }
+  return false;
 }
 
 std::uint32_t premultiplied(std::uint32_t pixel) {
