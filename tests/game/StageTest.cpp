@@ -14,8 +14,8 @@ struct StageTest : testing::Test {
     StageManager::startup();
   }
   void TearDown() override {
-    Stage::open(960, 640);
     LayerManager::getLayer(Layer::Top).removeAll();
+    Stage::open(960, 640);
   }
 };
 
