@@ -2,21 +2,25 @@
 
 #include <algorithm>
 
+#include "game/constant/WindowType.h"
+
+using namespace WindowType;
+
 WindowTraits traitsOf(int windowID) {
   switch (windowID) {
-    case 1306:
+    case WINDOW_SUIT_COM_ANIMATION:
       return {.modalAutoHide = true};
-    case 1430:
-    case 1806:
-    case 7371:
-    case 7375:
-    case 7384:
+    case WINDOW_HEROSTAR_DIALOG:
+    case WINDOW_BLOC_ALERT:
+    case WINDOW_SUPREME_REWARD:
+    case WINDOW_SUPREME_SCHEDULE:
+    case WINDOW_FAR_ARMY_START:
       return {.hasModal = false};
-    case 2702:
-    case 3101:
-    case 3601:
+    case WINDOW_WEB_PAGE:
+    case WINDOW_EVENTTIP:
+    case WINDOW_STRATEGY:
       return {.singleShow = true};
-    case 7100:
+    case WINDOW_SECURITY:
       return {.hideCurrentAble = false};
     default:
       return {};
@@ -25,40 +29,53 @@ WindowTraits traitsOf(int windowID) {
 
 std::span<const WindowGroupData> windowGroups() {
   static const auto& groups = *new std::vector<WindowGroupData>{
-      {1000, {1001, 1002, 1003, 1004}, "material"},
-      {1100, {1101, 1102, 1103, 1104}, "general"},
-      {1200, {1201, 1204, 1203, 2413, 1205}, "country"},
-      {1300, {1301, 1302, 1303, 1304}},
-      {1400, {1401, 1411}},
-      {1415, {1413}, "material"},
-      {1420, {1421, 1425, 1427, 1423}},
-      {1600, {1601, 1602, 1603}, "weapon"},
-      {2300, {2301, 2302}},
-      {2410, {2412, 2411, 2414, 2415}},
-      {2500, {2501, 2502, 2503}},
-      {2900, {2601, 2608, 2612, 2606, 5113, 2604, 2602, 2603, 2605}},
-      {3500, {3501}},  // stands in 7800 too; asked for by itself, it opens here
-      {4000, {4001}},
-      {4300, {4301}},
-      {4500, {4501}, "material"},
-      {5000, {5001, 5003, 5004}, "tower"},
-      {5100, {5101, 5102, 5103}, "card"},
-      {5300, {5301, 5302}},
-      {5500, {5501}, "world", "7"},
-      {5600, {5601}},
-      {5700, {5701}},
-      {5800, {5801}, "country"},
-      {5900, {5901}, "country"},
-      {6000, {1207, 1208, 1209}, "country", "1200"},
-      {7000, {7001, 7002}, "slave"},
-      {7380, {7381}},
-      {7390, {7391, 7392}},
-      {7800, {7801, 7802, 3501, 7803}},
-      {7900, {7901, 7904}, "country", "1200"},
-      {8000, {8001}},
-      {8100, {8101}},
-      {8200, {8201}},
-      {8300, {8301}, "moneyTree"},
+      {GROUP_MATERIAL,
+       {WINDOW_SACRIFICE, WINDOW_MARKET, WINDOW_BLACKMARKET, WINDOW_COUPON},
+       "material"},
+      {GROUP_GENERAL, {WINDOW_HERO, WINDOW_PUB, WINDOW_DINNER, WINDOW_TRAIN_HERO}, "general"},
+      {GROUP_COUNTRY,
+       {WINDOW_COUNTRY, WINDOW_INVEST, WINDOW_WAR, WINDOW_JUN_ZI, WINDOW_BLOC},
+       "country"},
+      {GROUP_EQUIPMENT, {WINDOW_SHOP, WINDOW_BAG, WINDOW_REPERCHASE, WINDOW_WASH}},
+      {GROUP_TECH, {WINDOW_TECH, WINDOW_ADORN}},
+      {GROUP_PEDDLER, {WINDOW_PEDDLER}, "material"},
+      {GROUP_JIAOCHANG, {WINDOW_MEDAL, WINDOW_YANWU, WINDOW_DIANJIANG, WINDOW_HERO_STAR_IMAGE}},
+      {GROUP_WEAPONS, {WINDOW_WEAPON, WINDOW_GEM, WINDOW_WEAPONSOUL}, "weapon"},
+      {GROUP_QUEST, {WINDOW_QUEST_MAIN, WINDOW_QUEST_MISSION}},
+      {GROUP_OFFICIAL, {WINDOW_KILL, WINDOW_OFFICIAL, WINDOW_PLAYER_KILLING, WINDOW_ATTACK_CITY}},
+      {GROUP_MAILS, {WINDOW_GM, WINDOW_SYS, WINDOW_PLAYER}},
+      {GROUP_RECHARGE,
+       {WINDOW_RECHARGE, WINDOW_LORWICK, WINDOW_MOL, WINDOW_CPI_TW, WINDOW_PEL_LOQ, WINDOW_MY_CARD,
+        WINDOW_GIFT, WINDOW_GIFTCODE, WINDOW_QQ_VIP}},
+      {GROUP_REWARD, {WINDOW_REWARD}},  // also in GROUP_WEAPON_LEVEL, but opens here
+      {GROUP_EXCITING_EVENT, {WINDOW_EXCITINGACTIVITY}},
+      {GROUP_FESTIVAL_ACTIVITY, {WINDOW_FESTIVAL_ACTIVITY}},
+      {GROUP_WISH_ACTIVITY, {WINDOW_WISH_ACTIVITY}, "material"},
+      {GROUP_SHI_LIAN_TA, {WINDOW_SHI_LIAN_TA, WINDOW_JIANG_XING, WINDOW_ZHANXING}, "tower"},
+      {GROUP_CARD, {WINDOW_CARD_MAJOR, WINDOW_CARD_SECOND, WINDOW_CARD_GET}, "card"},
+      {GROUP_AIMS_AWARD, {WINDOW_LOGINAIMS_AWARD, WINDOW_LEVELAIMS_AWARD}},
+      {GROUP_EXPEDITION, {WINDOW_EXPEDITION}, "world", "7"},
+      {GROUP_TREASURE, {WINDOW_TREASURE}},
+      {GROUP_CHARGE_BOX, {CHARGE_BOX}},
+      {GROUP_TRIBE_TRIAL, {WINDOW_TRIBE_TRIAL}, "country"},
+      {GROUP_TRIBE_FOREIGN, {WINDOW_RIBE_FOREIGN}, "country"},
+      {GROUP_COUNTRY_PRIZE,
+       {WINDOW_COUNTRY_PRIZE, WINDOW_EVERYDAY_PRIVILEGE, WINDOW_COUNTRY_NOTICE},
+       "country",
+       "1200"},
+      {GROUP_SLAVE, {WINDOW_SLAVE, WINDOW_ONKET_SLAVE}, "slave"},
+      {GROUP_CROSS_RANK, {WINDOW_CROSS_RANK}},
+      {GROUP_CROSSARENA_RANK, {WINDOW_CROSSARENA_RANK, WINDOW_CROSSARENA_ROAD}},
+      {GROUP_WEAPON_LEVEL,
+       {WINDOW_WEAPON_LEVEL, WINDOW_CHALLENGE_LEVEL, WINDOW_REWARD, WINDOW_KEEPRECHARGE}},
+      {GROUP_CROSS_COUNTRY_TASK,
+       {WINDOW_CROSS_COUNTRY_TASK, WINDOW_CROSS_COUNTRY_SCORE},
+       "country",
+       "1200"},
+      {GROUP_COMMERCE, {WINDOW_COMMERCE}},
+      {GROUP_LVGIFT, {WINDOW_LVGIFT}},
+      {GROUP_BAIZHAN, {WINDOW_BAIZHAN}},
+      {GROUP_MONEYTREE, {WINDOW_MONEYTREE}, "moneyTree"},
   };
   return groups;
 }
