@@ -157,42 +157,49 @@ void VersionManager::notePublished(const Xml& part) {
   }
 }
 
-void VersionManager::makeUpdates() {
-  skipsFailed_ = integerOf(version_.attribute("skipFailed")) == 1;
+bool VersionManager::isForThisEdition() const {
   const std::string langs = version_.attribute("langs"),
                     platforms = version_.attribute("platforms");
   Log::log(nullptr, "start makeUpdates langs:" + langs + ",platforms:" + platforms);
-  if (langs.find(edition_.lang) == langs.npos ||
-      platforms.find(edition_.platform) == platforms.npos) {
-    return finish(Done);
-  }
-  // What an interrupted update still lacks stays in the queue, before what is new.
-  const auto collect = [&](const Xml& owner) {
-    for (const Xml* group : owner.all("paths")) {
-      for (const std::string& path : outdated(*group)) state_.queue(path);
-    }
-  };
+  return langs.find(edition_.lang) != langs.npos &&
+         platforms.find(edition_.platform) != platforms.npos;
+}
+
+void VersionManager::makeUpdates() {
+  skipsFailed_ = integerOf(version_.attribute("skipFailed")) == 1;
+  if (!isForThisEdition()) return finish(Done);
   published_.clear();
   notePublished(version_);
-  if (state_.libraryVersion != appVersion()) {
-    const Xml* library = version_.child("Library");
-    if (library_ == Library::Downloaded && library) collect(*library);
-    state_.libraryVersion = appVersion();
-    state_.updatedNumber = 0;
-  }
-  const int taken = state_.updatedNumber;
-  if (const Xml* updates = version_.child("Updates")) {
-    for (const Xml* update : updates->all("update")) {
-      const int number = integerOf(update->attribute("vnumber"));
-      if (number <= taken) continue;
-      collect(*update);
-      state_.updatedNumber = number;
-    }
-  }
+  queueUpdates();
   Log::log(nullptr, "VersionManager updateNumber:" + std::to_string(state_.updatedNumber));
   resourceVersion_ = appVersion() + "v=" + std::to_string(state_.updatedNumber);
   state_.write();
   loadVersionUpdates();
+}
+
+void VersionManager::queueOutdated(const Xml& owner) {
+  for (const Xml* group : owner.all("paths")) {
+    for (const std::string& path : outdated(*group)) state_.queue(path);
+  }
+}
+
+// What an interrupted update still lacks is in the queue already, and comes first.
+void VersionManager::queueUpdates() {
+  if (state_.libraryVersion != appVersion()) {
+    const Xml* library = version_.child("Library");
+    if (library_ == Library::Downloaded && library) queueOutdated(*library);
+    state_.libraryVersion = appVersion();
+    state_.updatedNumber = 0;
+  }
+  const int taken = state_.updatedNumber;
+  const Xml* updates = version_.child("Updates");
+  if (!updates) return;
+  for (const Xml* update : updates->all("update")) {
+    const int number = integerOf(update->attribute("vnumber"));
+    if (number <= taken) continue;
+    queueOutdated(*update);
+    state_.updatedNumber = number;
+  }
 }
 
 std::string VersionManager::listed(const std::string& path) const {
@@ -223,16 +230,21 @@ void VersionManager::loadVersionUpdates() {
         state_.progress = base + (1 - base) * part;
         onProgress_(state_.progress);
       },
-      [this](bool whole) {
-        if (isFull_) return;
-        if (!whole && !skipsFailed_) return state_.write(), finish(Failed);
-        state_.downloading.clear();
-        state_.progress = 1;
-        state_.write();
-        Log::log(nullptr, "VersionManager download all complete!");
-        finish(Done);
-      });
+      [this](bool whole) { allArrived(whole); });
   batch_->start();
+}
+
+void VersionManager::allArrived(bool whole) {
+  if (isFull_) return;
+  if (!whole && !skipsFailed_) {
+    state_.write();
+    return finish(Failed);
+  }
+  state_.downloading.clear();
+  state_.progress = 1;
+  state_.write();
+  Log::log(nullptr, "VersionManager download all complete!");
+  finish(Done);
 }
 
 bool VersionManager::arrived(const std::string& path, const std::string& checksum,
@@ -261,15 +273,15 @@ bool VersionManager::arrived(const std::string& path, const std::string& checksu
   }
   std::erase(state_.downloading, path);
   state_.downloaded[path] = checksum;
-  note();
+  writeSoon();
   return true;
 }
 
 // Once for all that came in the same turn of the loop.
-void VersionManager::note() {
-  if (std::exchange(isNoting_, true)) return;
+void VersionManager::writeSoon() {
+  if (std::exchange(willWrite_, true)) return;
   Loop::clock().after(scope(), 0ms, [this] {
-    isNoting_ = false;
+    willWrite_ = false;
     state_.write();
   });
 }

@@ -40,13 +40,17 @@ class VersionManager : public Owner {
   void checksumsLoaded(const HttpResult& result);
   void cleanVersionFiles();
   void makeUpdates();
+  bool isForThisEdition() const;
+  void queueOutdated(const Xml& owner);
+  void queueUpdates();
   std::vector<std::string> pathsOf(const Xml& group) const;
   std::vector<std::string> outdated(const Xml& group) const;
   void notePublished(const Xml& part);
   std::string listed(const std::string& path) const;  // its checksum on the server
   void loadVersionUpdates();
   bool arrived(const std::string& path, const std::string& checksum, const HttpResult& result);
-  void note();
+  void allArrived(bool whole);
+  void writeSoon();
   void finish(Result result);
 
   std::vector<std::string> headers() const;
@@ -59,7 +63,7 @@ class VersionManager : public Owner {
   std::map<std::string, std::string> checksums_;
   std::set<std::string> published_;  // all that the version file names
   bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isFull_ = false,
-       isNoting_ = false;
+       willWrite_ = false;
   std::function<void(double)> onProgress_;
   std::function<void(Result)> onComplete_;
   Ptr<HttpBatch> batch_;
