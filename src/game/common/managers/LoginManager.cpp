@@ -57,6 +57,44 @@ std::string ownNumber() {
   return number;
 }
 
+// The system tells itself as "iphone os 17.2 ipad14,1".
+void describeAppleDevice(const std::string& system) {
+  const auto words = split(system, ' ');
+  const bool isKnown = words.size() > 3;
+  const bool isPad = isKnown && words[3].find("ipad") != std::string::npos;
+  LoginManager::deviceModel = isPad ? "iPad" : "iPhone";
+  LoginManager::deviceOSVersion = isKnown ? words[2] : "";
+  if (ServiceManager::getGlobalValueByName("stateTD") == "1") {
+    LoginManager::deviceIdfa = SDKManager::getDeviceIDFA();
+  }
+}
+
+struct Credentials {
+  std::string name, password, token;
+};
+
+void sendLogin(const Credentials& login) {
+  const auto& [name, password, token] = login;
+  const int type = integerOf(LoginManager::deviceType);
+  const std::string& model =
+      SystemManager::isIOS() ? LoginManager::deviceVersion : LoginManager::deviceModel;
+  const std::string& system = LoginManager::deviceOSVersion;
+  const std::string& version = ApplicationManager::appVersionName;
+  if (!ServiceManager::getValueFromAppOrGlobal("useLoginV2")) {
+    PlayerCGMessage::CG_PLAYER_LOGIN(name, password, token, !token.empty(), type, model, system,
+                                     LoginManager::deviceUdid, version, GameConfig::language);
+    return;
+  }
+  const std::string& session = SDKManager::session;
+  const Json extras{{"platform", SDKManager::platformID},
+                    {"sessionID", session.empty() ? Json() : Json(session)},
+                    {"deviceMAC", LoginManager::deviceMac},
+                    {"deviceIDFA", LoginManager::deviceIdfa}};
+  PlayerCGMessage::CG_PLAYER_LOGIN_V2(name, password, token, !token.empty(), type, model, system,
+                                      LoginManager::deviceUdid, version, GameConfig::language,
+                                      extras.dump());
+}
+
 // What the role that played before has left.
 void forgetRole() {
   TimerManager::reset();
@@ -90,15 +128,9 @@ void LoginManager::initLoginData() {
     deviceMac = hardware;
     deviceUdid = md5(deviceMac.empty() ? ownNumber() : deviceMac);
   } else {
-    const auto words = split(system, ' ');
-    const bool isPad = words.size() > 3 && words[3].find("ipad") != std::string::npos;
     device = "ios";
     deviceType = "3";
-    deviceModel = isPad ? "iPad" : "iPhone";
-    deviceOSVersion = words.size() > 3 ? words[2] : "";
-    if (ServiceManager::getGlobalValueByName("stateTD") == "1") {
-      deviceIdfa = SDKManager::getDeviceIDFA();
-    }
+    describeAppleDevice(system);
     // One that all share would be one account for everybody.
     deviceUdid = deviceIdfa == "-1" ? md5(ownNumber()) : deviceIdfa;
   }
@@ -152,25 +184,8 @@ void LoginManager::startLogin(Road road) {
   } else {
     account().isFacebook = false;
   }
-  const std::string name = cookie ? "" : account().userName;
-  const std::string password = cookie ? "" : account().userPassword;
-  const std::string token = cookie ? cookie_token : "";
-  const std::string& model = SystemManager::isIOS() ? deviceVersion : deviceModel;
-  const auto& version = ApplicationManager::appVersionName;
-  if (ServiceManager::getValueFromAppOrGlobal("useLoginV2")) {
-    const std::string& session = SDKManager::session;
-    const Json extras{{"platform", SDKManager::platformID},
-                      {"sessionID", session.empty() ? Json() : Json(session)},
-                      {"deviceMAC", deviceMac},
-                      {"deviceIDFA", deviceIdfa}};
-    PlayerCGMessage::CG_PLAYER_LOGIN_V2(name, password, token, !token.empty(),
-                                        integerOf(deviceType), model, deviceOSVersion, deviceUdid,
-                                        version, GameConfig::language, extras.dump());
-  } else {
-    PlayerCGMessage::CG_PLAYER_LOGIN(name, password, token, !token.empty(), integerOf(deviceType),
-                                     model, deviceOSVersion, deviceUdid, version,
-                                     GameConfig::language);
-  }
+  sendLogin(cookie ? Credentials{"", "", cookie_token}
+                   : Credentials{account().userName, account().userPassword, ""});
   account().addServer();
   SystemManager::saveModel(account());
   waiting = Loop::clock().after(MessageManager::session(), LONGEST_WAIT, [] {
