@@ -99,7 +99,7 @@ TEST_F(OpeningTest, ThePlayerTriesAgainWhatFailedUntilTheGameBegins) {
   EXPECT_TRUE(until([&] { return read("entering") != nullptr; }));
   EXPECT_EQ(services, 1);
   EXPECT_EQ(entered, 1);
-  NResponder::dispatch(ApplicationCMD::LOADING_STATE, 2, "", nullptr);
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, LoadingState::OVER, "", nullptr);
   EXPECT_FALSE(screen->parent());
 }
 
@@ -124,7 +124,7 @@ TEST_F(OpeningTest, AScreenWhoseFilesFailIsTriedAgainFromTheOpeningScreen) {
   tryAgainAfter("no network");
   EXPECT_TRUE(until([&] { return ScreenManager::isOpen(ID); }));
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);
-  NResponder::dispatch(ApplicationCMD::LOADING_STATE, 2, "", nullptr);
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, LoadingState::OVER, "", nullptr);
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <numbers>
-#include <set>
 
 #include "framework/logger/Log.h"
 #include "platform/data/Numbers.h"

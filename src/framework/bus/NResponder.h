@@ -96,7 +96,7 @@ class NResponder {
 
   static void stopPropagate() { stopped_ = true; }  // after the listener that runs now
 
-  // Of the innermost call; none outside of any.
+  // The listener that runs now, its event and its target. None when no listener runs.
   static Responder* currentNResponder() { return running_.empty() ? nullptr : running_.back(); }
   static const std::string& currentAction();
   static const void* currentTarget();

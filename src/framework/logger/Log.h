@@ -49,13 +49,12 @@ class Log {
   static int maxCount() { return maxCount_; }
   static void setMaxCount(int count) { maxCount_ = count; }
 
-  // The console on the screen. Lines below the fatal level are kept once it was switched on for the
-  // first time.
+  // The console on the screen. Until it is first switched on, only fatal lines are kept.
   static bool showLog();
   static void setShowLog(bool shown);
   static void showLogAt(float scale = 1, Point position = {});
 
-  static void keepAll() { keepsAll_ = true; }  // without the console
+  static void keepAll() { keepsAll_ = true; }  // lines of every level, without the console
   static Callbacks<LogLevel, std::string>& written();
 
  private:

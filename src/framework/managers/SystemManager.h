@@ -16,7 +16,7 @@ class SystemManager {
   // Calls back once the window is wider than high.
   static void initialize(std::function<void()> onInitialized = nullptr);
 
-  // Replaces all four.
+  // Replaces all four functions; one that isn't given does nothing.
   struct DeviceState {
     std::function<void()> onDeactivate, onBack, onActive = nullptr, onSuspend = nullptr;
   };
@@ -28,8 +28,8 @@ class SystemManager {
   static int fullScreenWidth();
   static int fullScreenHeight();
   static std::string getClientIP();
-  static void exit();  // which saves, as closing the window does
-  static void gc();    // when much has been let go of: gives free memory back to the system
+  static void exit();  // saves first, as closing the window does
+  static void gc();    // gives free memory back to the system
 
   static void addStoreable(const Ptr<ModelStoreable>& model);  // and loads it
   static void removeStoreable(const ModelStoreable& model);

@@ -1,7 +1,6 @@
 #include "framework/resource/AssetManager.h"
 
 #include "framework/resource/BytePacket.h"
-#include "platform/core/Loop.h"
 #include "platform/core/Report.h"
 #include "platform/files/Files.h"
 #include "platform/net/Http.h"

@@ -9,7 +9,6 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
-#include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"

@@ -105,6 +105,12 @@ void Loading::showArt() {
   }
   circle_ = movie("LoadingCicle", 12);
   place(circle_, {0, 10});
+  addRetryButton();
+  addBar();
+  NResponder::add(ApplicationCMD::LOADING_STATE, this, &Loading::showState);
+}
+
+void Loading::addRetryButton() {
   retryButton_ = make<Button>();
   retryButton_->setSkin(Button::State::Up, image("LoadingRetry_up"));
   retryButton_->setSkin(Button::State::Down, image("LoadingRetry_down"));
@@ -113,7 +119,9 @@ void Loading::showArt() {
   });
   retryButton_->setVisible(false);
   place(retryButton_, {0, 10});
+}
 
+void Loading::addBar() {
   bar_ = make<Container>();
   const auto part = [&](const char* name) -> Ptr<Node> {
     const auto picture = image(name);
@@ -126,7 +134,6 @@ void Loading::showArt() {
   barWidth_ = barBack_ ? barBack_->width() : 0;
   place(bar_, {-85, -15});
   barRight_ = bar_->x() + barWidth_;
-  NResponder::add(ApplicationCMD::LOADING_STATE, this, &Loading::showState);
 }
 
 void Loading::showText(const std::string& message) {
@@ -146,23 +153,23 @@ void Loading::showProgress(double part) {
   barFill_->setWidth(barBack_->width() * static_cast<float>(part));
 }
 
-void Loading::showState(int code, const std::string& message, const std::function<void()>& retry) {
-  if (code == 2) {
+void Loading::showState(int state, const std::string& message, const std::function<void()>& retry) {
+  if (state == LoadingState::OVER) {
     NResponder::remove(ApplicationCMD::LOADING_STATE, this, &Loading::showState);
     return removeFromParent();
   }
   retry_ = retry;
   showText(message);
-  if (code != 0 && code != 1) return;
+  if (state != LoadingState::BUSY && state != LoadingState::FAILED) return;
   if (circle_) {
-    circle_->setVisible(code == 0);
+    circle_->setVisible(state == LoadingState::BUSY);
     circle_->setCurrentFrame(0);
   }
-  retryButton_->setVisible(code == 1);
+  retryButton_->setVisible(state == LoadingState::FAILED);
 }
 
-void Loading::tell(int code, const std::string& key) {
-  NResponder::dispatch(ApplicationCMD::LOADING_STATE, code,
+void Loading::tell(int state, const std::string& key) {
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, state,
                        LocaleManager::getString("system." + key + ".@text"), [this] { update(); });
 }
 
@@ -188,16 +195,16 @@ void Loading::checkUpdate() {
 }
 
 void Loading::update() {
-  tell(0, "tipUpdate");
+  tell(LoadingState::BUSY, "tipUpdate");
   VersionManager::instance().checkUpdate(
       versionURL_, assetVersion_, [this](double part) { showProgress(part); },
       [this](VersionManager::Result result) { updated(result); });
 }
 
 void Loading::updated(VersionManager::Result result) {
-  if (result == VersionManager::Failed) return tell(1, "tipUpdateError");
-  if (result == VersionManager::NoSpace) return tell(1, "tipUpdateError2");
+  if (result == VersionManager::Failed) return tell(LoadingState::FAILED, "tipUpdateError");
+  if (result == VersionManager::NoSpace) return tell(LoadingState::FAILED, "tipUpdateError2");
   showProgress(0);
-  tell(0, "tipEnter");
+  tell(LoadingState::BUSY, "tipEnter");
   onComplete_();
 }

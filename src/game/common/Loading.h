@@ -21,12 +21,14 @@ class Loading : public Container {
  private:
   Sequence opening();
   void showArt();
+  void addRetryButton();
+  void addBar();
   void place(const Ptr<Node>& node, Point offset);
   void checkUpdate();
   void update();
   void updated(VersionManager::Result result);
-  void tell(int code, const std::string& key);
-  void showState(int code, const std::string& message, const std::function<void()>& retry);
+  void tell(int state, const std::string& key);
+  void showState(int state, const std::string& message, const std::function<void()>& retry);
   void showText(const std::string& message);
   void showProgress(double part);
 

@@ -15,9 +15,14 @@ struct BonusInfoData;
 struct ChallengeRewardInfoData;
 struct KeepRechangeItemData;
 
+// What the opening screen shows. A failure comes with a function that tries again.
+namespace LoadingState {
+inline constexpr int BUSY = 0, FAILED = 1, OVER = 2;
+}
+
 namespace ApplicationCMD {
 
-// The opening screen's state: 0 busy, 1 failed (the function tries again), 2 over.
+// The opening screen's state, its text, and how to try again.
 inline constexpr Event<int, std::string, std::function<void()>> LOADING_STATE{
     "ApplicationCMD_LOADING_STATE"};
 
@@ -101,15 +106,16 @@ inline constexpr Event<> BATTLE_SHOW_CURRENT_HEROS{"ApplicationCMD_BATTLE_SHOW_C
 inline constexpr Event<> BATTLE_RESET_CONTROL_SHOW{"ApplicationCMD_BATTLE_RESET_CONTROL_SHOW"};
 inline constexpr Event<> BATTLE_END_SHOW{"ApplicationCMD_BATTLE_END_SHOW"};
 inline constexpr Event<> HIDE_BLOC_BUTTON{"ApplicationCMD_HIDE_BLOC_BUTTON"};
-// What a bloc costs in gold, what is said of it, how many are free, whether one may be made now,
-// and the item that pays in place of gold.
+// The price of a new bloc in gold, the help, how many are free, whether one may be made now, and
+// the item that pays in place of gold.
 inline constexpr Event<int, std::string, int, int, int> GC_RESPONSE_PANEL{
     "ApplicationCMD_GC_RESPONSE_PANEL"};
-// Whether the country's pages show their texts; its help covers them.
+// Whether the country's pages show their texts: not while the help covers them.
 inline constexpr Event<bool> GC_YINCANGPANEL{"ApplicationCMD_GC_YINCANGPANEL"};
 
 inline constexpr Event<> CARD_HERO_CHANGE{"ApplicationCMD_CARD_HERO_CHANGE"};
-// A point of the star map was chosen: its id, state and name, and whether of itself.
+// A point of the star map was chosen: its id, state and name, and whether the window chose it
+// by itself.
 inline constexpr Event<int, int, std::string, bool> JIANGXING_CLICK_ACTION{
     "ApplicationCMD_JIANGXING_CLICK_ACTION"};
 inline constexpr Event<> SLAVE_LIST_CHANGE{"ApplicationCMD_SLAVE_LIST_CHANGE"};

@@ -20,8 +20,8 @@ class GameSocket : public Owner {
   void close();
   bool connected() const { return tcp_->isConnected(); }
 
-  // Messages that something else than the protocol's pages takes. One function an id, the last
-  // wins.
+  // Takes a message in place of the decoder from the protocol's pages. The last function for an id
+  // holds.
   void registerHandler(int id, std::function<void(std::string_view body)> handle);
   void unRegister(int id);
 

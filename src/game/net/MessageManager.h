@@ -1,5 +1,5 @@
-// The connection as the game sees it: through which port it came about, its handshake, and the way
-// back to the login when it is lost. Nobody connects again but a new login.
+// The connection as the game sees it: it tries the ports, shakes hands, and leads back to the login
+// when the link is lost. Only a new login connects again.
 #pragma once
 
 #include <functional>
@@ -21,17 +21,14 @@ class MessageManager : public Owner {
   void close();
   GameSocket& socket() { return *socket_; }
 
-  // A logout that the player asked for needs no notice.
-  void logout();
-  // The server has said already why it will close the link.
-  void expectClose();
+  void logout();       // back to the login, without a notice
+  void expectClose();  // the server has said why: when it closes the link, no notice comes
 
-  // Ends at the return to the login and at a new one: the old role's countdowns, questions and
-  // pending answers hang on it.
+  // Ends when the link is lost and when a new one is made. What belongs to the role that plays
+  // hangs on it.
   static Scope& session();
 
-  // What a request finds out when nobody is there any more.
-  void lossConnect();
+  void lossConnect();  // a request found no link
 
   void setConnectLimit(Time limit) { limit_ = limit; }
 

@@ -1,7 +1,6 @@
 // One countdown. Views are told of its progress and read what is left.
 #pragma once
 
-#include <cmath>
 #include <string>
 
 #include "platform/core/Event.h"
@@ -34,7 +33,8 @@ class TimerClock : public Owner {
 
   Callbacks<>& started() { return started_; }  // told of each start, also with nothing left
 
-  // So many seconds are left of a cycle of `totalSeconds`, if that is longer than 0.
+  // Counts down `seconds`, the rest of a cycle of `totalSeconds`. Without a total they are the
+  // whole cycle.
   void start(double seconds, int repeatCount = 1, double totalSeconds = -1, double speedFactor = 1);
   void pause() { running_ = false; }
   void resume() { running_ = totalTime_ > 0; }

@@ -5,9 +5,9 @@
 
 class BattleManager {
  public:
-  // The kind of battle that a hero is in, as far as the server has told; BATTLE_TYPE_SIMPLE else.
-  // It is that of the player's world, unless his heroes fight by themselves between the servers and
-  // this matters.
+  // The kind of battle that a hero is in; BATTLE_TYPE_SIMPLE when the server has told none. It is
+  // looked up in the world where the player is. With `Checked` it is the world between the servers
+  // as long as heroes fight there by themselves.
   enum class CrossAutoAtk { Ignored, Checked };
   static int getHeroBattleType(const Long& heroUUID, CrossAutoAtk cross = CrossAutoAtk::Ignored);
 

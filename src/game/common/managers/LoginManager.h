@@ -15,14 +15,16 @@ class LoginManager {
 
   static inline std::string cookie_token;
   static inline bool haveUserPlatform = true;  // the channel has accounts of its own
-  static bool isOwnPlatform();                 // it plays with the maker's
+  static bool isOwnPlatform();                 // the channel uses the maker's accounts
 
   enum class Road { Account, Cookie };
   static void doLogin(Road road = Road::Account);  // a later one takes the place of an earlier one
   static void hideLoading();
 
-  static bool isQuickUser();           // plays with the account that was made for this device
-  static bool isNoAccountQuickUser();  // and has no Facebook login either
+  // Whether the player uses the account that was made for this device: on the maker's channels, or
+  // on any channel but without Facebook.
+  static bool isQuickUser();
+  static bool isNoAccountQuickUser();
   // Asks a quick user to get an account of his own before he goes on.
   static void checkQuickUser(const std::string& title, std::function<void()> callBack = nullptr);
 

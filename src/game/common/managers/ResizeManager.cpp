@@ -4,6 +4,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/StageManager.h"
+#include "platform/display/Container.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "platform/core/Event.h"
 #include "platform/display/Node.h"
 
-// The numbers stand in data too.
+// Messages and data files use these numbers too.
 enum class Anchor {
   TopLeft = 1,
   TopCenter,

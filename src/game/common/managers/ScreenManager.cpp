@@ -31,12 +31,12 @@ class ScreenNavigator final : public ViewNavigator {
   // While the opening screen covers the game, only that one can be seen.
   void onViewFail(int viewID) override {
     if (!NResponder::has(ApplicationCMD::LOADING_STATE)) return ViewNavigator::onViewFail(viewID);
-    const auto tell = [](int code, const char* text, const std::function<void()>& retry) {
-      NResponder::dispatch(ApplicationCMD::LOADING_STATE, code, LocaleManager::getString(text),
+    const auto tell = [](int state, const char* text, const std::function<void()>& retry) {
+      NResponder::dispatch(ApplicationCMD::LOADING_STATE, state, LocaleManager::getString(text),
                            retry);
     };
-    tell(1, "system.checkNetwork.@text", [tell, viewID] {
-      tell(0, "system.tipEnter.@text", nullptr);
+    tell(LoadingState::FAILED, "system.checkNetwork.@text", [tell, viewID] {
+      tell(LoadingState::BUSY, "system.tipEnter.@text", nullptr);
       ScreenManager::setCurrentScreen(viewID);
     });
   }

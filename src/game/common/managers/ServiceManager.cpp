@@ -31,9 +31,7 @@ Loading& loading() {
 
 void probe();
 
-enum State { Busy, Failed };
-
-void tell(State state, const std::string& key) {
+void tell(int state, const std::string& key) {
   NResponder::dispatch(ApplicationCMD::LOADING_STATE, state,
                        LocaleManager::getString("system." + key + ".@text"), probe);
 }
@@ -52,7 +50,7 @@ void take(const Data& service) {
 
 void load() {
   Log::log(nullptr, "开始加载xml");
-  tell(Busy, "tipServiceLoad");
+  tell(LoadingState::BUSY, "tipServiceLoad");
   const HttpRequest request{.url = loading().url, .headers = {"referer: " + GameConfig::referer}};
   Http::get(loading().scope, request, [](const HttpResult& result) {
     const Data list(result ? XML2Object::to(result.body) : nlohmann::json());
@@ -60,21 +58,21 @@ void load() {
       Log::log(nullptr, list.json().is_null()
                             ? "加载xml onfail"
                             : "解析xml失败，一般为wifi连上，但无法打开网页的情况!");
-      return tell(Failed, "tipServiceError");
+      return tell(LoadingState::FAILED, "tipServiceError");
     }
     take(list["service"]);
-    tell(Busy, "tipPrepare");
+    tell(LoadingState::BUSY, "tipPrepare");
     if (const auto done = loading().onComplete) done();
   });
 }
 
 void probe() {
   loading().scope.end();
-  tell(Busy, "tipCheckNet");
+  tell(LoadingState::BUSY, "tipCheckNet");
   const HttpRequest request{.url = loading().url, .onlyProbe = true};
   Http::get(loading().scope, request, [](const HttpResult& result) {
     Log::log(nullptr, "webStatus:" + std::to_string(result.status));
-    result ? load() : tell(Failed, "checkNetwork");
+    result ? load() : tell(LoadingState::FAILED, "checkNetwork");
   });
 }
 

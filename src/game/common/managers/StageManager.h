@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "platform/control/Control.h"
+#include "platform/display/Node.h"
 
 class StageManager {
  public:

@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "framework/logger/Log.h"
-#include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/FontManager.h"
 #include "game/common/resource/ResourceManager.h"

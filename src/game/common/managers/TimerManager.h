@@ -14,11 +14,10 @@ class TimerManager {
   enum class Missing { IsNone, IsMade };
   static Ptr<TimerClock> getClock(const ClockID& id, Missing missing = Missing::IsNone);
   static void removeClock(const ClockID& id);
-  // As another role logs in: nothing is left to wait for, and who listens hears of it and of what
-  // comes.
+  // For a new role: every clock is back at nothing. Its listeners stay.
   static void reset();
 
-  // With an id that clock, else the tick of all.
+  // With an id one clock, without it all of them.
   static void stop(const ClockID& id);
   static void stop();
   static void pause(const ClockID& id);

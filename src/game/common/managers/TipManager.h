@@ -54,7 +54,7 @@ class TipManager {
   static void initialize();  // once the game's pictures are there; before it, all is only logged
 
   // False when the player has switched this question off: then nothing is shown, and callers go on
-  // as if it had been accepted. A question that takes another's place refuses that one.
+  // as if it had been accepted. A new question refuses the one that it replaces.
   static bool alert(int alertID, const std::string& text, AlertButton accept = {},
                     AlertButton refuse = {}, Refuse hasRefuse = Refuse::Offered,
                     Window window = Window::Main);
@@ -68,7 +68,7 @@ class TipManager {
                    std::optional<Placement> place, Time delay = {});
 
   // A touch on the target shows its tip, the next one takes it away. Without a place it stands at
-  // the finger. Another call changes what is shown, but not by whom.
+  // the finger. A second call for a target changes its data and place; the renderer stays.
   static void registTip(Node& target, std::function<std::any()> data,
                         std::optional<Placement> place = {},
                         Ptr<BaseTipRenderer> renderer = nullptr);

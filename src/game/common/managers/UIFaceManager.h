@@ -26,7 +26,7 @@ inline constexpr int KAKAO_BOTTOM_MENU = 16;
 
 class UIFaceManager {
  public:
-  enum class Follows { Others, Nobody };  // whether `show` and `hide` mean it too
+  enum class Follows { Others, Nobody };  // Nobody: `show` and `hide` leave it alone
 
   static void addUIElement(int id, const Ptr<Node>& part, Placement placement = {Anchor::TopLeft},
                            Follows follows = Follows::Others);  // the first holds
@@ -38,8 +38,8 @@ class UIFaceManager {
   static bool isOpen() { return open_; }
 
   static bool chatAvailable() { return chatAvailable_; }
-  static void setChatAvailable(bool available);  // by the screen
-  static inline bool chatOpening = true;         // not while the main menu is unfolded
+  static void setChatAvailable(bool available);  // whether the screen has a chat
+  static inline bool chatOpening = true;         // false while the main menu is unfolded
 
   static void reset();  // at the return to the login
   static void showWebPage(const WebPageOpening& page);

@@ -16,7 +16,7 @@ class BattleModelLocator : public Model {
   bool isBattling = false;
   int currentBattleType = 0, countryBattleCityID = 0;
 
-  // The summons of the world that the player is in now; nothing before there are any.
+  // Show the menu's summons anew, for the world where the player is now.
   std::function<void()> fixOfficalTokenChange = [] {}, fixPersonalTokenChange = [] {};
 
   // The kind of battle that each hero is in, by the hero's id.

@@ -110,8 +110,8 @@ constexpr std::pair<int, Flag> FLAGS[] = {
     {OPEN_KAKAO_REWARD, &GameFuncModelLocator::kakaoReward},
 };
 
-// Flags that no function stands for. The one for official summons outlives a new list, as that for
-// new mail does.
+// Flags without a function's id. `officalToken` isn't here: like `openEmail`, it outlives a new
+// list.
 constexpr Flag OTHERS[] = {
     &GameFuncModelLocator::recharge,      &GameFuncModelLocator::dockVisible,
     &GameFuncModelLocator::personalToken, &GameFuncModelLocator::crossPersonalToken,
@@ -241,7 +241,7 @@ void GameFuncModelLocator::conditionOpen(Flag flag, bool open, const nlohmann::j
   setProperty(flag, open);
   const Data extras(json);
   MenuState& state = menu(flag);
-  // A touched button has stopped shining by itself: it is told again what it was told before.
+  // A button stops shining when it is touched, so the same value is told again.
   const auto tell = [&state](auto field, auto value) {
     state.setProperty(field, value, Push::Always);
   };

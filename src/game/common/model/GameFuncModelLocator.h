@@ -1,7 +1,6 @@
 // What the server has opened for this role. Menus, buttons and windows bind to the flags.
 #pragma once
 
-#include <map>
 #include <nlohmann/json_fwd.hpp>
 
 #include "framework/util/SingletonFactory.h"
@@ -60,7 +59,7 @@ class GameFuncModelLocator : public Model {
   void openclientSystemList(int window, Tab tab = Tab::Later);
   void closeclientSystemList(int window);
 
-  void clear();  // what the role that was here before has left
+  void clear();  // for a new role
 
   static Flag flagOf(int function);  // none for windows and for functions without one
 

@@ -35,7 +35,7 @@ class ItemModelLocator : public Model {
   void resetCapacity(int bag, int capacity);
   void setShops(List<ShopItem> items);
   void updateShop(const Ptr<ShopItem>& item);
-  void clear();  // what the role that was here before has left
+  void clear();  // for a new role
 
   // Worn or in the bag, what fits one of the hero's places, the best first.
   List<CommonItem> getEquipByPosition(const Long& heroId, int position) const;

@@ -26,8 +26,8 @@ bool fits(const CommonItem& item, int position) {
   return ordinary && (item.position == position || item.position == POSITION_SUIT);
 }
 
-// Worn ones before those in the bag, each by template from the highest; a later one of the same
-// template stands before the others among the worn ones, and after them in the bag.
+// First what is worn, then what is in the bag, each from the highest template down. Of one
+// template, the worn ones stand in reverse.
 List<CommonItem> inEquipOrder(const List<CommonItem>& worn, const List<CommonItem>& inBag) {
   List<CommonItem> result(worn.rbegin(), worn.rend());
   std::ranges::stable_sort(result, std::greater(), &CommonItem::templateId);

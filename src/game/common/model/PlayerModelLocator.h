@@ -1,8 +1,6 @@
 // The role that plays: who it is, what it owns, its heroes, and in which world it is.
 #pragma once
 
-#include <limits>
-
 #include "framework/util/SingletonFactory.h"
 #include "game/common/model/UserHeroData.h"
 #include "game/net/protocol/Character.h"
@@ -50,7 +48,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
   WorldModelLocator& currentWorldModel() const;
   int astarCountry() const { return inCrossWorld ? crossCountry : country; }
 
-  // Kept for single features.
+  // What only one feature needs.
   int towerPowerBuyAmount = 0, currOpenTowerCount = 6, dinnerLeftTime = 0, dinnerMaxTime = 0,
       chatWorldCost = 0, slaveExtraWorkCost = 0, newActivity_LevelEbale = 0, moneyTreeCost = 0;
   List<HeroStarMapInfo> jiangxingChallengeCfg;  // the pages of the star map, once it is known
@@ -86,7 +84,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
   // Asks first where it matters. 1 is a fighting hero, 2 an advisor.
   void fireHero(int heroType, int heroID);
 
-  void clear();  // what the role that was here before has left
+  void clear();  // forgets the heroes, for a new role
 
  private:
   void listen();

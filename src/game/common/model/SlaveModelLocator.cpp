@@ -45,7 +45,7 @@ Ptr<TimerClock> SlaveModelLocator::getHeroEscapeClock(const UserHeroData& hero) 
   const bool isCaptive =
       BattleType::checkSoldierState(hero.heroState(), BattleType::SOLDIER_STATE_SLAVE);
   if (isCaptive) return TimerManager::getClock(clockOf(hero.heroUUID));
-  TimerManager::removeClock(clockOf(hero.heroUUID));  // who is caught again has not begun to flee
+  TimerManager::removeClock(clockOf(hero.heroUUID));  // if caught again, he starts anew
   return nullptr;
 }
 

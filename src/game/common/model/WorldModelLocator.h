@@ -14,7 +14,7 @@ class WorldModelLocator : public Model {
   int currentSelectedHeroID = -1;  // on the map and in the list of heroes
   bool canSelectSoldier = false;   // while a map is open
 
-  // What only the map itself can do; nothing before there is one.
+  // The open map puts its functions here; without a map they do nothing.
   std::function<void(int cityID)> resetMapPlaceByID = [](int) {};
   std::function<void(int from, int to, int heroID)> gatherHero = [](int, int, int) {};
 

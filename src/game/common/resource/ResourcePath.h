@@ -78,8 +78,9 @@ class ResourcePath {
   static std::string getSoundPath(const std::string& name);
   static std::string getVideoPath(const std::string& name);
 
-  static std::string quality();   // the folder, such as "atf-h"
-  static std::string platform();  // and of the device: "pc", "andriod", "andriod2" or "ios"
+  // Folders of the edition's pictures: "atf-h" and so on; "pc", "andriod", "andriod2" or "ios".
+  static std::string quality();
+  static std::string platform();
 
  private:
   static std::string atfPath(const std::string& node, const std::string& id);

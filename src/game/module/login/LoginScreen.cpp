@@ -40,7 +40,7 @@ void openUpdate() {
 LoginScreen::LoginScreen() { setTextures("quickLogin", "2", Memory::GivenBack); }
 
 void LoginScreen::initialize() {
-  NResponder::dispatch(ApplicationCMD::LOADING_STATE, 2, "", nullptr);
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, LoadingState::OVER, "", nullptr);
   backdrop_ = add(make<Picture>(ResourceManager::getTexture("backGround")));
   panel = add(make<Container>());
   panel->setViewPort(Rect{0, 0, 960, 640});
