@@ -6,9 +6,13 @@
 template <typename T>
 T& singleton() {
   static const Ptr<T>& one = *[] {
-    auto* made = new Ptr<T>(std::make_shared<T>());
-    if constexpr (std::is_base_of_v<ModelStoreable, T>) SystemManager::addStoreable(*made);
-    return made;
+    if constexpr (std::is_base_of_v<Owner, T>) {
+      return new Ptr<T>(make<T>());
+    } else {
+      auto* made = new Ptr<T>(std::make_shared<T>());
+      if constexpr (std::is_base_of_v<ModelStoreable, T>) SystemManager::addStoreable(*made);
+      return made;
+    }
   }();
   return *one;
 }

@@ -2,6 +2,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "framework/util/SingletonFactory.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/constant/ApplicationCMD.h"
@@ -9,10 +10,7 @@
 #include "platform/core/Loop.h"
 #include "platform/device/Device.h"
 
-MessageManager& MessageManager::instance() {
-  static const auto& instance = *new Ptr<MessageManager>(make<MessageManager>());
-  return *instance;
-}
+MessageManager& MessageManager::instance() { return singleton<MessageManager>(); }
 
 Scope& MessageManager::session() {
   static Scope& session = *new Scope;

@@ -2,6 +2,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "framework/util/SingletonFactory.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Common.h"
@@ -15,10 +16,7 @@ int now() { return static_cast<int>(Loop::clock().now() / 1ms); }
 
 }  // namespace
 
-NetworkManager& NetworkManager::instance() {
-  static const auto& instance = *new Ptr<NetworkManager>(make<NetworkManager>());
-  return *instance;
-}
+NetworkManager& NetworkManager::instance() { return singleton<NetworkManager>(); }
 
 void NetworkManager::initialize() {
   NResponder::add(ApplicationCMD::PING_START, this, &NetworkManager::start);

@@ -1,6 +1,7 @@
 #include "game/common/managers/VersionManager.h"
 
 #include "framework/logger/Log.h"
+#include "framework/util/SingletonFactory.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
@@ -21,10 +22,7 @@ std::optional<Xml> documentOf(const HttpResult& result) {
 
 }  // namespace
 
-VersionManager& VersionManager::instance() {
-  static const auto& instance = *new Ptr<VersionManager>(make<VersionManager>());
-  return *instance;
-}
+VersionManager& VersionManager::instance() { return singleton<VersionManager>(); }
 
 const std::string& VersionManager::appVersion() { return ApplicationManager::appVersionName; }
 

@@ -4,6 +4,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "framework/util/SingletonFactory.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/StageManager.h"
@@ -78,10 +79,7 @@ class TutorialTip final : public Container {
   Ptr<GLabel> text_;
 };
 
-TutorialModal& TutorialModal::instance() {
-  static const auto& modal = *new Ptr<TutorialModal>(make<TutorialModal>());
-  return *modal;
-}
+TutorialModal& TutorialModal::instance() { return singleton<TutorialModal>(); }
 
 void TutorialModal::initialize() {
   NResponder::add(ResizeManager::RESIZED, this, [this] {
