@@ -46,7 +46,7 @@ class Model {
   template <typename Record, typename Value>
   void updateProperty(Value Record::*field);
 
-  // Told after those who are bound to a field. One at a time.
+  // Called after the listeners of a field. A later function takes its place.
   void onChange(std::function<void()> call) { bindings().changed = std::move(call); }
 
   void dispose();

@@ -68,7 +68,7 @@ class AssetManager : public Owner {
   void loadQueue(Scope& scope, Progress onProgress);
   void purgeQueue();
   void purge();
-  bool isLoaded() const { return loaded_; }  // whole: what failed is tried again by the next load
+  bool isLoaded() const { return loaded_; }  // false after a failure; the next load tries again
 
   Shelf<Ptr<const Texture>> textures{*this, "texture"};
   Shelf<Ptr<Atlas>> atlases{*this, "texture atlas", "atlas"};
@@ -91,7 +91,7 @@ class AssetManager : public Owner {
   bool textureDisposed() const { return loaded_ && users_.empty(); }
 
  protected:
-  // Sees all that comes before it is read.
+  // May change a file's bytes before they are read.
   virtual std::string transformData(std::string data, const std::string& /*url*/) { return data; }
 
  private:

@@ -33,7 +33,7 @@ class ChatModelLocator : public Model {
   };
   std::vector<SentLine> chatSendList;  // what the player said in this run, the oldest first
 
-  // What else the server says about the line comes as JSON.
+  // `extraInfo` is JSON with the speaker's country, title and rank.
   void addChatMessage(ChatLine line, const std::string& extraInfo = {});
 };
 
