@@ -50,7 +50,7 @@ void deactivate() {
   call(state().calls.onDeactivate);
 }
 
-void press(DeviceKeyPress& press) {
+void takeKey(DeviceKeyPress& press) {
   press.prevented = true;
   if (press.key != DeviceKey::Back) return;
   press.stopped = true;
@@ -88,7 +88,7 @@ void SystemManager::initialize(std::function<void()> onInitialized) {
   Device::setAwake(true);
   Device::activated(FIRST).add(state().life, activate);
   Device::deactivated(FIRST).add(state().life, deactivate);
-  Device::keys(FIRST).add(state().life, [](DeviceKeyPress& key) { press(key); });
+  Device::keys(FIRST).add(state().life, &takeKey);
   if (isIOS()) Device::suspended().add(state().life, [] { call(state().calls.onSuspend); });
 }
 

@@ -12,11 +12,7 @@ int UserHeroData::cityID() const { return in(here()).cityID; }
 int UserHeroData::heroState() const { return in(here()).heroState; }
 
 void UserHeroData::inject(const HeroData& data, World world) {
-  HeroData::fields([&](const char*, auto field) {
-    auto value = data.*field;
-    separate(value);
-    setProperty(field, std::move(value));
-  });
+  ::inject(static_cast<HeroData&>(*this), data);
   HeroPlace& place = in(world);
   place.setProperty(&HeroPlace::hp, data.hp);
   place.setProperty(&HeroPlace::cityID, data.cityID);
