@@ -57,7 +57,6 @@ Ptr<Node> search(const Ptr<Node>& node, const std::string& text) {
 }
 
 // In the language that is played.
-std::string wordsOf(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
 
 void tapAt(Point point) {
   Stage::touches().press(point);
@@ -80,7 +79,7 @@ void Player::shoot(const std::string& name) const {
 bool Player::isThere(const std::vector<std::string>& words) const {
   const auto& [kind, what] = std::tie(words.at(1), words.at(2));
   if (kind == "text") return findText(what) != nullptr;
-  if (kind == "words") return findText(wordsOf(what)) != nullptr;
+  if (kind == "words") return findText(localText(what)) != nullptr;
   if (kind == "screen") return ScreenManager::isOpen(integerOf(what));
   if (kind == "window") return WindowManager::isOpen(integerOf(what));
   const auto node = kind == "ui" ? UIModelLocator::getUI(what) : nullptr;
@@ -108,7 +107,7 @@ bool Player::tap(const std::vector<std::string>& words) {
   const std::string& what = words.at(2);
   const auto node = words[1] == "ui"     ? UIModelLocator::getUI(what)
                     : words[1] == "text" ? findText(what)
-                                         : findText(wordsOf(what));
+                                         : findText(localText(what));
   const Rect area = node->bounds(nullptr);
   tapAt({area.x + area.width / 2, area.y + area.height / 2});
   return true;

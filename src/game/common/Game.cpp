@@ -141,7 +141,7 @@ void onBack() {
     return SDKManager::destrory();
   }
   Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
-  TipManager::tip(LocaleManager::getString("system.quitGame.@text"));
+  TipManager::tip(localText("system.quitGame"));
 }
 
 void onDisconnect(const std::string& notice) {
@@ -157,8 +157,8 @@ void onDisconnect(const std::string& notice) {
 void onServerClosed() {
   WindowManager::setLoadingState(false);
   ScreenManager::setLoadingState(false);
-  TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.tipCloseServer.@text"),
-                    {}, {}, TipManager::Refuse::None);
+  TipManager::alert(AlertType::ALERT_ERROR, localText("system.tipCloseServer"), {}, {},
+                    TipManager::Refuse::None);
 }
 
 // What the network tells concerns the whole game.
@@ -166,9 +166,8 @@ void listen() {
   Scope& life = state().life;
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);
-  NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life, [] {
-    TipManager::tip(LocaleManager::getString("system.tipping.@text"), 2s, Anchor::TopCenter);
-  });
+  NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life,
+                  [] { TipManager::tip(localText("system.tipping"), 2s, Anchor::TopCenter); });
 }
 
 // A ring of light where the player touched.

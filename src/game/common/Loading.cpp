@@ -169,8 +169,8 @@ void Loading::showState(int state, const std::string& message, const std::functi
 }
 
 void Loading::tell(int state, const std::string& key) {
-  NResponder::dispatch(ApplicationCMD::LOADING_STATE, state,
-                       LocaleManager::getString("system." + key + ".@text"), [this] { update(); });
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, state, localText("system." + key),
+                       [this] { update(); });
 }
 
 void Loading::checkUpdate() {

@@ -106,8 +106,7 @@ void Startup::errorHandler() {
   WindowManager::setLoadingState(false);
   ScreenManager::setLoadingState(false);
   if (!ServiceManager::checkAppFuncOpen("openErrorAlert")) return;
-  TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.errorExit.@text"),
-                    {.callBack = [] {
+  TipManager::alert(AlertType::ALERT_ERROR, localText("system.errorExit"), {.callBack = [] {
                       Log::log(nullptr, "退出");
                       SystemManager::exit();
                     }});

@@ -11,16 +11,14 @@ namespace {
 
 constexpr int AUTO = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
 
-std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
-
 std::string hangupName(int state) {
-  if (state & SOLDIER_STATE_AUTO_DEF) return text("Hangup.defancing");
-  return state & SOLDIER_STATE_AUTO_ATK ? text("Hangup.attracking") : std::string();
+  if (state & SOLDIER_STATE_AUTO_DEF) return localText("Hangup.defancing");
+  return state & SOLDIER_STATE_AUTO_ATK ? localText("Hangup.attracking") : std::string();
 }
 
 std::string slaveName(const UserHeroData& hero) {
   const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(hero);
-  return text(clock && clock->leftTime() > 0 ? "Slave.running" : "Slave.slaving");
+  return localText(clock && clock->leftTime() > 0 ? "Slave.running" : "Slave.slaving");
 }
 
 }  // namespace
@@ -40,7 +38,7 @@ std::vector<std::string> COUNTRY_NAMES() {
   std::vector<std::string> names;
   for (const char* name : {"No", "Wei", "Shu", "Wu", "Man", "Blue", "Red", "Hebei", "Shudi",
                            "Jiangdong", "Huangjin"}) {
-    names.push_back(text(std::string("common.country") + name));
+    names.push_back(localText(std::string("common.country") + name));
   }
   return names;
 }
@@ -60,8 +58,8 @@ std::string getHeroBattleTypeName(int herostate, int battleType) {
   const bool onMap = battleType == BATTLE_TYPE_COUNTRY || battleType == BATTLE_TYPE_TRIBE ||
                      battleType == BATTLE_TYPE_CROSS;
   std::string name = onMap ? hangupName(herostate) : std::string();
-  if (name.empty()) name = text("Battle.battleType" + std::to_string(battleType));
-  return name.empty() ? text("World.soldierFight") : name;
+  if (name.empty()) name = localText("Battle.battleType" + std::to_string(battleType));
+  return name.empty() ? localText("World.soldierFight") : name;
 }
 
 std::string getHeroTypeName(const UserHeroData& hero, Hangup hangup) {
@@ -69,14 +67,14 @@ std::string getHeroTypeName(const UserHeroData& hero, Hangup hangup) {
   const int state = cross & AUTO ? cross : hero.heroState();
   if (hangup == Hangup::First && state & AUTO) return hangupName(state);
   if (state & SOLDIER_STATE_SLAVE) return slaveName(hero);
-  if (state & SOLDIER_STATE_MOVE) return text("World.soldierMove");
+  if (state & SOLDIER_STATE_MOVE) return localText("World.soldierMove");
   if (state & SOLDIER_STATE_BATTLE) {
     using enum BattleManager::CrossAutoAtk;
     return getHeroBattleTypeName(state, BattleManager::getHeroBattleType(hero.heroUUID, Checked));
   }
-  if (state & SOLDIER_STATE_BLOC) return text("bloc.bloc");
-  if (state & SOLDIER_STATE_IDLE) return text("World.soldierIdle");
-  return state & SOLDIER_STATE_RECRUIT ? text("World.soldierRecruit") : std::string();
+  if (state & SOLDIER_STATE_BLOC) return localText("bloc.bloc");
+  if (state & SOLDIER_STATE_IDLE) return localText("World.soldierIdle");
+  return state & SOLDIER_STATE_RECRUIT ? localText("World.soldierRecruit") : std::string();
 }
 
 }  // namespace BattleType

@@ -62,9 +62,7 @@ std::string getLargeIcon(int type) {
   return find(type).hasLargeIcon ? ResourcePath::getCapitalLargeIcon(type) : std::string();
 }
 
-std::string getName(int type) {
-  return LocaleManager::getString(std::string("CapitalType.") + find(type).name + ".@text");
-}
+std::string getName(int type) { return localText(std::string("CapitalType.") + find(type).name); }
 
 int getCount(int type) {
   const PlayerModelLocator& player = PlayerModelLocator::instance();

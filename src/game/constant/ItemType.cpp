@@ -13,7 +13,7 @@ std::string MaterialType::getSacriceImage(int kind) {
 
 std::string MaterialType::getMaterialName(int kind) {
   const std::string number = std::to_string(isOffered(kind) ? kind : TYPE_GEM);
-  return LocaleManager::getString("MaterialWindow.typeName" + number + ".@text");
+  return localText("MaterialWindow.typeName" + number);
 }
 
 std::string MaterialType::getLargeIcon(int kind) {

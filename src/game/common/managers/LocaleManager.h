@@ -12,3 +12,8 @@ class LocaleManager {
   enum class Missing { IsEmpty, IsError };
   static std::string getString(const std::string& key, Missing missing = Missing::IsEmpty);
 };
+
+// What stands under "KEY.@text".
+inline std::string localText(const std::string& key) {
+  return LocaleManager::getString(key + ".@text");
+}

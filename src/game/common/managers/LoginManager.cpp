@@ -40,8 +40,6 @@ std::string underWay;  // the account and server of the attempt
 std::string bindUserName, bindPassword;
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
-std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
-
 bool isQuickAccount() {
   return !account().userName.empty() && account().userName == account().quickUserName &&
          account().userPassword == account().quickUserPassword;
@@ -149,7 +147,7 @@ void LoginManager::hideLoading() {
 
 void LoginManager::doLogin(Road road) {
   if (account().userServer.empty()) {
-    return TipManager::bubble(text("login.tipNoSelectService"));
+    return TipManager::bubble(localText("login.tipNoSelectService"));
   }
   const std::string wanted =
       account().userServer + "\n" + (road == Road::Cookie ? cookie_token : account().userName);
@@ -190,7 +188,7 @@ void LoginManager::startLogin(Road road) {
   SystemManager::saveModel(account());
   waiting = Loop::clock().after(MessageManager::session(), LONGEST_WAIT, [] {
     hideLoading();
-    TipManager::bubble(text("system.checkNetwork"));
+    TipManager::bubble(localText("system.checkNetwork"));
   });
 }
 
@@ -204,8 +202,8 @@ void LoginManager::checkQuickUser(const std::string& title, std::function<void()
     return;
   }
   TipManager::alert(AlertType::ALERT_ERROR, title,
-                    {.label = text("login.continueGame"), .callBack = std::move(callBack)},
-                    {.label = text("login.quickbinding"), .callBack = [] {
+                    {.label = localText("login.continueGame"), .callBack = std::move(callBack)},
+                    {.label = localText("login.quickbinding"), .callBack = [] {
                        WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT);
                      }});
 }
@@ -231,7 +229,7 @@ void LoginManager::bindAccountResult(int success, const std::string& message) {
     account().userName = facebook ? "" : bindUserName;
     account().userPassword = facebook ? "" : bindPassword;
     SystemManager::saveModel(account());
-    return TipManager::bubble(text("system.accountBindSucceed"));
+    return TipManager::bubble(localText("system.accountBindSucceed"));
   }
   if (facebook) {
     SDKManager::logoutFacebook();
@@ -242,7 +240,7 @@ void LoginManager::bindAccountResult(int success, const std::string& message) {
   account().userName = account().quickUserName;
   account().userPassword = account().quickUserPassword;
   WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
-  TipManager::bubble(text("system.accountBindFailed"));
+  TipManager::bubble(localText("system.accountBindFailed"));
 }
 
 void LoginManager::loginByFacebook(const std::string& token) {

@@ -27,9 +27,7 @@ Scope life;
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 
-std::string systemText(const std::string& key) {
-  return LocaleManager::getString("system." + key + ".@text");
-}
+std::string systemText(const std::string& key) { return localText("system." + key); }
 void tell(const std::string& key) { TipManager::bubble(systemText(key)); }
 
 std::string valueOf(const std::string& key) {

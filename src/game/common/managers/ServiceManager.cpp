@@ -32,8 +32,7 @@ Loading& loading() {
 void probe();
 
 void tell(int state, const std::string& key) {
-  NResponder::dispatch(ApplicationCMD::LOADING_STATE, state,
-                       LocaleManager::getString("system." + key + ".@text"), probe);
+  NResponder::dispatch(ApplicationCMD::LOADING_STATE, state, localText("system." + key), probe);
 }
 
 void take(const Data& service) {

@@ -1,6 +1,6 @@
 // Whatever the game says to the player: floating messages, questions, short hints.
 //
-//   TipManager::bubble(LocaleManager::getString("pub.full.@text"));
+//   TipManager::bubble(localText("pub.full"));
 //   TipManager::alert(AlertType::ALERT_ERROR, text, {.callBack = [this] { sell(); }});
 //   TipManager::registTip(*help, [] { return LocaleManager::getString("..."); });
 #pragma once

@@ -15,9 +15,7 @@ namespace {
 constexpr const char *PRIVATE = "#00ff00", *COUNTRY = "#f0e1b6", *WORLD = "#00f0ff",
                      *SYSTEM = "#ffc000";
 
-std::string text(const std::string& key) {
-  return LocaleManager::getString("Chat." + key + ".@text");
-}
+std::string text(const std::string& key) { return localText("Chat." + key); }
 
 std::string nameLink(const std::string& name, const std::string& shown) {
   if (name == PlayerModelLocator::instance().name || name == text("system")) return shown;

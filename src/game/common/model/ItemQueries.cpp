@@ -37,9 +37,7 @@ List<CommonItem> inEquipOrder(const List<CommonItem>& worn, const List<CommonIte
   return result;
 }
 
-std::string attributeName(int key) {
-  return LocaleManager::getString("EquipmentAttrs.a" + std::to_string(key) + ".@text");
-}
+std::string attributeName(int key) { return localText("EquipmentAttrs.a" + std::to_string(key)); }
 
 }  // namespace
 
@@ -159,8 +157,8 @@ std::pair<std::string, std::string> ItemModelLocator::getSingleAttributeString(
 std::string ItemModelLocator::getSuitSkillString(const CommonItem& item) {
   if (item.specAttrs.empty()) return {};
   const AttrDescSpecData& first = *item.specAttrs[0];
-  return StringUtil::substitute(LocaleManager::getString("EquipmentAttrs.SkillDesc.@text"),
-                                first.name, first.level, item.specAttrs.size());
+  return StringUtil::substitute(localText("EquipmentAttrs.SkillDesc"), first.name, first.level,
+                                item.specAttrs.size());
 }
 
 std::string ItemModelLocator::getItemType(int itemType) {

@@ -40,8 +40,7 @@ void GHerosSelectorRender::setSelected(bool selected) {
 }
 
 void GHerosSelector::initialize() {
-  nobody_ =
-      add(label("black-bf-22", LocaleManager::getString("common.noChoiceHero.@text")), {0, 48});
+  nobody_ = add(label("black-bf-22", localText("common.noChoiceHero")), {0, 48});
   list_ = add(list<GHerosSelectorRender>({505, 117}, horizontal(19)));
   list_->setElastic(false);
   list_->setSelects(selects_ == Selects::One ? ListView::Selects::One : ListView::Selects::Several);

@@ -93,7 +93,7 @@ void SpecialCity::setCityData(const std::string& desc, int cityID, const std::st
 void SpecialCity::setOccupy(bool occupied) {
   const char *key = occupied ? "common.captureYes.@text" : "common.captureNo.@text",
              *color = occupied ? "#056405" : "#ed0000";
-  city_->setText(cityName_ + LocaleManager::getString("common.captureCity.@text") +
+  city_->setText(cityName_ + localText("common.captureCity") +
                  ColorUtil::addHtmlColor(color, LocaleManager::getString(key)));
   if (form_ == Form::Panel) return;
   city_->setX(126);

@@ -10,7 +10,7 @@
 
 namespace {
 
-std::string treasure() { return LocaleManager::getString("common.itemTreasureDesc.@text"); }
+std::string treasure() { return localText("common.itemTreasureDesc"); }
 
 // Up to four properties, then the skill.
 std::string adornLines(const CommonItem& item) {
@@ -19,8 +19,7 @@ std::string adornLines(const CommonItem& item) {
   std::string lines;
   const auto addRow = [&](const nlohmann::json& row) {
     if (!row.is_array() || row.size() < 2) return;
-    const std::string name =
-        LocaleManager::getString("EquipmentAttrs.a" + Data(row[0]).text() + ".@text");
+    const std::string name = localText("EquipmentAttrs.a" + Data(row[0]).text());
     lines +=
         ColorUtil::addHtmlColor(color, name + ":" + escapeMarkup(Data(row[1]).text())) + "<br>";
   };
@@ -70,7 +69,7 @@ void ItemDescor::setItem(const CommonItem* item) {
                ColorUtil::addHtmlColor("#ffffff", " Lv." + textOf(skill->level)) + "<br>";
       effects += escapeMarkup(skill->value) + "<br>";
     }
-    if (names.empty()) plain = LocaleManager::getString("common.itemWithSkill.@text");
+    if (names.empty()) plain = localText("common.itemWithSkill");
   } else if (type == ItemType::TYPE_ADORN) {
     names = adornLines(*item);
     if (names.empty()) plain = treasure();

@@ -25,7 +25,7 @@ void GAlert::initialize() {
   text_->setMarkup(true);
   scroller_->inside().add(text_);
   never_ = add(make<CheckBox>(), {124, BOX_TOP});
-  never_->setText(LocaleManager::getString("common.notShowTip.@text"));
+  never_->setText(localText("common.notShowTip"));
   never_->on(CHANGED, this, [this] {
     if (never_->visible())
       AlertModelLocator::instance().changeState(request_.alertID, !never_->isSelected());

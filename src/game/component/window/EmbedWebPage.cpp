@@ -22,9 +22,9 @@ void EmbedWebPage::initialize() {
   address_ =
       panel_->add(label("black-22", "", {.align = Align::Center, .maxWidth = dialogWidth() - 120}),
                   {60, middle.y - 110});
-  const auto browse = panel_->add(button(StyleManager::STYLE_BUTTON_GREEN,
-                                         LocaleManager::getString("common.openBrowser.@text")),
-                                  {middle.x - 76, middle.y});
+  const auto browse =
+      panel_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.openBrowser")),
+                  {middle.x - 76, middle.y});
   browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
   panel_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
   location_ = panel_->add(make<TextInput>(), {72, middle.y + 98});

@@ -188,9 +188,7 @@ void ViewNavigator::fail(int viewID, const std::string& why) {
   onViewFail(viewID);
 }
 
-void ViewNavigator::onViewFail(int) {
-  TipManager::bubble(LocaleManager::getString("system.tipping.@text"));
-}
+void ViewNavigator::onViewFail(int) { TipManager::bubble(localText("system.tipping")); }
 
 void ViewNavigator::setLoadingState(bool loading) {
   loadingState_ = loading;

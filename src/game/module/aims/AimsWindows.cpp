@@ -12,8 +12,6 @@
 
 namespace {
 
-std::string words(const char* key) { return LocaleManager::getString(std::string(key) + ".@text"); }
-
 // A claim that the server has answered.
 template <typename Aims>
 void update(Aims& aims, int aimId, int getPrize) {
@@ -77,11 +75,11 @@ class AwardItemRender : public SimpleListItem<AimInfoData> {
     });
   }
   void showAim(const AimInfoData* aim, const char* target, bool isReached) {
-    target_->setText(aim ? StringUtil::substitute(words(target), aim->target) : "");
+    target_->setText(aim ? StringUtil::substitute(localText(target), aim->target) : "");
     rewards_->fill(aim ? aim->rewards : List<MultiBonus4ClientInfoData>(), Select::None);
     claim_->setVisible(aim && isReached);
     const bool isClaimed = aim && aim->getPrize != 0;
-    claim_->setText(words(isClaimed ? "AimsLevel.btnHadAward" : "AimsLevel.btnAward"));
+    claim_->setText(localText(isClaimed ? "AimsLevel.btnHadAward" : "AimsLevel.btnAward"));
     claim_->setEnabled(!isClaimed);
   }
 
@@ -115,7 +113,7 @@ class AwardLevelItemRender final : public AwardItemRender {
   void show(AimInfoData* aim) override {
     const bool isReached = aim && aim->target <= PlayerModelLocator::instance().level;
     showAim(aim, "AimsLevel.introLabel", isReached);
-    state_->setText(words(isReached ? "AimsLevel.finishstate" : "AimsLevel.unfinishstate"));
+    state_->setText(localText(isReached ? "AimsLevel.finishstate" : "AimsLevel.unfinishstate"));
     state_->setColor(isReached ? rgb(0xf0e1b6) : rgb(0xff0000));
   }
 
@@ -126,7 +124,7 @@ class AwardLevelItemRender final : public AwardItemRender {
 void AimsLoginWindow::initialize() {
   TabWindow::initialize();
   add(image("zy_biaoti", {262, 40}), {10, 10});
-  add(label("black-22", words("AimsLogin.introduceLabel"),
+  add(label("black-22", localText("AimsLogin.introduceLabel"),
             {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = 262}),
       {10, 16});
   area_ = add(make<ScrollArea>(), {20, 62});

@@ -143,7 +143,7 @@ void QuickRegistDialogTW::passwordChanged() {
 void QuickRegistDialogTW::login() {
   if (userName_.empty()) return refuse(loginText("nullAccount"), this);
   if (finish_->visible()) {
-    TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.savePWAlert.@text"),
+    TipManager::alert(AlertType::ALERT_ERROR, localText("system.savePWAlert"),
                       {.callBack = [this] { changePassword(); }});
     return;
   }
@@ -203,8 +203,7 @@ void ChangePasswordTW::initialize() {
   addForm({60, 84});
   name.input->setEditable(false);
   addPasswords("newPW");
-  add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("common.confirm.@text")),
-      {282, 316})
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {282, 316})
       ->on(TRIGGERED, this, &ChangePasswordTW::change);
 }
 

@@ -10,9 +10,7 @@ namespace {
 constexpr float PITCH = 70;
 }
 
-std::string loginText(const std::string& key) {
-  return LocaleManager::getString("login." + key + ".@text");
-}
+std::string loginText(const std::string& key) { return localText("login." + key); }
 
 void refuse(const std::string& text, Node* over) {
   const auto target = over ? std::static_pointer_cast<Node>(over->shared_from_this()) : nullptr;

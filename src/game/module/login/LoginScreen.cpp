@@ -25,9 +25,7 @@ namespace {
 
 ServiceModelLocator& service() { return ServiceModelLocator::getInstance(); }
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
-std::string text(const std::string& key) {
-  return LocaleManager::getString("login." + key + ".@text");
-}
+std::string text(const std::string& key) { return localText("login." + key); }
 
 void openUpdate() {
   const std::string own = service().appData->text("updateUrl");

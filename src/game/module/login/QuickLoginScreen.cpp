@@ -28,9 +28,7 @@ Channel channel() {
 bool hasEnterButton() { return channel() == Channel::Own || channel() == Channel::Other; }
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
-std::string text(const std::string& key) {
-  return LocaleManager::getString("login." + key + ".@text");
-}
+std::string text(const std::string& key) { return localText("login." + key); }
 
 }  // namespace
 

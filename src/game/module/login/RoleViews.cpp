@@ -54,7 +54,7 @@ std::string fittingName(const std::string& name) {
 class PanelRcmd final : public Container {
  public:
   void show(int reward) {
-    words_->setText(textOf(reward) + LocaleManager::getString("CapitalType.TYPE_GOLD.@text"));
+    words_->setText(textOf(reward) + localText("CapitalType.TYPE_GOLD"));
     setX(LANDS.x + (MAP.x - width()) / 2);
   }
 
@@ -235,7 +235,7 @@ class SelectRoleItem final : public GListItemRenderer<RoleInfoData> {
     person_->setSource(ResourcePath::getCharacterHalfImage(role->hairImg));
     country_->setTexture(StyleManager::texture("countryType_" + textOf(role->country)));
     name_->setText(role->name);
-    level_->setText(LocaleManager::getString("pub.HeroLv.@text") + ":" + textOf(role->level));
+    level_->setText(localText("pub.HeroLv") + ":" + textOf(role->level));
   }
 
  private:

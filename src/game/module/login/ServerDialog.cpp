@@ -36,8 +36,7 @@ class ServerItem final : public GListItemRenderer<Data> {
   Ptr<Picture> badge_;
 };
 
-ServerDialog::ServerDialog()
-    : Dialog(LocaleManager::getString("login.serviceTitle.@text"), 840, 520) {
+ServerDialog::ServerDialog() : Dialog(localText("login.serviceTitle"), 840, 520) {
   setTextures("quickLogin", "2", Memory::GivenBack);
 }
 

@@ -14,8 +14,7 @@ void ServiceTerms::initialize() {
   box_ = add(make<CheckBox>());
   box_->setSelected(true);
   box_->setEnabled(kind_ == Kind::Optional);
-  const auto terms = label("black-20", LocaleManager::getString("system.serviceTerms.@text"),
-                           {.color = rgb(0xffffff)});
+  const auto terms = label("black-20", localText("system.serviceTerms"), {.color = rgb(0xffffff)});
   terms->setMarkup(true);
   add(terms, {42, 4});
   // A quiet ground, whatever is behind it.
@@ -38,7 +37,7 @@ void ServiceTerms::enterStage() {
 
 bool ServiceTerms::checkIsAgree() const {
   if (box_->isSelected()) return true;
-  TipManager::bubble(LocaleManager::getString("system.serviceTermsTip.@text"));
+  TipManager::bubble(localText("system.serviceTermsTip"));
   return false;
 }
 

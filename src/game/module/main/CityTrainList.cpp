@@ -31,8 +31,8 @@ class TrainQueueItem final : public Container {
     time_->setText("");
     progress_->setValue(data_ ? 0 : 1);
     name_->setText(isBusy  ? data_->buildingName
-                   : data_ ? LocaleManager::getString("AreaCity.engineerFree.@text")
-                           : LocaleManager::getString("AreaCity.engineerLock.@text"));
+                   : data_ ? localText("AreaCity.engineerFree")
+                           : localText("AreaCity.engineerLock"));
     if (!isBusy) return;
     running_ = make<Owner>();
     const auto clock = TimerManager::addClock("train_queue_item_" + textOf(slot_),

@@ -57,7 +57,7 @@ void GameWorldScreen::onOpen() {
   ActivityManager::instance().requestActivities();
   QuestManager::instance().requestQuestes();
   if (player.level >= ASKS_FOR_ACCOUNT) {
-    LoginManager::checkQuickUser(LocaleManager::getString("login.quickUserTipTwo.@text"));
+    LoginManager::checkQuickUser(localText("login.quickUserTipTwo"));
   }
   SDKManager::reportInfo();
 }

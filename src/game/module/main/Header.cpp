@@ -51,7 +51,7 @@ void Header::initialize() {
                                                this, [this] { showCountry(); });
   left_->on(TOUCHED, this, [](Touch& touch) {
     if (touch.phase() != Phase::Ended) return;
-    LoginManager::checkQuickUser(LocaleManager::getString("login.quickUserTipTwo.@text"),
+    LoginManager::checkQuickUser(localText("login.quickUserTipTwo"),
                                  [] { WindowManager::showWindow(WindowType::GROUP_RECHARGE); });
   });
   right_->on(TOUCHED, this, [](Touch& touch) {

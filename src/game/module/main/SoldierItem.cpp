@@ -32,8 +32,6 @@ constexpr int MINUTES_IN_UNIT = 5;
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
 WorldModelLocator& map() { return player().currentWorldModel(); }
-std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
-
 }  // namespace
 
 void SoldierItem::initialize() {
@@ -119,19 +117,20 @@ void SoldierItem::showState() {
   hangup_->setVisible(is(SOLDIER_STATE_AUTO_ATK) || is(SOLDIER_STATE_AUTO_DEF));
   if (is(SOLDIER_STATE_SLAVE)) {
     const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
-    if (!clock || clock->leftTime() <= 0) return set(text("Slave.slaving"), ESCAPE);
-    set(text("Slave.running"), SPEED_UP);
+    if (!clock || clock->leftTime() <= 0) return set(localText("Slave.slaving"), ESCAPE);
+    set(localText("Slave.running"), SPEED_UP);
     return showEscape();
   }
-  if (is(SOLDIER_STATE_MOVE)) return set(text("World.soldierMove"), HALT);
+  if (is(SOLDIER_STATE_MOVE)) return set(localText("World.soldierMove"), HALT);
   if (is(SOLDIER_STATE_BATTLE)) {
     const int battle = BattleManager::getHeroBattleType(hero_->heroUUID);
     return set(getHeroBattleTypeName(state, battle), CHECK);
   }
-  if (is(SOLDIER_STATE_BLOC)) return set(text("bloc.bloc"), QUIT_BLOC);
-  if (is(SOLDIER_STATE_IDLE)) return set(text("World.soldierIdle"), canGather() ? GATHER : nullptr);
+  if (is(SOLDIER_STATE_BLOC)) return set(localText("bloc.bloc"), QUIT_BLOC);
+  if (is(SOLDIER_STATE_IDLE))
+    return set(localText("World.soldierIdle"), canGather() ? GATHER : nullptr);
   if (!is(SOLDIER_STATE_RECRUIT)) return;
-  set(text("World.soldierRecruit"), SPEED_UP);
+  set(localText("World.soldierRecruit"), SPEED_UP);
   units_->setVisible(true);
 }
 
@@ -143,7 +142,7 @@ void SoldierItem::showEscape() {
       fleeing_->scope(), [this] { showState(); },
       [this, clock = clock.get()](double) {
         escape_->setText(textOf(static_cast<int>(clock->leftTime() / 1000)) +
-                         text("AreaCity.areaCitySce"));
+                         localText("AreaCity.areaCitySce"));
       });
 }
 
@@ -189,7 +188,7 @@ void SoldierItem::touched(Touch& touch) {
 bool SoldierItem::obeys(const char* refusal) const {
   const int automatic = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
   if (!map().isInHangup || !(hero_->heroState() & automatic)) return true;
-  TipManager::bubble(text(refusal));
+  TipManager::bubble(localText(refusal));
   return false;
 }
 
@@ -231,7 +230,7 @@ void SoldierItem::halt() {
 
 void SoldierItem::gather() {
   const auto& battle = BattleModelLocator::getInstance();
-  if (!battle.isBattling) return TipManager::bubble(text("Battle.tipBattleFinish"));
+  if (!battle.isBattling) return TipManager::bubble(localText("Battle.tipBattleFinish"));
   if (obeys(CONTROLLED)) {
     map().gatherHero(hero_->cityID(), battle.countryBattleCityID, hero_->heroID);
   }

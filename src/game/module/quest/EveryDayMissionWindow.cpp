@@ -12,8 +12,6 @@ namespace {
 
 constexpr int MOST_STARS = 5;
 
-std::string text(const char* key) { return LocaleManager::getString(std::string(key) + ".@text"); }
-
 void accept(int questID) { DailyCGMessage::CG_RECEIVE_DAILY_QUEST(questID); }
 void claim(int questID) { DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID); }
 void refresh(int questID) {
@@ -58,7 +56,7 @@ void EveryDayMissionWindow::initialize() {
 
 Ptr<GButton> EveryDayMissionWindow::addButton(const char* style, const char* key, Point position,
                                               void (*request)(int questID)) {
-  const auto made = add(button(style, text(key)), position);
+  const auto made = add(button(style, localText(key)), position);
   made->on(TRIGGERED, this, [this, request] {
     if (const auto quest = rows_->selected()) request(quest->questID);
   });
@@ -66,7 +64,7 @@ Ptr<GButton> EveryDayMissionWindow::addButton(const char* style, const char* key
 }
 
 void EveryDayMissionWindow::fill(const List<DailyQuestInfoData>& quests, int freeRefreshCount) {
-  free_->setText(StringUtil::substitute(text("EveryDayMission.free"), freeRefreshCount));
+  free_->setText(StringUtil::substitute(localText("EveryDayMission.free"), freeRefreshCount));
   free_->setVisible(freeRefreshCount != 0);
   price_->setVisible(freeRefreshCount == 0);
   if (quests.empty()) return;
@@ -86,11 +84,11 @@ void EveryDayMissionWindow::showQuest() {
   progress_->setText(textOf(std::min(quest->curCount, quest->requestCount)) + "/" +
                      textOf(quest->requestCount));
   const bool isAccepted = quest->isAccept != 0, isPaid = quest->isBonusReceived != 0;
-  accept_->setText(text(isAccepted ? "playerKilling.hadReceive" : "EveryDayMission.getm"));
+  accept_->setText(localText(isAccepted ? "playerKilling.hadReceive" : "EveryDayMission.getm"));
   accept_->setEnabled(!isAccepted);
   refresh_->setEnabled(!isAccepted);
   const bool isFinished = quest->isFinished != 0;
   claim_->setText(
-      text(isFinished && isPaid ? "playerKilling.hadReceive" : "playerKilling.receive"));
+      localText(isFinished && isPaid ? "playerKilling.hadReceive" : "playerKilling.receive"));
   claim_->setEnabled(isFinished && !isPaid);
 }

@@ -3,17 +3,15 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 
-namespace {
-std::string text(const char* key) { return LocaleManager::getString(std::string(key) + ".@text"); }
-}  // namespace
+namespace {}  // namespace
 
 void heading(Container& where, const char* key, Point position, float width) {
   where.add(image("zy_biaoti", {width, 40}), position);
-  where.add(label("black-22", text(key),
+  where.add(label("black-22", localText(key),
                   {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = width}),
             {position.x, position.y + 6});
 }
 
 void caption(Container& where, const char* key, Point position) {
-  where.add(label("black-22", text(key) + ":", {.color = rgb(0xffe377)}), position);
+  where.add(label("black-22", localText(key) + ":", {.color = rgb(0xffe377)}), position);
 }

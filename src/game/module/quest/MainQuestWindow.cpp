@@ -32,9 +32,7 @@ void MainQuestWindow::makeQuests() {
   desc_->setMarkup(true);
   heading(*quests_, "Quest.rewards", {322, 236}, 560);
   bonus_ = quests_->add(make<Bonus>(), {352, 284});
-  go_ = quests_->add(
-      button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.road.@text")),
-      {526, 456});
+  go_ = quests_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.road")), {526, 456});
   go_->setName(UINameType::BUTTON_QUEST_ROAD);
   go_->on(TRIGGERED, this, &MainQuestWindow::go);
 }
@@ -44,8 +42,7 @@ void MainQuestWindow::makeEmpty() {
   heading(*empty_, "Quest.info", {8, 8}, 874);
   empty_->add(image("rw_huawen1"), {30, 70});
   empty_->add(image("rw_huawen2"), {700, 340});
-  empty_->add(make<NpcTalker>(), {180, 100})
-      ->talk(LocaleManager::getString("Quest.completeTip.@text"));
+  empty_->add(make<NpcTalker>(), {180, 100})->talk(localText("Quest.completeTip"));
 }
 
 void MainQuestWindow::fill(const List<QuestInfoData>& quests) {

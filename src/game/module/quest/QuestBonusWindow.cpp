@@ -9,7 +9,7 @@
 #include "game/module/quest/Headings.h"
 #include "game/net/MessageManager.h"
 
-QuestBonusWindow::QuestBonusWindow() : Dialog(LocaleManager::getString("Quest.rewards.@text")) {}
+QuestBonusWindow::QuestBonusWindow() : Dialog(localText("Quest.rewards")) {}
 
 void QuestBonusWindow::initialize() {
   Dialog::initialize();
@@ -19,8 +19,7 @@ void QuestBonusWindow::initialize() {
   caption(*this, "Quest.rewards", {40, 112});
   add(image("dialog_line", {464, 0}), {40, 138});
   bonus_ = add(make<Bonus>(), {22, 154});
-  add(button(StyleManager::STYLE_BUTTON_GREEN, LocaleManager::getString("Quest.getRewards.@text")),
-      {196, 314})
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {196, 314})
       ->on(TRIGGERED, this, &Window::hide);
 }
 

@@ -23,8 +23,6 @@ namespace {
 constexpr auto ALERT_ERROR = AlertType::ALERT_ERROR;
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
-std::string text(const std::string& key) { return LocaleManager::getString(key + ".@text"); }
-
 void tellOutcome(const char* outcome, int kind) {
   const std::string name = outcome + std::to_string(kind);
   NResponder::dispatch(Event<>(name.c_str()));
@@ -40,7 +38,7 @@ std::string question(int kind, const List<int>& parameters, int cost,
   } else if (kind == ConsumeType::MONEY_TREE_WATER) {
     values.push_back(textOf(std::exchange(player().moneyTreeCost, 0)));
   }
-  const std::string own = StringUtil::fill(text("consume.type" + textOf(kind)), values);
+  const std::string own = StringUtil::fill(localText("consume.type" + textOf(kind)), values);
   return Data::parse(extraInfo).text("desc", own);
 }
 
@@ -93,7 +91,8 @@ void CommonHandler::GC_CONSUME_COST(int kind, const List<int>& parameters, int c
   };
   const std::string asked = question(kind, parameters, cost, extraInfo);
   const int alertID = alwaysAsks(kind) ? ALERT_ERROR : AlertType::ALERT_CONSUME;
-  const AlertButton yes{text("common.confirm"), confirm}, no{text("common.cancel"), cancel};
+  const AlertButton yes{localText("common.confirm"), confirm},
+      no{localText("common.cancel"), cancel};
   if (cost <= 0 || !TipManager::alert(alertID, asked, yes, no)) confirm();
 }
 
@@ -122,7 +121,7 @@ void CommonHandler::GC_ALERT_BOX(int alertType, const std::string& alertContent,
     case 1:
       TipManager::alert(ALERT_ERROR, alertContent,
                         {mainButtontText, [] {
-                           LoginManager::checkQuickUser(text("login.quickUserTipTwo"), [] {
+                           LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
                              WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
                            });
                          }});

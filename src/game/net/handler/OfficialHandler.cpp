@@ -12,7 +12,7 @@ void OfficialHandler::GC_UPDATE_PALACES(const List<KeyValuePairIntData>& propert
 }
 
 void OfficialHandler::GC_SALARY(int currency, int officialSalary, const std::string&) {
-  TipManager::bubble(LocaleManager::getString("official.labelGet.@text") + textOf(officialSalary) +
+  TipManager::bubble(localText("official.labelGet") + textOf(officialSalary) +
                      CapitalType::getName(currency));
   NResponder::dispatch(ApplicationCMD::GC_SALARY);
 }

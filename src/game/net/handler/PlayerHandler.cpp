@@ -27,7 +27,7 @@ void PlayerHandler::GC_LOGIN_FAILED(const std::string& errorMessage, const std::
   const bool needsPhone = Data::parse(extraInfo).integer("errorCode") == NEEDS_PHONE;
   if (!needsPhone || !SystemManager::isPC()) return TipManager::bubble(errorMessage);
   MessageManager::instance().expectClose();
-  TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString("system.mobileBind.@text"),
+  TipManager::alert(AlertType::ALERT_ERROR, localText("system.mobileBind"),
                     {.callBack = [] { WebUtil::getURL(GameConfig::mobileBindAddress); }}, {},
                     TipManager::Refuse::None);
 }

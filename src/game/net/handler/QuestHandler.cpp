@@ -5,7 +5,7 @@
 #include "game/net/protocol/Newbie.h"
 
 void QuestHandler::GC_QUEST_BONUS_RECEIVE_SUCCESS(const std::string&) {
-  TipManager::bubble(LocaleManager::getString("Quest.sucTip.@text"));
+  TipManager::bubble(localText("Quest.sucTip"));
   QuestManager::instance().requestQuestes();
   TutorialModal::instance().lockStage();  // until the new quests are here
 }
