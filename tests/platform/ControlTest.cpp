@@ -232,6 +232,15 @@ TEST_F(ControlTest, OneOfAGroupOfRadioButtonsIsAlwaysChosen) {
   group->setSelectedIndex(7);
   EXPECT_EQ(told(), "");
   EXPECT_EQ(group->selectedIndex(), 2);
+
+  std::vector<Ptr<Button>> choices;
+  for (const auto& child : group->children()) {
+    choices.push_back(std::static_pointer_cast<Button>(child));
+  }
+  choices[0]->on(CHANGED, group.get(), [&] { group->setSelectedIndex(1); });
+  group->setSelectedIndex(0);
+  EXPECT_EQ(told(), "1");
+  for (std::size_t i = 0; i < 3; ++i) EXPECT_EQ(choices[i]->isSelected(), i == 1);
 }
 
 TEST_F(ControlTest, APictureLoadsOnceAndNeverLate) {
@@ -332,6 +341,9 @@ TEST_F(ControlTest, ATabBarFollowsItsListAndChoosesOnceByItself) {
   tabs->setSelectedIndex(-1);
   DeviceWindow::step();
   EXPECT_EQ(told, "02-1");
+  tabs->setSelectedIndex(1);
+  tabs->setTabs(make<Collection<int>>(std::vector{1204}));
+  EXPECT_EQ(tabs->selectedIndex(), -1);
 }
 
 TEST_F(ControlTest, AProgressBarGrowsFromItsBordersToItsWidth) {

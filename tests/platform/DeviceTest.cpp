@@ -4,6 +4,7 @@
 
 #include "framework/managers/SystemManager.h"
 #include "platform/core/Loop.h"
+#include "platform/device/DeviceWindow.h"
 
 namespace {
 
@@ -37,6 +38,18 @@ TEST_F(DeviceTest, WhatMustWaitForThePlayerRunsOnceInOrder) {
   EXPECT_EQ(heard, "at once ");
   for (const bool active : {true, false, true}) Device::setActive(active);
   EXPECT_EQ(heard, "at once a b c ");
+}
+
+TEST_F(DeviceTest, InTheBackgroundTimersAreOnTimeThoughFramesAreRare) {
+  const double rate = Device::frameRate();
+  Device::setActive(false);
+  Device::setFrameRate(0.01);
+  Loop::clock().after(scope, 50ms, &DeviceWindow::quit);
+  const auto start = std::chrono::steady_clock::now();
+  DeviceWindow::run();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, 700ms);
+  Device::setActive(true);
+  Device::setFrameRate(rate);
 }
 
 TEST_F(DeviceTest, AKeyCanBeKeptFromTheOthers) {

@@ -76,7 +76,8 @@ TEST_F(DisplayTest, BrokenPicturesEndInAResult) {
   std::string huge = "\x89PNG\r\n\x1a\n";
   huge.resize(16);
   huge += std::string("\0\0\xea\x60\0\0\xea\x60", 8);
-  for (const std::string& bytes : {std::string(), std::string("no picture"), huge}) {
+  const std::string hugeGif("GIF89a\x60\xea\x60\xea\0\0\0,\0\0\0\0\x60\xea\x60\xea\0\x02", 24);
+  for (const std::string& bytes : {std::string(), std::string("no picture"), huge, hugeGif}) {
     const auto sheet = make<Sheet>([bytes] { return decode(bytes); });
     std::optional<bool> loaded;
     sheet->load([&](bool good) { loaded = good; });
@@ -195,6 +196,11 @@ TEST_F(DisplayTest, TweensTakeOverAndAStoppedOneNeverEnds) {
   Loop::step(1s);
   EXPECT_EQ(ends, "a");
   EXPECT_NEAR(box->x(), 37.5, 0.1);
+  tween(*box, {.x = 5}, 0ms, {.done = [&] { ends += 'c'; }});
+  EXPECT_EQ(box->x(), 5);
+  EXPECT_EQ(ends, "a");  // never inside the call that starts it
+  Loop::step();
+  EXPECT_EQ(ends, "ac");
   for (const auto ease : {Ease::linear, Ease::out, Ease::in, Ease::backIn, Ease::backOut,
                           Ease::backInOut, Ease::circularIn, Ease::bounceInOut}) {
     EXPECT_NEAR(ease(0), 0, 1e-9);
@@ -222,7 +228,13 @@ TEST_F(DisplayTest, PlacesSizesAndOrderFollowTheRules) {
   const auto box = parent->add(make<ColorBox>(40.f, 20.f, Color{}));
   box->setScaleX(-1);
   EXPECT_EQ(box->bounds(nullptr), (Rect{-30, 20, 40, 20}));
+  box->setScaleX(2);
+  box->setWidth(60);
+  EXPECT_EQ(box->width(), 60);
+  box->setWidth(-40);
+  EXPECT_EQ(box->bounds(nullptr), (Rect{-30, 20, 40, 20}));
   box->setScaleX(1);
+  box->setWidth(40);
   box->setPivot({20, 10});
   box->setPosition({20, 10});
   box->setRotation(std::acos(-1.f) / 2);

@@ -74,6 +74,16 @@ TEST_F(TextInputTest, ATextWrittenByTheChangeHandlerRaisesNoSecondChange) {
   EXPECT_EQ(field->text(), "a你!!");
 }
 
+TEST_F(TextInputTest, ATextWrittenByTheChangeHandlerNeverSplitsACharacter) {
+  field->on(CHANGED, field.get(), [&] { field->setText("曹操"); });
+  field->focus();
+  Keyboard::type("a");
+  EXPECT_EQ(field->selectionTo(), 1u);
+  Keyboard::type("孟");
+  EXPECT_EQ(field->text(), "曹操");
+  EXPECT_EQ(field->selectionTo(), 2u);
+}
+
 TEST_F(TextInputTest, AnInputMethodKnowsWhereTheCursorIsAndEscapeLeavesTheField) {
   static Rect cursor;
   const auto before = Keyboard::device();

@@ -8,6 +8,7 @@
 #include "game/common/Options.h"
 #include "game/common/Startup.h"
 #include "game/module/Modules.h"
+#include "platform/data/Text.h"
 #include "platform/device/DeviceWindow.h"
 
 int main(int count, char** arguments) {
@@ -28,6 +29,7 @@ int main(int count, char** arguments) {
   if (!DeviceWindow::open("play", options->width, options->height)) return 1;
   options->startup.trace = Log::Trace::Terminal;
   options->startup.registViews = &registModules;
+  seedRandom(1);
   Startup::begin(options->startup);
   const bool done = Player(pictures, controlPort).play(script);
   DeviceWindow::close();

@@ -15,6 +15,7 @@ Ptr<Button> RadioGroup::addChoice(const Ptr<Button>& button, Point position) {
 void RadioGroup::setSelectedIndex(int index) {
   if (index < 0 || index >= static_cast<int>(choices_.size()) || index == selected_) return;
   selected_ = index;
-  for (int i = 0; const auto& choice : choices_) choice->setSelected(i++ == index);
-  raise(CHANGED);
+  // Whoever hears of one may choose another.
+  for (int i = 0; const auto& choice : choices_) choice->setSelected(i++ == selected_);
+  if (selected_ == index) raise(CHANGED);
 }

@@ -10,7 +10,6 @@ void TabBar::setTabs(Ptr<AnyCollection> tabs) {
         if (selected_ == change.index) setSelectedIndex(-1);
         selected_ -= selected_ > change.index;
       }
-      if (selected_ >= entries_->size()) setSelectedIndex(-1);
       refill();
     });
   }
@@ -18,6 +17,7 @@ void TabBar::setTabs(Ptr<AnyCollection> tabs) {
 }
 
 void TabBar::refill() {
+  if (selected_ >= (entries_ ? entries_->size() : 0)) setSelectedIndex(-1);
   refill_ = true;
   invalidate();
 }

@@ -36,6 +36,11 @@ std::string escaped(std::string_view text, std::string_view kept) {
   return result;
 }
 
+std::mt19937_64& luck() {
+  static std::mt19937_64 engine{std::random_device()()};
+  return engine;
+}
+
 int digit(char letter) {
   if (letter >= '0' && letter <= '9') return letter - '0';
   const char lower = static_cast<char>(letter | 0x20);
@@ -146,7 +151,6 @@ int secureNumber(int below) {
   return static_cast<int>(drawn % range);
 }
 
-double randomPart() {
-  static std::mt19937_64 engine{std::random_device()()};
-  return std::uniform_real_distribution<>(0, 1)(engine);
-}
+double randomPart() { return std::uniform_real_distribution<>(0, 1)(luck()); }
+
+void seedRandom(std::uint64_t seed) { luck().seed(seed); }

@@ -1,6 +1,7 @@
 // Small questions about texts that come from outside.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,4 +26,5 @@ std::string unescapedAddress(std::string_view address);  // leaves what separate
 
 std::string md5(std::string_view bytes);  // in lower-case hexadecimal digits
 double randomPart();                      // from 0 up to, not including, 1
+void seedRandom(std::uint64_t seed);      // so that a script always has the same luck
 int secureNumber(int below);              // that nobody can guess

@@ -17,8 +17,8 @@ SDL_GLContext context = nullptr;
 Uint32 wakeEvent = 0;
 bool running = false, offscreen = false;
 
-void show() {
-  if (!Stage::draw()) return;
+void show(bool isDrawn) {
+  if (!isDrawn) return;
   SDL_GL_SwapWindow(window);
   if (offscreen) glFinish();  // or the driver may never come to an end
 }
@@ -120,8 +120,11 @@ void handle(const SDL_Event& event) {
       switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
           return resize();
+        case SDL_WINDOWEVENT_EXPOSED:
+          return show(Stage::drawAgain());
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN:
+          touches.cancel();  // its end would never be told
           return Device::setActive(false);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
@@ -207,8 +210,11 @@ void DeviceWindow::run() {
   auto last = Watch::now(), lastFrame = last - frameLength();  // the first one is due
   while (running) {
     const Time frame = frameLength();
-    const auto untilFrame = lastFrame + frame - Watch::now();
-    const auto wait = std::chrono::ceil<std::chrono::milliseconds>(untilFrame).count();
+    auto next = lastFrame + frame;
+    if (const Clock& clock = Loop::clock(); clock.hasTimers()) {  // they never wait for a frame
+      next = std::min(next, last + clock.nextTimer() - clock.now());
+    }
+    const auto wait = std::chrono::ceil<std::chrono::milliseconds>(next - Watch::now()).count();
     SDL_Event event;
     const bool isTold = SDL_WaitEventTimeout(&event, static_cast<int>(std::max<long>(wait, 0)));
     // Watches stand still while the computer sleeps, countdowns don't.
@@ -228,7 +234,7 @@ void DeviceWindow::run() {
       continue;
     }
     Loop::frame(std::chrono::duration_cast<Time>(now - std::exchange(lastFrame, now)));
-    show();
+    show(Stage::draw());
   }
 }
 
@@ -238,5 +244,5 @@ void DeviceWindow::step(Time passed) {
   SDL_Event event;
   while (SDL_PollEvent(&event)) guarded([&] { handle(event); });
   Loop::step(passed);
-  show();
+  show(Stage::draw());
 }

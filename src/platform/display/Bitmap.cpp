@@ -11,8 +11,9 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-// The size as the file's head tells it, so that a huge picture is refused before it takes memory.
-bool tooLarge(std::string_view bytes) {
+// By the size that the file's head tells, so that a huge picture is refused before it takes memory.
+// What is none of these kinds is none at all.
+bool isReadable(std::string_view bytes) {
   const auto number = [&](std::size_t at, int length) {
     std::uint32_t value = 0;
     for (const char byte : bytes.substr(std::min(at, bytes.size()), length)) {
@@ -20,15 +21,19 @@ bool tooLarge(std::string_view bytes) {
     }
     return value;
   };
-  if (bytes.starts_with("\x89PNG")) {
-    return number(16, 4) > LARGEST_PICTURE || number(20, 4) > LARGEST_PICTURE;
+  const auto fits = [](std::uint32_t width, std::uint32_t height) {
+    return width <= LARGEST_PICTURE && height <= LARGEST_PICTURE;
+  };
+  if (bytes.starts_with("\x89PNG")) return fits(number(16, 4), number(20, 4));
+  if (bytes.starts_with("GIF8")) {  // the low bytes come first
+    return fits(number(7, 1) << 8 | number(6, 1), number(9, 1) << 8 | number(8, 1));
   }
   if (!bytes.starts_with("\xff\xd8")) return false;
   for (std::size_t at = 2; at < bytes.size(); at += 2 + number(at + 2, 2)) {  // a JPEG's segments
     while (number(at + 1, 1) == 0xff) ++at;
     const std::uint32_t kind = number(at + 1, 1);
     const bool isFrame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xcc;
-    if (isFrame) return number(at + 5, 2) > LARGEST_PICTURE || number(at + 7, 2) > LARGEST_PICTURE;
+    if (isFrame) return fits(number(at + 7, 2), number(at + 5, 2));
   }
   return false;
 }
@@ -62,13 +67,13 @@ SDL_RWops* open(std::string_view bytes) {
 }  // namespace
 
 Bitmap decode(std::string_view bytes) {
-  if (bytes.empty() || tooLarge(bytes)) return {};
+  if (!isReadable(bytes)) return {};
   const Surface read(IMG_Load_RW(open(bytes), 1), SDL_FreeSurface);
   return bitmapOf(read.get());
 }
 
 std::vector<TimedBitmap> decodeAnimation(std::string_view bytes) {
-  if (bytes.empty()) return {};
+  if (!isReadable(bytes)) return {};
   const std::unique_ptr<IMG_Animation, decltype(&IMG_FreeAnimation)> read(
       IMG_LoadAnimationTyped_RW(open(bytes), 1, "GIF"), IMG_FreeAnimation);
   std::vector<TimedBitmap> frames;

@@ -64,6 +64,16 @@ void Node::setHeight(float height) {
   if (natural > 0) setScaleY(height / natural);
 }
 
+float Node::ownWidth(float width) {
+  if (width < 0) setScaleX(-std::abs(scale_.x));
+  return std::abs(scale_.x == 0 ? width : width / scale_.x);
+}
+
+float Node::ownHeight(float height) {
+  if (height < 0) setScaleY(-std::abs(scale_.y));
+  return std::abs(scale_.y == 0 ? height : height / scale_.y);
+}
+
 void Node::setVisible(bool visible) {
   if (visible_ == visible) return;
   visible_ = true;  // hidden nodes report nothing, but this must be heard either way

@@ -121,6 +121,10 @@ class Node : public Owner {
   virtual void enterStage();
   virtual void leaveStage();
 
+  // For nodes with a size of their own, what one in the parent's scale means; below 0 it mirrors.
+  float ownWidth(float width);
+  float ownHeight(float height);
+
   // Something that is seen differs: the next frame draws it.
   void changed() {
     if (!stale_) tellStage();

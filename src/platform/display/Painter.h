@@ -18,6 +18,7 @@ class Painter {
 
   // Whether the window has a new picture to swap in. If not, nothing was drawn.
   bool update(const Node& root);
+  void copyToWindow() const;
   Bitmap picture() const;
   std::size_t quadCount() const { return now_.quads.size(); }
 
@@ -32,7 +33,6 @@ class Painter {
   void drawBatch(std::size_t first, std::size_t end, std::span<const std::uint32_t> textures);
   void needIndices(std::size_t quads);
   unsigned program(std::size_t units);
-  void copyToWindow() const;
 
   int width_, height_;
   unsigned picture_ = 0, kept_ = 0, layout_ = 0, vertices_ = 0, indices_ = 0;

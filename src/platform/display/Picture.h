@@ -12,8 +12,8 @@ class Picture : public Node {
   const Ptr<const Texture>& texture() const { return texture_; }
   virtual void setTexture(Ptr<const Texture> texture);
 
-  void setWidth(float width) override { set(width_, width); }
-  void setHeight(float height) override { set(height_, height); }
+  void setWidth(float width) override { set(width_, ownWidth(width)); }
+  void setHeight(float height) override { set(height_, ownHeight(height)); }
   Color tint() const { return tint_; }
   void setTint(Color tint) { set(tint_, tint); }
 
@@ -24,7 +24,7 @@ class Picture : public Node {
 
  private:
   Ptr<const Texture> texture_;
-  float width_ = -1, height_ = -1;  // below 0: the texture's own
+  float width_ = -1, height_ = -1;  // below 0: the texture's
   Color tint_;
 };
 
@@ -33,8 +33,8 @@ class ColorBox final : public Node {
   ColorBox(float width, float height, Color color)
       : width_(width), height_(height), color_(color) {}
 
-  void setWidth(float width) override { set(width_, width); }
-  void setHeight(float height) override { set(height_, height); }
+  void setWidth(float width) override { set(width_, ownWidth(width)); }
+  void setHeight(float height) override { set(height_, ownHeight(height)); }
   void setColor(Color color) { set(color_, color); }
   Rect content() const override { return {0, 0, width_, height_}; }
 

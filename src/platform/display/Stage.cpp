@@ -74,6 +74,12 @@ bool Stage::draw() {
   return true;
 }
 
+bool Stage::drawAgain() {
+  if (!scene().painter || scene().painter->quadCount() == 0) return false;
+  scene().painter->copyToWindow();
+  return true;
+}
+
 const Stage::Drawn& Stage::drawn() { return scene().drawn; }
 
 Bitmap Stage::picture() { return scene().painter ? scene().painter->picture() : Bitmap{}; }

@@ -24,7 +24,8 @@ class Stage {
   // For the device that owns the window.
   static void open(int width, int height);  // also after a change of size
   static void close();
-  static bool draw();  // whether there is a new picture to show
+  static bool draw();       // whether there is a new picture to show
+  static bool drawAgain();  // the last one, when the window has lost it
   static Bitmap picture();
 
   // Frames since the start, and how many quads the last one took.

@@ -92,17 +92,11 @@ struct Tween : Activity {
 
   void step(Time now) {
     if (now < start) return;
-    if (!std::exchange(begun, true)) begin();
     const bool ends = now >= start + duration;
     const double part =
         ends ? 1
              : static_cast<double>((now - start).count()) / static_cast<double>(duration.count());
-    const double eased = ends ? 1 : options.ease(part);
-    for (const Channel& channel : std::vector(channels)) {
-      const auto value = static_cast<float>(channel.from + (channel.to - channel.from) * eased);
-      write(*node, channel.property, value);
-    }
-    if (set) set(from + (to - from) * eased);
+    move(ends ? 1 : options.ease(part));
     if (over) return;
     if (options.update) options.update();
     if (!ends || over) return;
@@ -110,8 +104,15 @@ struct Tween : Activity {
     if (options.done) options.done();
   }
 
-  void begin() {
-    for (Channel& channel : channels) channel.from = read(*node, channel.property);
+  void move(double eased) {
+    if (!std::exchange(begun, true)) {
+      for (Channel& channel : channels) channel.from = read(*node, channel.property);
+    }
+    for (const Channel& channel : std::vector(channels)) {
+      const auto value = static_cast<float>(channel.from + (channel.to - channel.from) * eased);
+      write(*node, channel.property, value);
+    }
+    if (set) set(from + (to - from) * eased);
   }
 };
 
@@ -200,7 +201,7 @@ Ptr<Activity> tween(Node& node, const Motion& to, Time duration, TweenOptions op
   });
   node.scope().add(made);
   Tweens::instance().add(made);
-  if (duration <= Time{} && made->options.delay <= Time{}) made->step(made->start);
+  if (duration <= Time{} && made->options.delay <= Time{}) made->move(1);
   return made;
 }
 
@@ -215,7 +216,7 @@ Ptr<Activity> tween(Scope& scope, double from, double to, Time duration,
   made->options = std::move(options);
   scope.add(made);
   Tweens::instance().add(made);
-  if (made->options.delay <= Time{}) made->step(made->start);
+  if (made->options.delay <= Time{}) made->move(duration > Time{} ? 0 : 1);
   return made;
 }
 

@@ -34,7 +34,8 @@ struct TweenOptions {
 };
 
 // It ends with the node. It takes over the properties that it shares with running ones of the same
-// node; one that has none left ends without a word. `done` runs once, with the end values set.
+// node; one that has none left ends without a word. `done` runs once, with the end values set, and
+// never inside this call.
 Ptr<Activity> tween(Node& node, const Motion& to, Time duration, TweenOptions options = {});
 
 // Any number through a function, which is called at once and in each frame.

@@ -18,22 +18,31 @@ class Music final : public SoundChannel {
     SDL_RWops* file = SDL_RWFromConstMem(bytes_->data(), static_cast<int>(bytes_->size()));
     piece_ = Mix_LoadMUSType_RW(file, MUS_MP3, SDL_TRUE);
     if (!piece_) return;
+    playing_ = this;
     setVolume(play.volume);
     const double length = Mix_MusicDuration(piece_);
     const double from = std::chrono::duration<double>(play.from).count();
     Mix_FadeInMusicPos(piece_, play.loops, 0, length > 0 ? std::fmod(from, length) : from);
   }
-  ~Music() override { Mix_FreeMusic(piece_); }
+  ~Music() override {
+    if (playing_ == this) playing_ = nullptr;
+    Mix_FreeMusic(piece_);
+  }
 
   bool works() const { return piece_ != nullptr; }
   Time position() const override {
     const double at = Mix_GetMusicPosition(piece_);
     return std::chrono::duration_cast<Time>(std::chrono::duration<double>(std::max(0., at)));
   }
-  void stop() override { Mix_HaltMusic(); }
-  void setVolume(float volume) override { Mix_VolumeMusic(loudness(volume)); }
+  void stop() override {
+    if (playing_ == this) Mix_HaltMusic();
+  }
+  void setVolume(float volume) override {
+    if (playing_ == this) Mix_VolumeMusic(loudness(volume));
+  }
 
  private:
+  static inline const Music* playing_ = nullptr;  // the others were cut off by it
   Ptr<const std::string> bytes_;
   Mix_Music* piece_ = nullptr;
 };

@@ -44,8 +44,7 @@ void TextInput::initialize() {
 
 void TextInput::setText(const std::string& text) {
   if (text == text_) return;
-  const std::size_t cursor = std::min(at_, text.size());
-  write(text, telling_ ? cursor : text.size());
+  write(text, telling_ ? byteOf(text, selectionTo()) : text.size());
 }
 
 void TextInput::setPrompt(const std::string& prompt) {
@@ -91,7 +90,8 @@ void TextInput::leaveStage() {
 }
 
 void TextInput::touched(Touch& touch) {
-  if (touch.phase() == Phase::Ended || !isEnabled()) return;
+  const bool isHeld = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
+  if (!isHeld || !isEnabled()) return;
   if (touch.phase() == Phase::Began && editable_) focus();
   if (hasFocus()) move(byteAt(touch.in(*this)), touch.phase() == Phase::Moved);
 }
