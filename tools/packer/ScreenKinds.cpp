@@ -70,14 +70,16 @@ Kinds screenKinds() {
          const double w = e.number(3, 560), h = e.number(4, 240);
          Picture letter = skin::scroll(w, h);
          const std::string text = e.text(2) + "/";
-         const auto lines = std::ranges::count(text, '/');
-         double y = h / 2 - static_cast<double>(lines - 1) * 19;
+         std::vector<std::string> lines;
+         double size = 22;
          for (std::size_t from = 0, to; (to = text.find('/', from)) != std::string::npos;
               from = to + 1) {
-           const std::string line = text.substr(from, to - from);
-           letter.body +=
-               skin::words(line, w / 2, y, std::min(22., (w - 90) / (1.12 * skin::breadth(line))),
-                           skin::BROWN, "middle", false);
+           lines.push_back(text.substr(from, to - from));
+           size = std::min(size, (w - 90) / (1.12 * skin::breadth(lines.back())));
+         }
+         double y = h / 2 - (static_cast<double>(lines.size()) - 1) * 19;
+         for (const std::string& line : lines) {
+           letter.body += skin::words(line, w / 2, y, size, skin::BROWN, "middle", false);
            y += 38;
          }
          return letter;

@@ -24,7 +24,8 @@ void EmbedWebPage::initialize() {
                   {60, middle.y - 110});
   const auto browse =
       panel_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.openBrowser")),
-                  {middle.x - 76, middle.y});
+                  {middle.x - 120, middle.y});
+  browse->setWidth(240);
   browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
   panel_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
   location_ = panel_->add(make<TextInput>(), {72, middle.y + 98});

@@ -31,8 +31,8 @@ void AccountForm::Row::mark(bool good) const {
 
 AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
   const float y = std::exchange(next_, next_ + PITCH);
-  add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 130}),
-      {0, y + 15});
+  add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 150}),
+      {-20, y + 15});
   add(image("dl-shurukuang"), {145, y});
   Row row{make<TextInput>(), nullptr};
   row.input->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff)});
