@@ -211,13 +211,16 @@ TEST_F(LoginViewTest, ANewRoleHasACountryALookAndANameThatFits) {
   Talk::say("GC_INITROLE_TEMPLATE", {{"templates", {look(4, 1), look(5, 1), look(6, 1)}},
                                      {"recommendCountry", 2},
                                      {"reward", 50}});
-  const auto press = [](const char* button) {
-    ASSERT_TRUE(until([=] {
-      const auto shown = UIModelLocator::getUI(button);
-      return shown && shown->isOnStage();
-    }));
+  const auto isShown = [](const char* button) {
+    const auto shown = UIModelLocator::getUI(button);
+    return shown && shown->isOnStage();
+  };
+  const auto press = [&](const char* button) {
+    ASSERT_TRUE(until([&] { return isShown(button); }));
     tapOn(*UIModelLocator::getUI(button));
   };
+  ASSERT_TRUE(until([&] { return isShown("dl_kaishiyouxi"); }));
+  Talk::say("GC_LOGIN_GET_NAME", {{"name", "nobody asked"}});
   press("dl_kaishiyouxi");
   EXPECT_EQ(talk.asked(), "CG_LOGIN_GET_NAME");  // once, as all are of one sex
   fields.clear();

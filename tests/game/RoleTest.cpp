@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/BattleModelLocator.h"
@@ -162,6 +164,25 @@ TEST_F(RoleTest, HeroesStandByDutyLevelAndService) {
   player.heroCountMax = 3;
   EXPECT_EQ(ids(player.getShowHeros(PlayerModelLocator::Closed | PlayerModelLocator::PlayerBag)),
             "8 4 1 3 -300 -4 -5 ");
+}
+
+TEST_F(RoleTest, NumbersBeyondAllMeasureAreBorne) {
+  constexpr int MOST = std::numeric_limits<int>::max(), LEAST = std::numeric_limits<int>::min();
+  Talk::say("GC_HERO_LIST", {{"heros", {hero(1, 5), hero(2)}}});
+  change(OF_HERO, 1, {{404, LEAST}, {469, 0}});
+  for (const int number : {LEAST, MOST}) {
+    change(OF_PLAYER, 1, {{407, number}, {408, number}, {424, number}});
+    EXPECT_LT(player.getShowHeros().size(), 200u);
+  }
+  EXPECT_EQ(player.gold(), MOST);
+  EXPECT_EQ(ids(player.heros), "2 1 ");
+  change(OF_PLAYER, 1, {{407, 0}, {408, 0}, {424, 3}});
+
+  const Json item{{"bagId", 3}, {"index", MOST}, {"count", LEAST}, {"expire", MOST}};
+  for (const int bag : {1, 3}) {
+    Talk::say("GC_BAG_UPDATE", {{"bagId", bag}, {"content", {item, item}}});
+  }
+  ItemModelLocator::instance().clear();
 }
 
 TEST_F(RoleTest, AHeroWhoIsBusyStays) {

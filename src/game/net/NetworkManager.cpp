@@ -37,5 +37,5 @@ void NetworkManager::stop() {
 }
 
 void NetworkManager::onPingBack(int sent) {
-  if (now() - sent > SLOW) NResponder::dispatch(ApplicationCMD::ON_SLOW_NETWORK);
+  if (std::int64_t{now()} - sent > SLOW) NResponder::dispatch(ApplicationCMD::ON_SLOW_NETWORK);
 }

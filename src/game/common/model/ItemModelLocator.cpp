@@ -30,8 +30,9 @@ int reperchaseClass(const CommonItem& item) {
 
 void sort(int bag, List<CommonItem>& items) {
   if (bag == ITEM_BAG) {
-    std::ranges::stable_sort(
-        items, {}, [](const auto& item) { return std::pair(item->templateId, -item->count); });
+    std::ranges::stable_sort(items, {}, [](const auto& item) {
+      return std::pair(item->templateId, -std::int64_t{item->count});
+    });
   } else if (bag == ITEM_GEMS) {
     std::ranges::stable_sort(items, std::greater(), &CommonItem::templateId);
   } else if (bag == ITEM_REPERCHASE) {
@@ -42,7 +43,9 @@ void sort(int bag, List<CommonItem>& items) {
   }
 }
 
-ClockID clockOf(int index) { return ClockType::CLOCK_REPERCHASE_BASE + index; }
+ClockID clockOf(int index) {
+  return textOf(std::int64_t{ClockType::CLOCK_REPERCHASE_BASE} + index);
+}
 
 }  // namespace
 

@@ -93,12 +93,12 @@ List<CommonItem> ItemModelLocator::getItemsByTemplateIdAndBagId(int templateId, 
 }
 
 int ItemModelLocator::getItemNumberByTemplateIdAndBagId(int templateId, int bag) const {
-  int number = 0;
+  std::int64_t number = 0;
   const auto isSame = [&](const CommonItem& item) { return item.templateId == templateId; };
   const auto items =
       bag == ITEM_ADORN ? filtered(adorn, isSame) : getItemsByTemplateIdAndBagId(templateId, bag);
   for (const auto& item : items) number += item->count;
-  return number;
+  return static_cast<int>(number);
 }
 
 int ItemModelLocator::getHeroEquipNumber(int templateId) const {

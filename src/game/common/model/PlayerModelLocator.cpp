@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int FIGHTING_SLOTS = 5;
+constexpr int FIGHTING_SLOTS = 5, MOST_SLOTS = 100;
 
 Ptr<UserHeroData> standIn(int heroID) {
   auto hero = std::make_shared<UserHeroData>();
@@ -46,7 +46,7 @@ void PlayerModelLocator::listen() {
 
 void PlayerModelLocator::setHeros(List<UserHeroData> all) {
   std::ranges::sort(all, {}, [](const Ptr<UserHeroData>& hero) {
-    return std::tuple(hero->isWaiting, -hero->level, hero->hireDateInSeconds);
+    return std::tuple(hero->isWaiting, -std::int64_t{hero->level}, hero->hireDateInSeconds);
   });
   List<UserHeroData> fighting;
   herosWaiting.clear();
@@ -62,10 +62,11 @@ WorldModelLocator& PlayerModelLocator::currentWorldModel() const {
 List<UserHeroData> PlayerModelLocator::getShowHeros(int slots) const {
   List<UserHeroData> shown = herosAll;
   if (slots & PlayerBag) shown.push_back(standIn(-300));
-  for (int slot = static_cast<int>(heros.size()); slots & Empty && slot < heroCountMax; ++slot) {
+  const int open = std::clamp(heroCountMax, 0, MOST_SLOTS);
+  for (int slot = static_cast<int>(heros.size()); slots & Empty && slot < open; ++slot) {
     shown.push_back(standIn(0));
   }
-  for (int slot = heroCountMax + 1; slots & Closed && slot <= FIGHTING_SLOTS; ++slot) {
+  for (int slot = open + 1; slots & Closed && slot <= FIGHTING_SLOTS; ++slot) {
     shown.push_back(standIn(-slot));
   }
   return shown;

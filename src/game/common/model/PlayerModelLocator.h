@@ -22,7 +22,10 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
   int goldOfGift = 0, goldOfCharge = 0, goldMax = 0, silver = 0, silverMax = 0, wood = 0,
       woodMax = 0, food = 0, foodMax = 0, steel = 0, steelMax = 0, purifySteel = 0, coupon = 0,
       couponMax = 0, specialToken = 0, spirit = 0, adorn = 0, commerce_money = 0, star_luck = 0;
-  int gold() const { return goldOfCharge + goldOfGift; }
+  int gold() const {
+    constexpr std::int64_t MOST = std::numeric_limits<int>::max();
+    return static_cast<int>(std::min(std::int64_t{goldOfCharge} + goldOfGift, MOST));
+  }
   double currentExp = 0, expMax = 0;
 
   int vipLevel = 0, totalChargePoint = 0, vipUpPoint = 0, consumeConfirm = 0,

@@ -89,11 +89,12 @@ void SoldierItem::setHero(Ptr<UserHeroData> hero) {
 }
 
 void SoldierItem::showHero() {
-  const int missing = std::max(0, hero_->hpMax - hero_->hp()), speed = player().soldierRecruitSpeed;
+  const double missing = std::max(0., 1. * hero_->hpMax - hero_->hp());
+  const int speed = player().soldierRecruitSpeed;
   troops_->setValue(hero_->hpMax > 0 ? 1. * hero_->hp() / hero_->hpMax : 0);
   level_->setText("LV" + textOf(hero_->level));
-  const double units = speed > 0 ? std::ceil(1. * missing / speed / MINUTES_IN_UNIT) : 0;
-  units_->setText(textOf(static_cast<int>(units)));
+  const double units = speed > 0 ? std::ceil(missing / speed / MINUTES_IN_UNIT) : 0;
+  units_->setText(textOf(units));
   showState();
 }
 

@@ -14,8 +14,9 @@ void HerostarHandler::GC_HERO_STAR_PERSONAL(int finishedPoint, int nextPoint,
                                             const std::string& extraInfo) {
   std::map<int, int> rewards;
   for (const auto& point : pointBonusInfos) {
-    int& reward = rewards[point->id] = 0;
+    std::int64_t reward = 0;
     for (const auto& bonus : point->pointBonusList) reward += bonus->bonusValue;
+    rewards[point->id] = static_cast<int>(reward);
   }
   NResponder::dispatch(ApplicationCMD::GC_HERO_STAR_PERSONAL, finishedPoint, nextPoint, rewards,
                        extraInfo);

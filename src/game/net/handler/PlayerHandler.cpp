@@ -61,7 +61,10 @@ void PlayerHandler::GC_INITROLE_TEMPLATE(const List<InitRoleTemplateData>& templ
 
 void PlayerHandler::GC_LOGIN_GET_NAME(const std::string& name, const std::string&) {
   const auto screen = ScreenManager::getScene(ScreenType::CREATE_ROLE_SCREEN);
-  if (screen) screen->views().showView(VIEW_CREATE_ROLE, RoleNameOpening{name});
+  // Opened by a name alone, that view would have no roles to choose from, and no way back.
+  if (screen && screen->views().isActiving(VIEW_CREATE_ROLE)) {
+    screen->views().showView(VIEW_CREATE_ROLE, RoleNameOpening{name});
+  }
 }
 
 void PlayerHandler::GC_CREATE_ROLE_RESULT(int success, const std::string& extraInfo) {
