@@ -89,6 +89,8 @@ void LoginScreen::settingsLoaded(const std::string& bytes) {
   }
   model.serverData =
       ServiceManager::getServerDataByUrl(account().userServer, account().userServerId);
+  // Whoever comes back to the game gets the account as it is stored.
+  if (!Device::isActive()) SystemManager::saveModel(account());
   model.isQuickLogin =
       !model.isCheckVersion && ServiceManager::getGlobalValueByName("vamtoLoginOffen") != "0";
   showServer();
