@@ -9,6 +9,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/component/ChatTextArea.h"
 #include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/control/TabBar.h"
@@ -341,6 +342,18 @@ TEST(WebWindowTest, TheWayOutStaysInSightWhenTheScreenShrinks) {
   tapOn(*Stage::hit({930, 26}));
   EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_WEB_PAGE));
   leaveCity();
+}
+
+TEST_F(WindowTest, ALinkInTheChatClosesTheLineUpUnlessTheAndroidTextShowsIt) {
+  WindowManager::registWindow<View<1800>>(1800);
+  const Ptr<ChatTextArea> chats[] = {make<ChatTextAreaTLF>(Point{300, 100}),
+                                     make<ChatTextArea>(Point{300, 100})};
+  for (const auto& chat : chats) {
+    WindowManager::showWindow(1800);
+    ASSERT_TRUE(WindowManager::isOpen(1800));
+    chat->raise(LINK, "jump");
+    EXPECT_EQ(WindowManager::isOpen(1800), chat == chats[0]);
+  }
 }
 
 }  // namespace

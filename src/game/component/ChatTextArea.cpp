@@ -49,11 +49,24 @@ void ChatTextArea::follow(const std::string& link) {
     if (onTextLink_) onTextLink_();
     NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
   } else if (parts.front() == "jump") {
-    if (WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN)) {
-      WindowManager::hideWindow(WindowType::WINDOW_BATTLE_BEGIN);
-    }
+    leaveLineUp();
     parts.erase(parts.begin());
     JumpManager::jump(parts);
     NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
   }
+}
+
+void ChatTextArea::leaveLineUp() {
+  if (WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN)) {
+    WindowManager::hideWindow(WindowType::WINDOW_BATTLE_BEGIN);
+  }
+}
+
+void ChatTextAreaTLF::initialize() {
+  ChatTextArea::initialize();
+  setDefaultTextFormat({.font = FontManager::FONT_NAME_BLACK30(),
+                        .size = 30,
+                        .color = rgb(0xf0e1b6),
+                        .leading = 10});
+  setMultiline(true);
 }

@@ -16,10 +16,22 @@ class ChatTextArea : public RichTextArea {
  protected:
   void initialize() override;
 
+  virtual void leaveLineUp();  // before a link leads elsewhere
+
  private:
   void follow(const std::string& link);
 
   std::size_t most_;
   std::function<void()> onTextLink_;
   std::vector<std::string> msgs_;
+};
+
+// The one for Android devices whose fonts are set by the newer layout.
+class ChatTextAreaTLF final : public ChatTextArea {
+ public:
+  using ChatTextArea::ChatTextArea;
+
+ protected:
+  void initialize() override;
+  void leaveLineUp() override {}
 };

@@ -1,5 +1,7 @@
 #include "game/component/RichTextArea.h"
 
+#include <map>
+
 #include "game/common/resource/ResourceManager.h"
 #include "game/component/GIcon.h"
 #include "platform/core/Loop.h"
@@ -7,6 +9,8 @@
 #include "platform/data/Xml.h"
 #include "platform/display/Movie.h"
 #include "platform/net/Http.h"
+#include "platform/text/RichEditing.h"
+#include "platform/text/TextInput.h"
 
 namespace {
 
@@ -68,6 +72,7 @@ void RichTextArea::setConfigXML(const Xml& icons) {
 
 void RichTextArea::setDefaultTextFormat(const TextFormat& format) {
   text_->setFormat(format);
+  if (field_) field_->setFormat(format);
   invalidate();
 }
 
@@ -79,7 +84,42 @@ void RichTextArea::setMultiline(bool multiline) {
 void RichTextArea::setRichText(const std::string& text) {
   source_ = text;
   pictures_->removeAll();
+  if (field_) field_->setRichText(readMarkup(validUtf8(text)));
   layOut();
+}
+
+std::string RichTextArea::richText() const {
+  return field_ ? writeMarkup(field_->richText()) : source_;
+}
+
+TextInput& RichTextArea::textField() {
+  if (field_) return *field_;
+  field_ = make<TextInput>(multiline_ ? TextInput::Lines::Several : TextInput::Lines::One);
+  field_->setFormat(text_->format());
+  field_->setRichText(readMarkup(validUtf8(source_)));
+  field_->on(CHANGED, this, &RichTextArea::layOut);
+  field_->on(CURSOR_SHOWN, this, &RichTextArea::showCursor);
+  inside().insertUnder(field_, *pictures_);
+  inside().remove(text_);
+  layOut();
+  return *field_;
+}
+
+void RichTextArea::insertRichText(const std::string& text, int beginIndex, int endIndex) {
+  TextInput& field = textField();
+  const auto [from, to] = std::minmax({field.selectionFrom(), field.selectionTo()});
+  field.select(beginIndex < 0 ? from : static_cast<std::size_t>(beginIndex),
+               endIndex < 0 ? to : static_cast<std::size_t>(endIndex));
+  field.replaceSelection(validUtf8(text));
+  field.focus();
+}
+
+void RichTextArea::showCursor() {
+  validate();  // the field may grow by it
+  const Rect cursor = field_->cursor();
+  const float top = scrollPosition().y, least = cursor.bottom() - height();
+  setScrollPosition({0, std::clamp(top, std::min(least, cursor.y), cursor.y)});
+  invalidate();
 }
 
 const RichTextArea::Icon* RichTextArea::iconAt(std::string_view text) const {
@@ -120,30 +160,71 @@ Ptr<Node> RichTextArea::makeAnimation(const std::string& url) {
   return movie;
 }
 
-// Makes room in the text for each picture, as large as it is by now.
+// The one that has been made for such a code already, if others before it have gone.
+Ptr<Node> RichTextArea::pictureAt(std::size_t index, const std::string& code) {
+  const auto& pictures = pictures_->children();
+  const auto rest = pictures.begin() + static_cast<std::ptrdiff_t>(index);
+  const auto known = std::ranges::find(rest, pictures.end(), code, &Node::name);
+  const Icon* icon = iconAt(code);
+  const auto picture = known != pictures.end() ? *known
+                       : icon                  ? makePicture(*icon)
+                                               : make<Container>();
+  picture->setName(code);
+  pictures_->insert(picture, index);
+  return picture;
+}
+
+// Puts pictures in the place of their codes and makes room for each, as large as it is by now.
 void RichTextArea::layOut() {
-  RichText text = readMarkup(validUtf8(source_));
-  std::size_t count = 0;
+  RichText text = field_ ? field_->richText() : readMarkup(validUtf8(source_));
+  std::size_t from = field_ ? cutToUtf16(text.text, field_->selectionFrom()).size() : 0;
+  std::size_t to = field_ ? cutToUtf16(text.text, field_->selectionTo()).size() : 0;
   for (std::size_t at = 0; at < text.text.size(); ++at) {
     const Icon* icon = iconAt(std::string_view(text.text).substr(at));
     if (!icon) continue;
-    if (count == pictures_->children().size()) pictures_->add(makePicture(*icon));
-    const Node& picture = *pictures_->children()[count++];
-    blankOut(text, at, icon->code.size());
-    Point room{picture.width(), picture.height()};
-    if (room == Point{}) room = {text_->format().size, text_->format().size};
-    text.spans.push_back({.begin = at, .end = at + BLANK.size(), .room = room});
+    const std::size_t length = icon->code.size();
+    for (std::size_t* place : {&from, &to}) {
+      if (*place > at) *place = std::max(*place, at + length) - length + BLANK.size();
+    }
+    blankOut(text, at, length);
+    text.spans.push_back(
+        {.begin = at, .end = at + BLANK.size(), .link = icon->code, .room = Point{}});
     at += BLANK.size() - 1;
   }
-  text_->setRichText(std::move(text));
+  std::map<std::size_t, TextSpan*> rooms;
+  for (TextSpan& span : text.spans) {
+    if (span.room) rooms[span.begin] = &span;
+  }
+  std::size_t count = 0;
+  for (const auto& [place, span] : rooms) {
+    const auto picture = pictureAt(count++, span->link);
+    span->room = Point{picture->width(), picture->height()};
+    if (*span->room == Point{}) span->room = {text_->format().size, text_->format().size};
+  }
+  while (pictures_->children().size() > count) pictures_->remove(pictures_->children().back());
+  if (field_) {
+    const std::string_view whole = text.text;
+    from = utf16Length(whole.substr(0, from));
+    to = utf16Length(whole.substr(0, to));
+    field_->setRichText(text);
+    field_->select(from, to);
+  } else {
+    text_->setRichText(std::move(text));
+  }
   invalidate();
 }
 
 Point RichTextArea::arrange(Point wish) {
   text_->setWidth(multiline_ ? wish.x : 0);
-  const auto& rooms = text_->rooms();
+  if (field_) {
+    field_->setWidth(wish.x);
+    const float height = field_->label().height();
+    field_->setHeight(multiline_ ? std::max(height, wish.y) : height);
+  }
+  const Label& label = field_ ? field_->label() : *text_;
+  const auto& rooms = label.rooms();
   for (std::size_t i = 0; i < std::min(rooms.size(), pictures_->children().size()); ++i) {
-    pictures_->children()[i]->setPosition({rooms[i].x, rooms[i].y});
+    pictures_->children()[i]->setPosition(label.position() + Point{rooms[i].x, rooms[i].y});
   }
   return ScrollArea::arrange(wish);
 }

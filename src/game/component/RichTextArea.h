@@ -4,6 +4,7 @@
 
 #include "platform/control/ScrollArea.h"
 
+class TextInput;
 struct Xml;
 
 class RichTextArea : public ScrollArea {
@@ -18,9 +19,17 @@ class RichTextArea : public ScrollArea {
   void setMultiline(bool multiline);  // whether lines wrap
 
   void setRichText(const std::string& text);  // with markup
-  const std::string& richText() const { return source_; }
-  void appendRichText(const std::string& text) { setRichText(source_ + text); }
+  std::string richText() const;               // with the codes
+  void appendRichText(const std::string& text) { setRichText(richText() + text); }
   void clear() { setRichText({}); }
+
+  // For typing. An area that only shows does without, until this is first asked for; whether its
+  // lines wrap is settled then.
+  TextInput& textField();
+  // Plain text, in the place of what is selected or of a range in UTF-16 units. The player goes on
+  // typing behind it.
+  void insertRichText(const std::string& text, int beginIndex = -1, int endIndex = -1);
+
   void showEnd() { setScrollPosition(scrollLimit()); }
 
  protected:
@@ -35,12 +44,15 @@ class RichTextArea : public ScrollArea {
   const Icon* iconAt(std::string_view text) const;
   Ptr<Node> makePicture(const Icon& icon);
   Ptr<Node> makeAnimation(const std::string& url);
+  Ptr<Node> pictureAt(std::size_t index, const std::string& code);
   void layOut();
+  void showCursor();
 
   Point box_;
   std::vector<Icon> icons_;
   std::string source_;
   Ptr<Label> text_;
+  Ptr<TextInput> field_;  // in the place of the label
   Ptr<Container> pictures_;
   bool multiline_ = true;
 };

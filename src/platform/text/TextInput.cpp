@@ -3,6 +3,8 @@
 #include "platform/core/Loop.h"
 #include "platform/data/Utf8.h"
 #include "platform/display/Touch.h"
+#include "platform/text/CharacterRule.h"
+#include "platform/text/RichEditing.h"
 
 namespace {
 
@@ -13,23 +15,6 @@ std::size_t byteOf(const std::string& text, std::size_t units) {
   return cutToUtf16(text, units).size();
 }
 
-// Single characters and ranges such as "a-z"; after "^" come those that are refused.
-bool allows(const std::string& rule, char32_t character) {
-  bool allowed = rule.empty() || rule[0] == '^', refusing = false;
-  for (std::size_t at = 0; at < rule.size();) {
-    char32_t first = nextCharacter(rule, at);
-    if (first == '^') {
-      refusing = !refusing;
-      continue;
-    }
-    if (first == '\\' && at < rule.size()) first = nextCharacter(rule, at);
-    char32_t last = first;
-    if (at + 1 < rule.size() && rule[at] == '-') last = nextCharacter(rule, ++at);
-    if (character >= first && character <= last) allowed = !refusing;
-  }
-  return allowed;
-}
-
 }  // namespace
 
 void TextInput::initialize() {
@@ -38,13 +23,12 @@ void TextInput::initialize() {
   label_ = add(make<Label>());
   cursor_ = add(make<ColorBox>(2.f, 20.f, Color{}));
   cursor_->setVisible(false);
-  setUnit(true);
   on(TOUCHED, this, &TextInput::touched);
 }
 
 void TextInput::setText(const std::string& text) {
   if (text == text_) return;
-  write(text, telling_ ? byteOf(text, selectionTo()) : text.size());
+  write({text, {}}, telling_ ? byteOf(text, selectionTo()) : text.size());
 }
 
 void TextInput::setPrompt(const std::string& prompt) {
@@ -155,7 +139,7 @@ void TextInput::shortcut(char letter) {
   }
   if (letter == 'v') return replaceSelection(filtered(Keyboard::device().paste()));
   if ((letter != 'c' && letter != 'x') || from == to || password_) return;
-  Keyboard::device().copy(text_.substr(from, to - from));
+  Keyboard::device().copy(withCodes(richText(), from, to));
   if (letter == 'x') replaceSelection({});
 }
 
@@ -186,15 +170,17 @@ std::string TextInput::filtered(const std::string& text) const {
 
 void TextInput::replaceSelection(const std::string& text) {
   const auto [from, to] = std::minmax(anchor_, at_);
-  if (!editable_ || (from == to && text.empty())) return;
-  const std::size_t cursor = from + text.size();
-  write(text_.substr(0, from) + text + text_.substr(to), cursor);
+  if (from == to && text.empty()) return;
+  RichText changed = richText();
+  replaceText(changed, from, to - from, text);
+  write(std::move(changed), from + text.size());
 }
 
-void TextInput::write(std::string text, std::size_t cursor) {
-  const bool changed = text != text_;
-  text_ = std::move(text);
-  anchor_ = at_ = cursor;
+void TextInput::write(RichText text, std::size_t cursor) {
+  const bool changed = text.text != text_ || text.spans.size() != spans_.size();
+  text_ = std::move(text.text);
+  spans_ = std::move(text.spans);
+  anchor_ = at_ = std::min(cursor, text_.size());
   invalidate();
   if (!changed || std::exchange(telling_, true)) return;
   const auto self = shared_from_this();
@@ -217,11 +203,15 @@ void TextInput::moveLine(int lines, bool selecting) {
 }
 
 // What stands on the screen: with the undecided text at the cursor, or only dots.
-std::string TextInput::shown() const {
-  if (!password_) return text_.substr(0, at_) + composed_ + text_.substr(at_);
-  std::string dots;
-  for (std::size_t at = 0; at < text_.size(); nextCharacter(text_, at)) dots += DOT;
-  return dots;
+RichText TextInput::shown() const {
+  RichText shown = richText();
+  if (!password_) {
+    replaceText(shown, at_, 0, composed_);
+    return shown;
+  }
+  shown = {};
+  for (std::size_t at = 0; at < text_.size(); nextCharacter(text_, at)) shown.text += DOT;
+  return shown;
 }
 
 std::size_t TextInput::shownByte(std::size_t byte) const {
@@ -235,8 +225,7 @@ std::size_t TextInput::byteAt(Point own) const {
   const Point inside = own - label_->position();
   const float wrap = several_ ? content().width : 0;
   const std::size_t byte =
-      Typesetter::byteAt({shown(), {}}, format(), wrap, inside, Typesetter::Nearest::Gap)
-          .value_or(0);
+      Typesetter::byteAt(shown(), format(), wrap, inside, Typesetter::Nearest::Gap).value_or(0);
   if (!password_) return std::min(byte, text_.size());
   std::size_t at = 0;
   for (std::size_t dots = byte / DOT_SIZE; dots > 0 && at < text_.size(); --dots) {
@@ -246,7 +235,12 @@ std::size_t TextInput::byteAt(Point own) const {
 }
 
 Point TextInput::arrange(Point wish) {
-  label_->setText(shown());
+  setUnit(spans_.empty());  // links are the label's
+  if (spans_.empty()) {
+    label_->setText(shown().text);
+  } else {
+    label_->setRichText(shown());
+  }
   prompt_->setVisible(text_.empty() && !hasFocus());
   const float line = Typesetter::cursorAt({}, format(), 0, 0).height;
   const Point size{wish.x < 0 ? 200 : wish.x, wish.y < 0 ? line : wish.y};
@@ -255,7 +249,7 @@ Point TextInput::arrange(Point wish) {
 
   const float wrap = several_ ? size.x : 0;
   const std::size_t byte = shownByte(at_) + composed_.size();
-  const Rect cursor = Typesetter::cursorAt({shown(), {}}, format(), wrap, byte);
+  const Rect cursor = Typesetter::cursorAt(shown(), format(), wrap, byte);
   Point shift = label_->position();  // moves only as far as the cursor needs
   if (several_) {
     shift = {0, std::clamp(shift.y, cursor.height - cursor.bottom(), size.y - cursor.bottom())};
@@ -278,6 +272,10 @@ Point TextInput::arrange(Point wish) {
   return size;
 }
 
+void TextInput::arranged() {
+  if (hasFocus()) raise(CURSOR_SHOWN);
+}
+
 void TextInput::showSelection(float wrap) {
   selection_->removeAll();
   if (anchor_ == at_ || !hasFocus()) return;
@@ -286,7 +284,7 @@ void TextInput::showSelection(float wrap) {
     const std::size_t begin = std::max(from, line.begin), end = std::min(to, line.end);
     if (begin >= end) continue;
     const auto place = [&](std::size_t byte) {
-      return Typesetter::cursorAt({shown(), {}}, format(), wrap, byte).x;
+      return Typesetter::cursorAt(shown(), format(), wrap, byte).x;
     };
     const float left = place(begin);
     const float right = end == line.end ? line.left + line.width : place(end);

@@ -9,6 +9,7 @@
 
 inline constexpr Event<> FOCUS_IN{"focusIn"};
 inline constexpr Event<> FOCUS_OUT{"focusOut"};
+inline constexpr Event<> CURSOR_SHOWN{"cursorShown"};  // wherever it stands now
 
 // CHANGED tells of typed, pasted and set text alike; a text that its handler writes raises no
 // second one.
@@ -20,6 +21,8 @@ class TextInput : public Control {
 
   const std::string& text() const { return text_; }
   void setText(const std::string& text);
+  RichText richText() const { return {text_, spans_}; }
+  void setRichText(const RichText& text) { write(text, text.text.size()); }
   void setPrompt(const std::string& prompt);  // shown while the field is empty and unused
   void setFormat(const TextFormat& format);
   const TextFormat& format() const { return label_->format(); }
@@ -35,12 +38,18 @@ class TextInput : public Control {
   void select(std::size_t from, std::size_t to);
   std::size_t selectionFrom() const;
   std::size_t selectionTo() const;  // where the cursor is
-  void focus() { Keyboard::setFocus(this); }
+  void replaceSelection(const std::string& text);
+  const Label& label() const { return validate(), *label_; }
+  Rect cursor() const { return cursor_->bounds(this); }
+  void focus() {
+    if (editable_) Keyboard::setFocus(this);
+  }
   bool hasFocus() const { return Keyboard::focus() == this; }
 
  protected:
   void initialize() override;
   Point arrange(Point wish) override;
+  void arranged() override;
   void leaveStage() override;
 
  private:
@@ -54,9 +63,8 @@ class TextInput : public Control {
   void shortcut(char letter);
   void move(std::size_t to, bool selecting);
   void moveLine(int lines, bool selecting);
-  void replaceSelection(const std::string& text);
-  void write(std::string text, std::size_t cursor);
-  std::string shown() const;
+  void write(RichText text, std::size_t cursor);
+  RichText shown() const;
   std::size_t shownByte(std::size_t byte) const;
   std::size_t byteAt(Point own) const;
   void showSelection(float wrap);
@@ -67,6 +75,7 @@ class TextInput : public Control {
   Ptr<Container> selection_;
   Scope blinking_;
   std::string text_, composed_, allowed_;
+  std::vector<TextSpan> spans_;
   std::size_t anchor_ = 0, at_ = 0;  // bytes
   int most_ = 0;
   bool several_, editable_ = true, password_ = false, telling_ = false;
