@@ -5,9 +5,20 @@
 #include "framework/logger/Log.h"
 #include "platform/device/DeviceWindow.h"
 
+// A failed test tells what the game wrote.
+struct Logs : testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override { Log::clear(); }
+  void OnTestEnd(const testing::TestInfo& test) override {
+    if (!test.result()->Failed()) return;
+    for (const auto& line : Log::getAllLogs()) std::puts(line.c_str());
+  }
+};
+
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   Log::initialize();  // into memory
+  Log::keepAll();
+  testing::UnitTest::GetInstance()->listeners().Append(new Logs);
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (!DeviceWindow::open("tests", 960, 640)) return 1;

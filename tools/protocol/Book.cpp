@@ -82,6 +82,7 @@ BookMessage message(Line& line, int id) {
   const bool isLater = line.take("later");
   if (line.take("nothing")) message.taken = Taken::Nothing;
   if (line.take("handler")) message.taken = Taken::Handler;
+  message.isWhole = line.take("whole");
   if (!line.take("event")) return message;
   if (message.taken == Taken::Later && !isLater) message.taken = Taken::Event;
   message.event = message.name;

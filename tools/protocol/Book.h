@@ -32,6 +32,7 @@ struct BookMessage {
   Taken taken = Taken::Later;
   std::vector<std::string> told;  // the fields that its event carries
   std::string event;              // its name; none without one
+  bool isWhole = false;           // handed over as a struct, not field by field
 
   bool isRequest() const { return name.starts_with("CG_"); }
 };

@@ -133,6 +133,12 @@ std::string Writer::header(const BookPage& page) const {
   section("namespace MessageType", "}", [](const BookMessage& message) {
     return "inline constexpr int " + message.name + " = " + std::to_string(message.id) + ";\n";
   });
+  section("struct " + page.name + "GCMessage", "};", [&](const BookMessage& message) {
+    if (!message.isWhole) return std::string();
+    std::string members;
+    for (const BookField& field : message.fields) members += "  " + member(field);
+    return "  struct " + message.name + " {\n" + members + "  };\n";
+  });
   section("struct " + page.name + "CGMessage", "};", [&](const BookMessage& message) {
     if (!message.hasBody || !message.isRequest()) return std::string();
     return "  static bool " + message.name + "(" + arguments(message.fields) + ");\n";
@@ -149,7 +155,10 @@ std::string Writer::header(const BookPage& page) const {
   });
   section("struct " + page.name + "Handler", "};", [&](const BookMessage& message) {
     if (message.taken != Taken::Handler) return std::string();
-    return "  static void " + message.name + "(" + arguments(message.fields) + ");\n";
+    return "  static void " + message.name + "(" +
+           (message.isWhole ? "const " + page.name + "GCMessage::" + message.name + "& message"
+                            : arguments(message.fields)) +
+           ");\n";
   });
   return out.str();
 }
@@ -157,9 +166,14 @@ std::string Writer::header(const BookPage& page) const {
 // Its body as a struct, which both directions share, and what becomes of it.
 std::string Writer::message(const BookPage& page, const BookMessage& message) const {
   std::ostringstream out;
-  out << "\nstruct " << message.name << "_Body {\n";
-  for (const BookField& field : message.fields) out << member(field);
-  out << "};\n";
+  if (message.isWhole) {
+    out << "\nstruct " << message.name << "_Body : " << page.name << "GCMessage::" << message.name
+        << " {};\n";
+  } else {
+    out << "\nstruct " << message.name << "_Body {\n";
+    for (const BookField& field : message.fields) out << member(field);
+    out << "};\n";
+  }
   if (!message.fields.empty()) {
     out << "\nvoid read([[maybe_unused]] Reader& in, [[maybe_unused]] " << message.name
         << "_Body& body) {\n";
@@ -177,7 +191,9 @@ std::string Writer::message(const BookPage& page, const BookMessage& message) co
     return text + ");\n";
   };
   out << "void take([[maybe_unused]] const " << message.name << "_Body& body) {\n";
-  if (message.taken == Taken::Handler) {
+  if (message.isWhole && message.taken == Taken::Handler) {
+    out << "  " << page.name << "Handler::" << message.name << "(body);\n";
+  } else if (message.taken == Taken::Handler) {
     std::vector<std::string> names;
     for (const BookField& field : message.fields) names.push_back(field.name);
     out << call(page.name + "Handler::" + message.name + "(", names);

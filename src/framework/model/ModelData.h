@@ -16,7 +16,11 @@ class Data {
   Data() = default;
   explicit Data(nlohmann::json json) : json_(std::move(json)) {}
   static Data parse(const std::string& text) {
-    return Data(nlohmann::json::parse(text, nullptr, false));
+    constexpr int DEEPEST = 64;
+    bool isDeep = false;
+    auto json = nlohmann::json::parse(
+        text, [&](int depth, auto, const auto&) { return !(isDeep = isDeep || depth > DEEPEST); }, false);
+    return isDeep ? Data() : Data(std::move(json));
   }
 
   bool has(const std::string& key) const {

@@ -79,6 +79,7 @@ void GameSocket::take(int id, std::string_view body) {
     const auto handle = own->second;
     return guarded([&] { handle(body); });
   }
+  if (!isShaken) return;
   const MessageInfo* message = findMessage(id);
   if (!message || !message->take) {
     Log::debug(nullptr, "Warning  No handle was found for type: " + std::to_string(id));

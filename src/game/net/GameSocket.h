@@ -15,6 +15,7 @@ class GameSocket : public Owner {
   static constexpr std::size_t LARGEST_BODY = 65535 - HEAD;
 
   std::function<void()> onConnect, onClose, onError;
+  bool isShaken = false;  // before, only the handshake's answer counts
 
   void connect(const std::string& host, int port);
   void close();

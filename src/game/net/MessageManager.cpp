@@ -72,9 +72,10 @@ void MessageManager::connectFailed() {
 
 void MessageManager::shakeHands() {
   Log::log(nullptr, "连接成功!");
+  socket_->isShaken = false;
   socket_->registerHandler(MessageType::GC_HANDSHAKE, [this](std::string_view) {
     attempt_.end();
-    isUp_ = true;
+    isUp_ = socket_->isShaken = true;
     if (const auto call = onSuccess_) call();
   });
   if (GameConfig::platform == 2) socket_->sendQQHead(GameConfig::qqSendHead);

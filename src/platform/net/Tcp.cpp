@@ -74,10 +74,17 @@ struct Tcp::Link : std::enable_shared_from_this<Tcp::Link> {
     socket.async_read_some(asio::buffer(input),
                            [self = shared_from_this()](std::error_code error, std::size_t size) {
                              if (error) return self->fail();
-                             self->tell([bytes = std::string(self->input.data(), size)](Tcp& user) {
-                               if (user.onData) user.onData(bytes);
+                             Loop::post([self, bytes = std::string(self->input.data(), size)] {
+                               const auto user = std::static_pointer_cast<Tcp>(self->owner.lock());
+                               if (user && user->link_ == self && user->onData) user->onData(bytes);
+                               asio::post(network(), [self, size = bytes.size()] {
+                                 const bool paused = self->unread >= MOST_UNREAD;
+                                 self->unread -= size;
+                                 if (paused && self->unread < MOST_UNREAD) self->read();
+                               });
                              });
-                             self->read();
+                             self->unread += size;
+                             if (self->unread < MOST_UNREAD) self->read();
                            });
   }
 
@@ -122,6 +129,8 @@ struct Tcp::Link : std::enable_shared_from_this<Tcp::Link> {
   asio::steady_timer limit{network()};
   std::array<char, 16384> input;
   std::string output;
+  static constexpr std::size_t MOST_UNREAD = 1 << 20;
+  std::size_t unread = 0;  // what the loop has not taken yet
   bool stands = false, ended = false;
 };
 

@@ -73,7 +73,8 @@ Rect Label::content() const {
 
 RichText Label::richText() const {
   if (!spans_.empty()) return {text_, spans_};
-  const std::string text = withPlainBreaks(validUtf8(text_));
+  constexpr std::size_t LONGEST = 4000;
+  const std::string text = withPlainBreaks(validUtf8(text_.substr(0, LONGEST)));
   return markup_ ? readMarkup(text) : RichText{text, {}};
 }
 

@@ -59,7 +59,8 @@ class StyleManager {
 };
 
 inline Ptr<Picture> image(const std::string& textureName, Point size = {}, const Rect& grid = {}) {
-  return StyleManager::createImage(textureName, size, grid);
+  const auto made = StyleManager::createImage(textureName, size, grid);
+  return made ? made : make<Picture>();
 }
 inline Ptr<GLabel> label(const std::string& styleName, const std::string& text = {},
                          const LabelLook& look = {}) {

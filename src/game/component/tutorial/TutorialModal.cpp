@@ -10,6 +10,7 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
 
@@ -82,6 +83,7 @@ class TutorialTip final : public Container {
 TutorialModal& TutorialModal::instance() { return singleton<TutorialModal>(); }
 
 void TutorialModal::initialize() {
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, this, [this](const std::string&) { hide(); });
   NResponder::add(ResizeManager::RESIZED, this, [this] {
     if (const auto target = target_.lock()) pointTarget(target, how_);
   });
@@ -144,6 +146,7 @@ void TutorialModal::pointBounds(Rect bounds, const Pointing& how) {
   if (dark_) dark_->removeFromParent();
   if (how.hasModal) darken(bounds, how.alpha);
   if (!tip_) tip_ = make<TutorialTip>();
+  tip_->setTouchable(false);
   top().add(tip_);
   tip_->show(how, bounds);
 }
@@ -154,6 +157,7 @@ void TutorialModal::darken(const Rect& around, float alpha) {
   const float left = std::clamp(around.x, 0.f, width), above = std::clamp(around.y, 0.f, height),
               right = std::clamp(around.x + around.width, left, width),
               below = std::clamp(around.y + around.height, above, height);
+  if (right - left < 1 || below - above < 1) return;  // nothing could be touched
   dark_ = make<Container>();
   const auto cover = [&](const Rect& part) {
     dark_->add(make<ColorBox>(part.width, part.height, rgb(0, alpha)), {part.x, part.y});

@@ -75,7 +75,7 @@ Ptr<Picture> TextureWindow::image(const std::string& textureName, Point size,
                                   const Rect& grid) const {
   const auto own = resource ? resource->getTexture(textureName) : nullptr;
   return own ? StyleWather::createImage(own, size, grid)
-             : StyleManager::createImage(textureName, size, grid);
+             : ::image(textureName, size, grid);
 }
 
 void TextureWindow::addCloseButton(const std::string& textureName, Point position) {

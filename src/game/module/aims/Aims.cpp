@@ -1,4 +1,3 @@
-#include "game/module/aims/Aims.h"
 
 #include "game/common/managers/WindowManager.h"
 #include "game/module/aims/AimsWindows.h"

@@ -1,4 +1,3 @@
-#include "game/module/login/Login.h"
 
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ScreenManager.h"

@@ -1,4 +1,3 @@
-#include "game/module/main/Main.h"
 
 #include "game/common/managers/ScreenManager.h"
 #include "game/module/main/GameWorldScreen.h"

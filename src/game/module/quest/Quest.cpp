@@ -1,4 +1,3 @@
-#include "game/module/quest/Quest.h"
 
 #include "game/common/managers/WindowManager.h"
 #include "game/module/quest/EveryDayMissionWindow.h"

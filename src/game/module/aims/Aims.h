@@ -1,4 +1,0 @@
-// Rewards for coming back, and for growing.
-#pragma once
-
-void registAims();

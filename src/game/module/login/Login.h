@@ -1,4 +1,0 @@
-// Accounts, servers and roles: everything before the city.
-#pragma once
-
-void registLogin();

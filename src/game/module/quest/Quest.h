@@ -1,4 +1,0 @@
-// Quests of every day and of the story, their rewards, and what is told after the login.
-#pragma once
-
-void registQuest();
