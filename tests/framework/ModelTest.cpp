@@ -2,7 +2,7 @@
 
 #include "framework/logger/Log.h"
 #include "framework/managers/SystemManager.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/ModelSource.h"
 #include "framework/util/SingletonFactory.h"
 #include "framework/util/XmlObjects.h"
 #include "game/net/protocol/Long.h"
@@ -111,11 +111,11 @@ TEST_F(ModelTest, AModelIsReadWrittenAndCopiedByItsFields) {
                           {"owner", "Cao Cao"},
                           {"swords", {{{"level", 3}}}}}));
   Purse other;
-  inject(other, values);
+  inject(other, Data(values));
   EXPECT_EQ(source(other), values);
   EXPECT_NE(other.swords[0], purse.swords[0]);
   purse.bind(&Purse::silver, label.get(), &Label::setText);
-  inject(purse, {{"silver", "12"}, {"unknown", 3}, {"owner", nullptr}});
+  inject(purse, Data({{"silver", "12"}, {"unknown", 3}, {"owner", nullptr}}));
   EXPECT_EQ(label->text(), "12");
   EXPECT_EQ(purse.owner, "Cao Cao");
   const auto copy = clone(purse);
@@ -123,6 +123,30 @@ TEST_F(ModelTest, AModelIsReadWrittenAndCopiedByItsFields) {
   copy->setProperty(&Purse::silver, 1);
   EXPECT_EQ(purse.swords[0]->level, 3);
   EXPECT_EQ(label->text(), "12");
+}
+
+TEST(DataTest, WhatComesFromOutsideIsTakenAsFarAsItMakesSense) {
+  const Data data = Data::parse(R"({"cost": "12", "id": 9007199254740993, "none": null,
+                                    "one": {"x": true}, "many": [1, null, "c"], "half": 0.5})");
+  EXPECT_EQ(data.integer("cost"), 12);
+  EXPECT_EQ(data["id"].whole(), 9007199254740993u);
+  EXPECT_EQ(data.text("none", "else"), "else");
+  EXPECT_TRUE(data["one"].flag("x"));
+  EXPECT_EQ(data.list("one").size(), 1u);
+  EXPECT_EQ(data.list("many").at(2).text(), "c");
+  EXPECT_EQ(data.list("many").at(1).integer("x", 4), 4);
+  EXPECT_EQ(data.text("half"), "0.5");
+  EXPECT_EQ(data["missing"]["also"].text(), "");
+  EXPECT_TRUE(Data::parse("{broken").isNothing());
+}
+
+TEST(DataTest, NobodyOverflowsTheStackWithNestedText) {
+  const auto nested = [](std::size_t levels) {
+    return Data::parse(std::string(levels, '[') + std::string(levels, ']'));
+  };
+  EXPECT_TRUE(nested(64).isList());
+  EXPECT_TRUE(nested(65).isNothing());
+  EXPECT_TRUE(nested(100'000).isNothing());
 }
 
 struct Settings : ModelStoreable {

@@ -177,7 +177,7 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   EXPECT_EQ(pack->getTextureNames("btn"), (std::vector<std::string>{"btn_Down", "btn_up"}));
   EXPECT_TRUE(pack->getTexture("part") && pack->getTexture("page"));
   EXPECT_FALSE(pack->getTexture("missing"));
-  EXPECT_EQ(pack->objects.get("My Sheet")->at("a"), 1);
+  EXPECT_EQ(pack->objects.get("My Sheet")->integer("a"), 1);
   EXPECT_EQ(pack->xmls.get("list")->attribute("a"), "1");
   EXPECT_EQ(*pack->byteArrays.get("raw"), "\x01\x02");
   EXPECT_TRUE(Fonts::isBitmap("page"));

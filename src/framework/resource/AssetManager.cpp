@@ -151,8 +151,8 @@ void AssetManager::finish(const Ptr<Asset>& asset, std::function<void()> take) {
 void AssetManager::takeText(const std::string& name, const std::string& bytes) {
   const char first = firstCharacter(bytes);
   if (first == '{' || first == '[') {
-    auto value = nlohmann::json::parse(bytes, nullptr, false);
-    if (!value.is_discarded()) return objects.add(name, std::move(value));
+    const Data value = Data::parse(bytes);
+    if (!value.isNothing()) return objects.add(name, value);
   } else if (first == '<') {
     if (auto document = Xml::read(bytes)) {
       const bool waits = document->name == "TextureAtlas" || document->name == "font";

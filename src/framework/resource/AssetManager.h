@@ -1,10 +1,10 @@
 // Loads a list of files, tells how far it is, and keeps what they hold by their names.
 #pragma once
 
-#include <nlohmann/json.hpp>
 #include <set>
 
 #include "framework/logger/Log.h"
+#include "framework/model/Data.h"
 #include "framework/resource/TexturePacket.h"
 #include "platform/data/Text.h"
 #include "platform/sound/SoundDevice.h"
@@ -74,7 +74,7 @@ class AssetManager : public Owner {
   Shelf<Ptr<Atlas>> atlases{*this, "texture atlas", "atlas"};
   Shelf<Ptr<const std::string>> sounds{*this, "sound"};
   Shelf<Xml> xmls{*this, "XML"};
-  Shelf<nlohmann::json> objects{*this, "object"};
+  Shelf<Data> objects{*this, "object"};
   Shelf<std::string> byteArrays{*this, "byte array"};
 
   Ptr<SoundChannel> playSound(const std::string& name, const SoundDevice::Play& play = {}) const;

@@ -54,9 +54,8 @@ void load() {
   Http::get(loading().scope, request, [](const HttpResult& result) {
     const Data list(result ? XML2Object::to(result.body) : nlohmann::json());
     if (!list.has("service")) {
-      Log::log(nullptr, list.json().is_null()
-                            ? "加载xml onfail"
-                            : "解析xml失败，一般为wifi连上，但无法打开网页的情况!");
+      Log::log(nullptr, list.isNothing() ? "加载xml onfail"
+                                         : "解析xml失败，一般为wifi连上，但无法打开网页的情况!");
       return tell(LoadingState::FAILED, "tipServiceError");
     }
     take(list["service"]);

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 
 class ServiceManager {
  public:

@@ -1,7 +1,7 @@
 #include "game/common/model/ChatModelLocator.h"
 
 #include "framework/bus/NResponder.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"

@@ -1,7 +1,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 
 #include "framework/logger/Log.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -231,15 +231,14 @@ void GameFuncModelLocator::setOpenlist(std::vector<int> functions, Listing listi
 void GameFuncModelLocator::conditionOpenList(const List<ConditionCharFuncInfoData>& functions) {
   for (const auto& function : functions) {
     const Flag flag = flagOf(function->funcId);
-    if (flag) conditionOpen(flag, function->state != 0, Data::parse(function->extraInfo).json());
+    if (flag) conditionOpen(flag, function->state != 0, Data::parse(function->extraInfo));
   }
   setProperty(&GameFuncModelLocator::kakaoReward, true);
   setProperty(&GameFuncModelLocator::kakaoInvate, true);
 }
 
-void GameFuncModelLocator::conditionOpen(Flag flag, bool open, const nlohmann::json& json) {
+void GameFuncModelLocator::conditionOpen(Flag flag, bool open, const Data& extras) {
   setProperty(flag, open);
-  const Data extras(json);
   MenuState& state = menu(flag);
   // A button stops shining when it is touched, so the same value is told again.
   const auto tell = [&state](auto field, auto value) {

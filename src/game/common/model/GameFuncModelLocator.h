@@ -1,8 +1,7 @@
 // What the server has opened for this role. Menus, buttons and windows bind to the flags.
 #pragma once
 
-#include <nlohmann/json_fwd.hpp>
-
+#include "framework/model/Data.h"
 #include "framework/util/SingletonFactory.h"
 #include "game/net/protocol/Character.h"
 
@@ -46,7 +45,7 @@ class GameFuncModelLocator : public Model {
   enum class Listing { Whole, Added };
   void setOpenlist(std::vector<int> functions, Listing listing = Listing::Whole);
   void conditionOpenList(const List<ConditionCharFuncInfoData>& functions);
-  void conditionOpen(Flag flag, bool open, const nlohmann::json& extras);
+  void conditionOpen(Flag flag, bool open, const Data& extras);
   MenuState& menu(Flag flag);
 
   void open(int function) { set(function, true); }

@@ -21,7 +21,7 @@ constexpr std::pair<int, Bag> BAGS[] = {{ITEM_BAG, &ItemModelLocator::bags},
 int reperchaseClass(const CommonItem& item) {
   const std::size_t skills = item.specAttrs.size();
   if (item.rarity == 6 && skills == 4) return 1;
-  if (item.rarity == 6 && skills == 3 && Data::parse(item.extraInfo).json().contains("hideSkill"))
+  if (item.rarity == 6 && skills == 3 && Data::parse(item.extraInfo).has("hideSkill"))
     return 2;
   if (item.position == POSITION_ADORN && item.rarity >= 4 && item.rarity <= 6)
     return 9 - item.rarity;

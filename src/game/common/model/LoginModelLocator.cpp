@@ -1,7 +1,9 @@
 #include "game/common/model/LoginModelLocator.h"
 
+#include <nlohmann/json.hpp>
+
 #include "framework/logger/Log.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "platform/files/Secrets.h"
 
 namespace {
@@ -36,8 +38,8 @@ void LoginModelLocator::load(const nlohmann::json& stored) {
   isFacebook = data.text("isFacebook") == "1";
   serverArr.clear();
   const Data servers = Data::parse(data.text("servers", "[]"));
-  if (!servers.json().is_array()) return;
-  for (const auto& server : servers.json()) serverArr.push_back(Data(server).text());
+  if (!servers.isList()) return;
+  for (const Data& server : servers.list()) serverArr.push_back(server.text());
 }
 
 void LoginModelLocator::save(nlohmann::json& data) const {

@@ -4,7 +4,7 @@
 #include <map>
 #include <optional>
 
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "framework/util/SingletonFactory.h"
 
 class ServiceModelLocator : public Model {

@@ -1,7 +1,9 @@
 #include "game/common/model/SoundModelLocator.h"
 
+#include <nlohmann/json.hpp>
+
 #include "framework/logger/Log.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "game/common/GameConfig.h"
 
 namespace {

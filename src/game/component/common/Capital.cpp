@@ -1,6 +1,6 @@
 #include "game/component/common/Capital.h"
 
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"

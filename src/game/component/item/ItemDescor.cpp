@@ -1,6 +1,6 @@
 #include "game/component/item/ItemDescor.h"
 
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -17,16 +17,16 @@ std::string adornLines(const CommonItem& item) {
   const Data extra = Data::parse(item.extraInfo), properties = extra["AdornProperty"];
   const Color color = ColorUtil::getColorByQuality(item.rarity);
   std::string lines;
-  const auto addRow = [&](const nlohmann::json& row) {
-    if (!row.is_array() || row.size() < 2) return;
-    const std::string name = localText("EquipmentAttrs.a" + Data(row[0]).text());
-    lines +=
-        ColorUtil::addHtmlColor(color, name + ":" + escapeMarkup(Data(row[1]).text())) + "<br>";
+  const std::vector<Data> rows = properties.list();
+  const auto addRow = [&](const Data& row) {
+    const std::vector<Data> parts = row.list();
+    if (parts.size() < 2) return;
+    const std::string name = localText("EquipmentAttrs.a" + parts[0].text());
+    lines += ColorUtil::addHtmlColor(color, name + ":" + escapeMarkup(parts[1].text())) + "<br>";
   };
   for (std::size_t i = 0; i < 4; ++i) {
-    const auto& rows = properties.json();
-    if (rows.is_array() && i < rows.size()) addRow(rows[i]);
-    if (properties.has(textOf(i))) addRow(properties[textOf(i)].json());
+    if (properties.isList() && i < rows.size()) addRow(rows[i]);
+    addRow(properties[textOf(i)]);
   }
   if (extra.has("AdornSkillName") && extra.has("AdornShowDesc")) {
     lines += escapeMarkup(extra.text("AdornSkillName") + ":" + extra.text("AdornShowDesc"));

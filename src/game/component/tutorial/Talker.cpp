@@ -1,6 +1,6 @@
 #include "game/component/tutorial/Talker.h"
 
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"

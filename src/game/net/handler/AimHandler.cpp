@@ -1,4 +1,4 @@
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/net/protocol/Aim.h"
 
@@ -7,7 +7,7 @@ void AimHandler::GC_AIM(int showAimIcon, const std::string& extraInfo) {
   const bool shown = showAimIcon != 0;
   functions.setProperty(&GameFuncModelLocator::openAims, shown);
   const Data extras = Data::parse(extraInfo);
-  if (!extras.json().is_object()) return;
-  functions.conditionOpen(&GameFuncModelLocator::openAims, shown,
-                          {{"shine", extras.flag("shine")}});
+  if (!extras.isObject()) return;
+  functions.menu(&GameFuncModelLocator::openAims)
+      .setProperty(&MenuState::shine, extras.flag("shine"), Push::Always);
 }

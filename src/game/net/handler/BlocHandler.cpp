@@ -1,5 +1,5 @@
 #include "framework/bus/NResponder.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Bloc.h"
 

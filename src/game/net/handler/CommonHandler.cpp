@@ -1,5 +1,5 @@
 #include "framework/logger/Log.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "framework/util/LoaderUtil.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/Openings.h"

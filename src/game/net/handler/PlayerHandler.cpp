@@ -1,6 +1,6 @@
 #include "framework/logger/Log.h"
 #include "framework/managers/SystemManager.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "framework/util/LoaderUtil.h"
 #include "game/common/GameConfig.h"
 #include "game/common/Openings.h"
@@ -34,7 +34,7 @@ void PlayerHandler::GC_LOGIN_FAILED(const std::string& errorMessage, const std::
 
 void PlayerHandler::GC_LOGIN_SUCCESS(const std::string& extraInfo) {
   const Data account = Data::parse(extraInfo);
-  if (!account.json().is_object()) return;
+  if (!account.isObject()) return;
   LoginModelLocator::instance().userID = account.text("userid");
   PlayerModelLocator::instance().isSwitchAccount = true;
   NResponder::dispatch(ApplicationCMD::GC_LOGIN_RESULT);

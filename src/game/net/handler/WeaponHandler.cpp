@@ -1,5 +1,5 @@
 #include "framework/bus/NResponder.h"
-#include "framework/model/ModelData.h"
+#include "framework/model/Data.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/net/protocol/Weapon.h"
 
