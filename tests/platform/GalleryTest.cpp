@@ -17,6 +17,7 @@
 #include "platform/display/Stage.h"
 #include "platform/text/Fonts.h"
 #include "platform/text/TextInput.h"
+#include "support/ProjectFile.h"
 #include "support/Skin.h"
 
 namespace {
@@ -235,7 +236,7 @@ TEST(Gallery, ShowsEverythingAndComesBackPixelByPixel) {
   const auto gallery = Stage::game().add(make<Gallery>());
   for (int i = 0; i < 80; ++i) DeviceWindow::step();
   const Bitmap before = Stage::picture();
-  const std::string folder = SOURCE_FOLDER "/build/pictures";
+  const std::string folder = projectFile("build/pictures");
   std::filesystem::create_directories(folder);
   savePng(before, folder + "/gallery.png");
   EXPECT_EQ(missing, "");

@@ -15,6 +15,7 @@
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
+#include "support/ProjectFile.h"
 #include "support/Until.h"
 
 // False when there are none. Pictures of the stage go to build/pictures.
@@ -22,7 +23,7 @@ inline bool usePacks(const std::string& language) {
   static Scope life;
   static std::string drawn;  // the language of the packs
   const bool isOther = std::exchange(drawn, language) != language;
-  Files::setFolder(Folder::App, SOURCE_FOLDER "/build/edition");
+  Files::setFolder(Folder::App, projectFile("build/edition"));
   auto config = Xml::read(Files::read("media/gameConfig.xml").value_or(""));
   if (!config) return false;
   std::erase_if(config->children, [](const Xml& child) { return child.name == "Language"; });
@@ -48,7 +49,7 @@ inline bool usePacks(const std::string& language) {
 
 inline void savePicture(const std::string& name) {
   for (int i = 0; i < 20; ++i) DeviceWindow::step();
-  const std::string folder = SOURCE_FOLDER "/build/pictures";
+  const std::string folder = projectFile("build/pictures");
   std::filesystem::create_directories(folder);
   savePng(Stage::picture(), folder + "/" + name + ".png");
 }

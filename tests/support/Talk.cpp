@@ -4,6 +4,7 @@
 #include "game/net/protocol/Common.h"
 #include "game/net/protocol/Connection.h"
 #include "protocol/BookCodec.h"
+#include "support/ProjectFile.h"
 #include "support/Until.h"
 
 namespace {
@@ -17,7 +18,7 @@ int numberAt(std::string_view bytes, std::size_t at) {
 }  // namespace
 
 const Book& Talk::book() {
-  static const Book& book = *new Book(Book::read(SOURCE_FOLDER "/src/game/net/protocol"));
+  static const Book& book = *new Book(Book::read(projectFile("src/game/net/protocol")));
   return book;
 }
 

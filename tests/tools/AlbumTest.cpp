@@ -7,6 +7,8 @@
 #include <set>
 #include <sstream>
 
+#include "support/ProjectFile.h"
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -20,7 +22,7 @@ std::string content(const fs::path& file) {
 // The names that the albums draw, without the endings of states and frames.
 std::set<std::string> drawnNames() {
   std::set<std::string> names;
-  for (const auto& album : fs::directory_iterator(SOURCE_FOLDER "/art/albums")) {
+  for (const auto& album : fs::directory_iterator(projectFile("art/albums"))) {
     std::istringstream lines(content(album.path()));
     for (std::string line; std::getline(lines, line);) {
       if (!line.empty() && !std::strchr("#:=<", line[0]))
@@ -42,7 +44,7 @@ TEST(AlbumTest, HasEveryPictureThatTheGameAsksForByName) {
   const std::regex asked(
       R"re((?:\b(?:image|texture|movie|createImage|createButton|getTextures|\w+Button)\(|&(?:\w+::)?texture, )"(?:\w+/)?([\w-]+)")re");
   int count = 0;
-  for (const auto& file : fs::recursive_directory_iterator(SOURCE_FOLDER "/src/game")) {
+  for (const auto& file : fs::recursive_directory_iterator(projectFile("src/game"))) {
     if (file.path().extension() != ".cpp") continue;
     const std::string code = content(file.path());
     for (std::sregex_iterator found(code.begin(), code.end(), asked), end; found != end; ++found) {

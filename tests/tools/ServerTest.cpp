@@ -21,13 +21,14 @@
 #include "protocol/BookCodec.h"
 #include "server/Script.h"
 #include "server/Server.h"
+#include "support/ProjectFile.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
 
 namespace {
 
 const Book& book() {
-  static const Book& book = *new Book(Book::read(SOURCE_FOLDER "/src/game/net/protocol"));
+  static const Book& book = *new Book(Book::read(projectFile("src/game/net/protocol")));
   return book;
 }
 
@@ -257,7 +258,7 @@ void check(const std::vector<BookField>& fields, const Json& values, const std::
 }
 
 TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
-  const Script script(SOURCE_FOLDER "/tools/server/data");
+  const Script script(projectFile("tools/server/data"));
   int messages = 0;
   const auto checkAll = [&](const Json& list) {
     for (const Json& message : list) {

@@ -6,13 +6,14 @@
 #include "framework/bus/NResponder.h"
 #include "game/net/protocol/Aim.h"
 #include "protocol/BookCodec.h"
+#include "support/ProjectFile.h"
 
 using nlohmann::json;
 
 namespace {
 
 const Book& book() {
-  static const Book book = Book::read(SOURCE_FOLDER "/src/game/net/protocol");
+  static const Book book = Book::read(projectFile("src/game/net/protocol"));
   return book;
 }
 
