@@ -86,7 +86,7 @@ int main(int count, char** arguments) {
     return 2;
   }
   Edition edition(fs::path(arguments[2]) / "zh_CN");
-  edition.readTexts("media/texts.tsv");
+  for (const auto& table : fs::directory_iterator("media/texts")) edition.readTexts(table);
   std::set<std::string> missing;
   std::size_t asked = 0;
   const auto want = [&](const char* kind, const std::string& name, bool isThere) {

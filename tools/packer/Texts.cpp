@@ -1,10 +1,8 @@
 #include "Texts.h"
 
 #include <filesystem>
-#include <map>
 #include <sstream>
 #include <stdexcept>
-#include <vector>
 
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
@@ -34,32 +32,21 @@ void write(const std::string& file, const std::string& text) {
   if (!Files::write(file, text)) throw std::runtime_error("can't write " + file);
 }
 
-// Of two texts with one key the later holds. One such as "login.tipPW@zh_TW" is for that language
-// alone.
-Xml locale(const std::string& table, const std::string& language) {
+Xml locale(const TextTable& table, const std::string& language) {
   const bool chinese = readsChinese(language);
   Xml lang{"lang", {}, {}, {}};
-  std::map<std::string, std::size_t> groups;
-  std::istringstream lines(table);
-  std::string line;
-  std::getline(lines, line);  // the columns' names
-  while (std::getline(lines, line)) {
-    std::istringstream columns(line);
-    std::string key, zh, en;
-    std::getline(columns, key, '\t');
-    std::getline(columns, zh, '\t');
-    std::getline(columns, en, '\t');
-    const auto only = key.find('@');
-    if (only != std::string::npos && key.substr(only + 1) != language) continue;
-    key.resize(std::min(only, key.size()));
-    const auto dot = key.find('.');
-    if (dot == std::string::npos) throw std::runtime_error("no text key: " + key);
-    const auto [group, isNew] = groups.try_emplace(key.substr(0, dot), lang.children.size());
-    if (isNew) lang.children.push_back({group->first, {}, {}, {}});
+  for (const auto& [key, words] : table) {
+    if (key.find('@') != std::string::npos) continue;
+    const auto own = table.find(key + "@" + language);
+    const auto& [zh, en, file] = own == table.end() ? words : own->second;
     std::string text = chinese ? zh : en;
     for (std::size_t at; (at = text.find("\\n")) != std::string::npos;) text.replace(at, 2, "\n");
-    lang.children[group->second].children.push_back(
-        {key.substr(dot + 1), {}, {{"text", text}}, {}});
+    const auto dot = key.find('.');
+    const std::string group = key.substr(0, dot);
+    if (lang.children.empty() || lang.children.back().name != group) {
+      lang.children.push_back({group, {}, {}, {}});
+    }
+    lang.children.back().children.push_back({key.substr(dot + 1), {}, {{"text", text}}, {}});
   }
   return lang;
 }
@@ -70,11 +57,37 @@ bool readsChinese(const std::string& language) {
   return language.starts_with("zh") || language == "ja_JP";
 }
 
+TextTable readTexts(const std::string& folder) {
+  TextTable table;
+  for (const auto& entry : fs::directory_iterator(folder)) {
+    const std::string file = entry.path().filename();
+    std::istringstream lines(Files::read(entry.path()).value_or(""));
+    std::string line;
+    std::getline(lines, line);  // the columns' names
+    while (std::getline(lines, line)) {
+      std::istringstream columns(line);
+      std::string key;
+      Words words{.file = file};
+      std::getline(columns, key, '\t');
+      std::getline(columns, words.zh, '\t');
+      std::getline(columns, words.en, '\t');
+      if (key.find('.') == std::string::npos) {
+        throw std::runtime_error("no text key in " + file + ": " + key);
+      }
+      const auto [known, isNew] = table.emplace(key, words);
+      if (!isNew) {
+        throw std::runtime_error("the text " + key + " is in " + known->second.file + " and in " +
+                                 file);
+      }
+    }
+  }
+  return table;
+}
+
 void writeTexts(const std::string& media, const std::string& output, const std::string& language) {
   const bool chinese = readsChinese(language);
   const std::string config = output + "/" + language + "/config/";
-  write(config + "lang.xml",
-        locale(Files::read(media + "/texts.tsv").value_or(""), language).markup());
+  write(config + "lang.xml", locale(readTexts(media + "/texts"), language).markup());
   for (const auto& entry : fs::recursive_directory_iterator(media + "/config")) {
     if (!entry.is_regular_file()) continue;
     const std::string relative = fs::relative(entry.path(), media + "/config");
