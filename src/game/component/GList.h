@@ -89,6 +89,24 @@ class GList : public ListView {
     return chosen;
   }
 
+  // A record takes the place of the one with its id, or that one is changed where it stands. Choice
+  // and scrolling stay, and nobody is told.
+  //
+  //   rows_->replace(technology, &TechnologyInfoData::techID);
+  //   rows_->change(aimId, &AimInfoData::id, [=](AimInfoData& aim) { aim.getPrize = getPrize; });
+  template <typename Member>
+  void replace(const Entry& record, Member id) {
+    const int index = indexOf(std::invoke(id, *record), id);
+    if (index >= 0) all().replace(index, record);
+  }
+  template <typename Id, typename Member, typename Edit>
+  void change(const Id& value, Member id, Edit edit) {
+    const int index = indexOf(value, id);
+    if (index < 0) return;
+    edit(*all().at(index));
+    all().redraw(index);
+  }
+
   // Selects the first entry that is such, and brings it into sight.
   template <typename Matches>
   void scrollTo(Matches matches) {
@@ -104,12 +122,21 @@ class GList : public ListView {
     ListView::initialize();
     setEntries(make<Collection<Entry>>(), Select::None);
   }
+
+ private:
+  template <typename Id, typename Member>
+  int indexOf(const Id& value, Member id) const {
+    const auto found = std::ranges::find_if(
+        all(), [&](const Entry& known) { return known && std::invoke(id, *known) == value; });
+    return found == all().end() ? -1 : static_cast<int>(found - all().begin());
+  }
 };
 
-template <typename Row>
-Ptr<GList<Row>> list(Point size, ListLayout layout = vertical()) {
+// What its rows are made with comes last.
+template <typename Row, typename... Arguments>
+Ptr<GList<Row>> list(Point size, ListLayout layout = vertical(), Arguments... arguments) {
   const auto made = make<GList<Row>>();
-  made->setRows([] { return make<Row>(); }, layout);
+  made->setRows([=] { return make<Row>(arguments...); }, layout);
   made->setSize(size.x, size.y);
   return made;
 }

@@ -30,6 +30,7 @@ class ListView : public ScrollArea {
   }
   ~ListView() override;
   void setRows(std::function<Ptr<ListRow>()> make, ListLayout layout);
+  const ListLayout& layout() const { return layout_; }
 
   // Selecting the first entry is always told, even when the first was selected before.
   void setEntries(Ptr<AnyCollection> entries, Select select = Select::First);

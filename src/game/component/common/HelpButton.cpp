@@ -6,14 +6,45 @@
 void HelpButton::initialize() {
   box_ = add(make<HelpBox>(), {side_ == Box::Right ? 0.f : -340.f, 0});
   box_->setVisible(false);
-  const auto button = add(StyleManager::createButton("btn_help"));
-  button->on(TRIGGERED, this, [this] {
-    box_->setVisible(!box_->visible());
-    if (!box_->visible()) return;
-    asking_.end();
-    HelpManager::callHelpMessage(asking_, helpID_, [this](const HelpManager::Texts& texts) {
-      box_->setVisible(true);  // also when it was closed in the meantime
-      box_->showDesc(title_, texts);
-    });
-  });
+  add(StyleManager::createButton("btn_help"))->on(TRIGGERED, this, &HelpButton::toggle);
+}
+
+void HelpButton::toggle() {
+  if (isOpen()) {
+    box_->setVisible(false);
+    raise(CHANGED);
+  } else {
+    show();
+    if (helpID_ != 0) {
+      asking_.end();
+      HelpManager::callHelpMessage(asking_, helpID_, [this](const HelpManager::Texts& texts) {
+        setLines(texts);
+        show();  // also when it was closed in the meantime
+      });
+    }
+  }
+  raise(PICKED);
+}
+
+void HelpButton::show() {
+  box_->showSections(sections_);
+  if (isOpen()) return;
+  box_->setVisible(true);
+  raise(CHANGED);
+}
+
+void HelpButton::close() {
+  asking_.end();
+  if (!isOpen()) return;
+  box_->setVisible(false);
+  raise(CHANGED);
+}
+
+void HelpButton::setLines(std::vector<std::string> lines) {
+  setSections({{sections_.front().title, std::move(lines)}});
+}
+
+void HelpButton::setSections(std::vector<HelpBox::Section> texts) {
+  sections_ = std::move(texts);
+  if (isOpen()) box_->showSections(sections_);
 }

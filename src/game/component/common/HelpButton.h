@@ -1,4 +1,8 @@
-// A small button that opens a box beside it with the help texts that the server keeps.
+// A small button that opens a box beside it with help: texts that the server keeps, or those that
+// came with the window's data.
+//
+//   help_ = add(make<HelpButton>(localText("Commerce.commercehelpTitle")), {860, 12});
+//   help_->setLines(desc);
 #pragma once
 
 #include "game/component/common/Panels.h"
@@ -8,7 +12,16 @@ class HelpButton : public Container {
   enum class Box { Right, Left };
 
   HelpButton(int helpID, std::string title, Box side = Box::Right)
-      : helpID_(helpID), title_(std::move(title)), side_(side) {}
+      : helpID_(helpID), side_(side), sections_{{std::move(title), {}}} {}
+  explicit HelpButton(std::string title, Box side = Box::Left)
+      : HelpButton(0, std::move(title), side) {}
+
+  void setLines(std::vector<std::string> lines);          // below its title
+  void setSections(std::vector<HelpBox::Section> texts);  // several titles
+
+  // CHANGED tells when the box opens or closes, and PICKED when the player did it.
+  bool isOpen() const { return box_->visible(); }
+  void close();
 
   HelpBox& helpBox() { return *box_; }
 
@@ -16,9 +29,12 @@ class HelpButton : public Container {
   void initialize() override;
 
  private:
+  void toggle();
+  void show();
+
   int helpID_;
-  std::string title_;
   Box side_;
+  std::vector<HelpBox::Section> sections_;
   Ptr<HelpBox> box_;
   Scope asking_;
 };

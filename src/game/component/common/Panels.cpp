@@ -17,6 +17,34 @@ void dressAsItem(Button& row, Point size) {
   StyleWather::styleButton(row, &StyleManager::texture, "item", size, {15, 15, 62, 62});
 }
 
+void heading(Container& where, const char* key, Point position, float width) {
+  where.add(image("zy_biaoti", {width, 40}), position);
+  where.add(label("black-22", localText(key),
+                  {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = width}),
+            {position.x, position.y + 6});
+}
+
+void caption(Container& where, const char* key, Point position) {
+  where.add(label("black-22", localText(key) + ":", {.color = ColorUtil::LABEL_TITLE}), position);
+}
+
+Arrows addArrows(ListView& list, const std::string& picture) {
+  list.setPaged(true);
+  list.setBar(ScrollArea::Bar::None);
+  list.setSelects(ListView::Selects::Nothing);
+  const bool isAcross = list.layout().way == ListLayout::Way::Across;
+  const Arrows arrows{StyleManager::createButton(picture + (isAcross ? "_left" : "_up")),
+                      StyleManager::createButton(picture + (isAcross ? "_right" : "_down"))};
+  const Point arrow{arrows.back->width(), arrows.back->height()},
+      middle{std::trunc((list.width() - arrow.x) / 2), std::trunc((list.height() - arrow.y) / 2)};
+  const Point back = isAcross ? Point{-arrow.x, middle.y} : Point{middle.x, -arrow.y},
+              on = isAcross ? Point{list.width(), middle.y} : Point{middle.x, list.height()};
+  list.parent()->add(arrows.back, list.position() + back);
+  list.parent()->add(arrows.on, list.position() + on);
+  list.setArrows(arrows.back, arrows.on);
+  return arrows;
+}
+
 void BackgroundCurtain::initialize() {
   constexpr float WIDTH = 670, HEAD = 71, BODY = 632;
   const float head = std::trunc(size_.x * HEAD / WIDTH), body = std::trunc(size_.x * BODY / WIDTH);
@@ -40,24 +68,29 @@ void NpcTalker::initialize() {
 }
 
 void HelpBox::initialize() {
-  constexpr float WIDTH = 367;
   add(image("4/shop_bg_open"));
   area_ = add(make<ScrollArea>(), {10, 10});
-  area_->setSize(WIDTH, 369);
+  area_->setSize(367, 369);
   area_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
-  Container& inside = area_->inside();
-  title_ = inside.add(label("black-22", "", {.align = Align::Center, .maxWidth = WIDTH}), {0, 20});
-  inside.add(image("4/zy_xian", {WIDTH, 0}), {0, 52});
-  text_ = inside.add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = WIDTH}), {0, 65});
-  text_->setMarkup(true);
 }
 
-void HelpBox::showDesc(const std::string& title, const std::vector<std::string>& lines) {
-  std::string text;
-  for (const auto& line : lines) text += (text.empty() ? "" : "<br>") + line;
-  title_->setText(title);
-  text_->setText(text);
-  area_->setScrollPosition({0, 0});
+void HelpBox::showSections(const std::vector<Section>& sections) {
+  Container& inside = area_->inside();
+  inside.removeAll();
+  const float width = area_->width();
+  float y = 0;
+  for (const auto& [title, lines] : sections) {
+    std::string text;
+    for (const auto& line : lines) text += (text.empty() ? "" : "<br>") + line;
+    inside.add(label("black-22", title, {.align = Align::Center, .maxWidth = width}), {0, y + 20});
+    inside.add(image("4/zy_xian", {width, 0}), {0, y + 52});
+    const auto words = inside.add(
+        label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = width}), {0, y + 65});
+    words->setMarkup(true);
+    words->setText(text);
+    y += 65 + words->height();
+  }
+  area_->setScrollPosition({});
 }
 
 void SpecialCity::initialize() {

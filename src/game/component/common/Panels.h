@@ -4,7 +4,7 @@
 #include "game/component/GLabel.h"
 #include "game/component/GList.h"
 
-class GIcon;
+class GButton;
 class ScrollArea;
 
 // A row that looks like a box. A size of 0 is the box's own.
@@ -22,11 +22,25 @@ class SimpleListItem : public GListItemRenderer<Record> {
 
 void dressAsItem(Button& row, Point size);
 
+// A part of a window by its name, and a name before a value: keys of texts.
+void heading(Container& where, const char* key, Point position, float width);
+void caption(Container& where, const char* key, Point position);
+
 template <typename Record>
 void SimpleListItem<Record>::initialize() {
   GListItemRenderer<Record>::initialize();
   dressAsItem(*this, size_);
 }
+
+// Lets a list that stands in its container turn by whole pages, without bar or choice. An arrow at
+// either end, outside the list, hides where there is no more.
+//
+//   days_ = add(list<DayCard>({780, 386}, horizontal(12)), {80, 60});
+//   addArrows(*days_);
+struct Arrows {
+  Ptr<GButton> back, on;
+};
+Arrows addArrows(ListView& list, const std::string& picture = "4/arrow");
 
 class BackgroundCurtain : public Container {
  public:
@@ -64,14 +78,20 @@ class NpcTalker : public Container {
 
 class HelpBox : public Container {
  public:
-  void showDesc(const std::string& title, const std::vector<std::string>& lines);  // with markup
+  struct Section {
+    std::string title;
+    std::vector<std::string> lines;  // with markup
+  };
+  void showSections(const std::vector<Section>& sections);
+  void showDesc(const std::string& title, const std::vector<std::string>& lines) {
+    showSections({{title, lines}});
+  }
 
  protected:
   void initialize() override;
 
  private:
   Ptr<ScrollArea> area_;
-  Ptr<GLabel> title_, text_;
 };
 
 inline constexpr Event<> CITY_ENTERED{"cityEntered"};  // the player goes there

@@ -2,10 +2,11 @@
 
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/component/common/Capital.h"
+#include "game/component/common/Panels.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
-#include "game/module/quest/Headings.h"
 #include "game/net/protocol/Common.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // The quests that are offered each day: to take, to change for gold, and to be paid for.
 #pragma once
 
+#include "game/component/common/TitleRow.h"
 #include "game/component/window/Dialog.h"
-#include "game/module/quest/TitleRow.h"
 #include "game/net/protocol/Daily.h"
 
 class Bonus;

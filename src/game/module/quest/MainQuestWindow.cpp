@@ -3,10 +3,11 @@
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/QuestManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/component/common/Capital.h"
+#include "game/component/common/Panels.h"
 #include "game/constant/UINameType.h"
-#include "game/module/quest/Headings.h"
 
 void MainQuestWindow::initialize() {
   TabWindow::initialize();

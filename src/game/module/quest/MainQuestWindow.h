@@ -1,8 +1,8 @@
 // The quests of the story: what is to do, where, and for what.
 #pragma once
 
+#include "game/component/common/TitleRow.h"
 #include "game/component/window/Dialog.h"
-#include "game/module/quest/TitleRow.h"
 #include "game/net/protocol/Quest.h"
 
 class Bonus;

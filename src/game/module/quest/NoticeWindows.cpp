@@ -6,7 +6,8 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
-#include "game/component/common/Panels.h"
+#include "game/component/common/ScrollText.h"
+#include "game/component/common/TitleRow.h"
 #include "game/net/MessageManager.h"
 #include "platform/device/Device.h"
 
@@ -14,47 +15,16 @@ namespace {
 
 constexpr int HOT = 0, NEW = 1, PROMOTION = 4;
 
-// A text that scrolls when it is long.
-Ptr<ScrollArea> scrolling(Container& where, const Rect& box, const Ptr<GLabel>& text) {
-  const auto area = where.add(make<ScrollArea>(), {box.x, box.y});
-  area->setSize(box.width, box.height);
-  area->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
-  area->inside().add(text);
-  text->setMarkup(true);
-  return area;
+TitleMark markOf(const GameNoticeData& notice) {
+  return notice.tag == HOT ? TitleMark::Hot : notice.tag == NEW ? TitleMark::New : TitleMark::None;
 }
 
 }  // namespace
 
-class EventTipRender final : public SimpleListItem<GameNoticeData> {
+class EventTipRender final : public TitleRow<GameNoticeData, &GameNoticeData::briefTitle, &markOf> {
  public:
-  EventTipRender() : SimpleListItem({297, 66}) {}
-
-  void setSelected(bool selected) override {
-    SimpleListItem::setSelected(selected);
-    title_->setColor(selected ? rgb(0xfff662) : rgb(0xbe9656));
-  }
-
- protected:
-  void initialize() override {
-    SimpleListItem::initialize();
-    title_ = add(
-        label("black-22", "", {.color = rgb(0xbe9656), .align = Align::Center, .maxWidth = 297}),
-        {0, 19});
-    title_->setMarkup(true);
-    title_->setTouchable(false);
-    hot_ = add(image("eventtip_hot"), {0, 0});
-    new_ = add(image("eventtip_new"), {0, 0});
-  }
-  void show(GameNoticeData* notice) override {
-    title_->setText(notice ? notice->briefTitle : "");
-    hot_->setVisible(notice && notice->tag == HOT);
-    new_->setVisible(notice && notice->tag == NEW);
-  }
-
- private:
-  Ptr<GLabel> title_;
-  Ptr<Node> hot_, new_;
+  EventTipRender()
+      : TitleRow({.size = {297, 66}, .plain = rgb(0xbe9656), .chosen = rgb(0xfff662)}) {}
 };
 
 void EventTipWindow::initialize() {
@@ -69,8 +39,7 @@ void EventTipWindow::initialize() {
           {354, 44});
   title_->setMarkup(true);
   add(image("dialog_line", {460, 0}), {374, 84});
-  text_ = label("black-20", "", {.color = rgb(0xf0e1b6), .maxWidth = 500});
-  area_ = scrolling(*this, {354, 100, 500, 416}, text_);
+  text_ = add(make<ScrollText>(Point{500, 416}), {354, 100});
   addCloseButton("eventtip_close", {858, -12});
 }
 
@@ -86,7 +55,6 @@ void EventTipWindow::showNotice() {
   const auto notice = tabs_->selected();
   title_->setText(notice ? notice->title : "");
   text_->setText(notice ? notice->content : "");
-  area_->setScrollPosition({0, 0});
 }
 
 void EventTipWindow::onClose() {
@@ -100,8 +68,8 @@ void ActivityWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {510, 240}));
   setViewPort(Rect{0, 0, 510, 240});
-  text_ = label("black-22", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 420});
-  area_ = scrolling(*this, {45, 34, 420, 120}, text_);
+  text_ = add(make<ScrollText>(Point{420, 120}, "black-22", LabelLook{.align = Align::Center}),
+              {45, 34});
   link_ = add(StyleManager::createButton("act_btn"), {181, 168});
   link_->on(TRIGGERED, this, &ActivityWindow::follow);
   addCloseButton("close", {472, -14});
@@ -111,7 +79,6 @@ void ActivityWindow::onData() {
   const auto& world = WorldModelLocator::instance();
   text_->setText(world.activityMsg);
   link_->setText(world.activityBtnLabel);
-  area_->setScrollPosition({0, 0});
 }
 
 // Whatever closes it, what waits behind it goes on. With the link lost it comes again.

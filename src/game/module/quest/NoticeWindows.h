@@ -7,8 +7,8 @@
 #include "game/net/protocol/Common.h"
 
 class EventTipRender;
-class ScrollArea;
 class GButton;
+class ScrollText;
 
 class EventTipWindow final : public TextureWindow {
  protected:
@@ -21,8 +21,8 @@ class EventTipWindow final : public TextureWindow {
 
   List<GameNoticeData> notices_;  // the last that were sent, also for a later look
   Ptr<GList<EventTipRender>> tabs_;
-  Ptr<GLabel> title_, text_;
-  Ptr<ScrollArea> area_;
+  Ptr<GLabel> title_;
+  Ptr<ScrollText> text_;
 };
 
 class ActivityWindow final : public TextureWindow {
@@ -34,7 +34,6 @@ class ActivityWindow final : public TextureWindow {
  private:
   void follow();
 
-  Ptr<ScrollArea> area_;
-  Ptr<GLabel> text_;
+  Ptr<ScrollText> text_;
   Ptr<GButton> link_;
 };

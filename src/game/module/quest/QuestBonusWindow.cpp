@@ -5,8 +5,8 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/component/common/Capital.h"
+#include "game/component/common/Panels.h"
 #include "game/component/tutorial/TutorialModal.h"
-#include "game/module/quest/Headings.h"
 #include "game/net/MessageManager.h"
 
 QuestBonusWindow::QuestBonusWindow() : Dialog(localText("Quest.rewards")) {}

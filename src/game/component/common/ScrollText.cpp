@@ -1,0 +1,18 @@
+#include "game/component/common/ScrollText.h"
+
+#include "game/common/ColorUtil.h"
+
+void ScrollText::initialize() {
+  ScrollArea::initialize();
+  setSize(box_.x, box_.y);
+  setScrolling(Scrolls::Never, Scrolls::WhenLarger);
+  look_.maxWidth = box_.x;
+  if (!look_.color) look_.color = ColorUtil::LABEL_NORMAL;
+  text_ = inside().add(label(style_, "", look_));
+  text_->setMarkup(true);
+}
+
+void ScrollText::setText(const std::string& text) {
+  text_->setText(text);
+  setScrollPosition({});
+}
