@@ -1,5 +1,7 @@
 #include "game/component/GProgressBar.h"
 
+#include "framework/util/NumberFormatter.h"
+#include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
 
 void GProgressBar::setStateText(const std::string& text) {
@@ -44,28 +46,53 @@ void GSeparateProgressBar::setHeight(float height) {
   drawMarks();
 }
 
-void GSeparateProgressBar::setThresholds(std::vector<int> thresholds) {
-  const bool isNewCount = thresholds.size() != thresholds_.size();
-  thresholds_ = std::move(thresholds);
-  if (isNewCount) drawMarks();
+void GSeparateProgressBar::setThresholds(const std::vector<int>& thresholds) {
+  steps_.clear();
+  for (const int threshold : thresholds) steps_.push_back({threshold});
+  drawMarks();
+}
+
+void GSeparateProgressBar::setSteps(std::vector<BarStep> steps) {
+  steps_ = std::move(steps);
+  for (BarStep& step : steps_) {
+    if (step.below.empty()) step.below = NumberFormatter::formatRound(step.threshold);
+  }
+  drawMarks();
 }
 
 void GSeparateProgressBar::drawMarks() {
   marks_->removeAll();
-  const auto count = static_cast<float>(thresholds_.size());
-  for (float i = 1; i < count; ++i) {
-    marks_->add(StyleManager::createImage("separate_line", {2, height_}),
-                {std::trunc(width_ / count * i), 0});
+  const auto count = static_cast<float>(steps_.size());
+  float done = 0;
+  for (const BarStep& step : steps_) {
+    const float end = std::trunc(width_ / count * ++done);
+    if (done < count) marks_->add(image("separate_line", {2, height_}), {end, 0});
+    describe(step, end);
   }
 }
 
+void GSeparateProgressBar::describe(const BarStep& step, float middle) {
+  constexpr float ICON = 34, GAP = 4;
+  const auto write = [&](const std::string& text, float x, float y) {
+    const auto made = marks_->add(label("black-20", text, {.color = ColorUtil::WHITE}));
+    made->setPosition({std::trunc(x - made->width() / 2), y});
+    return made;
+  };
+  if (!step.below.empty()) write(step.below, middle, height_ + GAP);
+  if (step.above.empty() && step.picture.empty()) return;
+  const float icon = step.picture.empty() ? 0 : ICON;
+  const auto text = write(step.above, middle + icon / 2, -ICON + GAP);
+  if (icon > 0) marks_->add(image(step.picture, {ICON, ICON}), {text->x() - ICON, -ICON - GAP});
+}
+
 void GSeparateProgressBar::setValue(int value) {
-  if (thresholds_.empty()) return;
+  if (steps_.empty()) return;
   value_ = value;
-  const auto next = std::ranges::find_if(thresholds_, [value](int each) { return each > value; });
-  if (next == thresholds_.end()) return bar_->setValue(1);
-  const double before = next == thresholds_.begin() ? 0 : *std::prev(next);
-  const auto steps = static_cast<double>(next - thresholds_.begin());
-  bar_->setValue((steps + (value - before) / (*next - before)) /
-                 static_cast<double>(thresholds_.size()));
+  const auto next =
+      std::ranges::find_if(steps_, [=](auto& step) { return step.threshold > value; });
+  if (next == steps_.end()) return bar_->setValue(1);
+  const double before = next == steps_.begin() ? 0 : std::prev(next)->threshold;
+  const auto steps = static_cast<double>(next - steps_.begin());
+  bar_->setValue((steps + (value - before) / (next->threshold - before)) /
+                 static_cast<double>(steps_.size()));
 }

@@ -181,6 +181,17 @@ Ptr<Picture> StyleManager::createImage(const std::string& textureName, Point siz
   return StyleWather::createImage(found, size, grid);
 }
 
+Ptr<TabBar> tabs(std::vector<std::string> pictures, float gap) {
+  const auto made = make<TabBar>();
+  made->setGap(gap);
+  made->setDress([pictures](Tab& tab, int index) {
+    StyleWather::styleButton(tab, &StyleManager::texture,
+                             pictures.at(static_cast<std::size_t>(index)));
+  });
+  made->setTabs(make<Collection<std::string>>(std::move(pictures)));
+  return made;
+}
+
 Ptr<GButton> StyleManager::createButton(const std::string& textureName) {
   const auto made = make<GButton>();
   StyleWather::styleButton(*made, &texture, textureName);

@@ -10,6 +10,7 @@
 #include "game/component/GLabel.h"
 #include "platform/display/Picture.h"
 
+class TabBar;
 class TextureResource;
 
 struct LabelLook {
@@ -69,3 +70,9 @@ inline Ptr<GLabel> label(const std::string& styleName, const std::string& text =
 inline Ptr<GButton> button(const std::string& styleName, const std::string& text) {
   return StyleManager::createButtonByStyle(styleName, text);
 }
+
+// One picture for each tab, such as "bang1" for "bang1_up" and "bang1_selected".
+//
+//   leagues_ = add(tabs({"bang1", "bang2"}), {24, 6});
+//   leagues_->on(CHANGED, this, &TopMemberWindow::ask);
+Ptr<TabBar> tabs(std::vector<std::string> pictures, float gap = 5);

@@ -1,11 +1,9 @@
 #include "game/component/common/Capital.h"
 
-#include "framework/model/Data.h"
 #include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/common/resource/ResourcePath.h"
 #include "game/constant/CapitalType.h"
 #include "platform/display/Picture.h"
 
@@ -80,14 +78,10 @@ void BonusItem::show(BonusInfoData* bonus) {
   const bool isItem = bonus->extraInfo.size() > 2;
   strip_->setVisible(!isItem);
   name_->setText(isItem ? "" : CapitalType::getName(bonus->bonusType));
-  if (isItem) {
-    const std::string picture = Data::parse(bonus->extraInfo).text("icon");
-    icon_->setSource(picture.empty() ? "" : ResourcePath::getItemImage(picture));
-    amount_->setText(bonus->bonusValue > 1 ? textOf(bonus->bonusValue) : "");
-  } else {
-    icon_->setSource(StyleManager::texture(CapitalType::getIcon(bonus->bonusType)));
-    amount_->setText(NumberFormatter::formatRound(bonus->bonusValue));
-  }
+  icon_->setPrize(*bonus);
+  amount_->setText(!isItem                 ? NumberFormatter::formatRound(bonus->bonusValue)
+                   : bonus->bonusValue > 1 ? textOf(bonus->bonusValue)
+                                           : "");
 }
 
 void Bonus::initialize() {

@@ -1,6 +1,9 @@
 #include "game/component/common/SimpleLabel.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/constant/CapitalType.h"
+#include "platform/data/Numbers.h"
 
 namespace {
 constexpr float GAP = 10, LINE_GAP = 2, LINE = 22;
@@ -43,6 +46,12 @@ void SimpleLabel::setIcon(Ptr<const Texture> texture, Side side, float size) {
 void SimpleLabel::setIcon(const std::string& url, Side side, float size) {
   if (url.empty()) return setIcon(Ptr<const Texture>(), side, size);
   makeIcon(side, size).setSource(url);
+}
+
+void SimpleLabel::setCapital(int type, int amount, Side side, Digits digits) {
+  constexpr float ICON = 30;
+  setText(digits == Digits::Short ? NumberFormatter::formatRound(amount) : textOf(amount));
+  setIcon(StyleManager::texture(CapitalType::getIcon(type)), side, ICON);
 }
 
 void SimpleLabel::reset() {

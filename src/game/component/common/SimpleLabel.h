@@ -27,6 +27,10 @@ class SimpleLabel : public Container {
   void setIcon(const std::string& url, Side side = Side::Left, float size = 40);
   void reset();  // without value and picture
 
+  // An amount with the picture of its currency, a CapitalType.
+  enum class Digits { Short, Whole };  // "12万" or "123456"
+  void setCapital(int type, int amount, Side side = Side::Left, Digits digits = Digits::Short);
+
   void setHtml(bool html) { value_->setMarkup(html), place(); }
   void setTitleColor(Color color) { title_->setColor(color); }
   void setContentColor(Color color) { value_->setColor(color); }

@@ -5,6 +5,7 @@
 #include "game/component/GLabel.h"
 
 class Star;
+struct BonusInfoData;
 
 class ItemIcon : public Container {
  public:
@@ -28,13 +29,24 @@ class ItemIcon : public Container {
     showItem(item->icon, itemType, stars, count);
   }
 
+  // What is given: a currency, an item or a hero, by any record that has a `prizeType`.
+  template <typename Prize>
+    requires requires(const Prize& prize) { prize.prizeType; }
+  void setPrize(const Prize& prize) {
+    int amount = 0;
+    if constexpr (requires { prize.amount; }) amount = prize.amount;
+    setPrize(prize.prizeType, prize.iconId, amount);
+  }
+  void setPrize(int prizeType, const std::string& iconId, int amount = 0);
+  void setPrize(const BonusInfoData& bonus);
+
  protected:
   void initialize() override;
   GIcon& picture() { return *picture_; }
 
  private:
   void showItem(const std::string& icon, int itemType, int stars, int count);
-  void showExtras(int stars, int count);
+  void showExtras(int stars, const std::string& count = {});
 
   Point size_;
   Stars style_;

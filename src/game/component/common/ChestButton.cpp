@@ -1,0 +1,23 @@
+#include "game/component/common/ChestButton.h"
+
+#include "game/common/managers/StyleManager.h"
+#include "game/component/core/StyleWather.h"
+#include "platform/data/Numbers.h"
+
+void ChestButton::initialize() {
+  GButton::initialize();
+  StyleWather::styleButton(*this, &StyleManager::texture, picture_);
+  const float side = width();
+  count_ = add(
+      label("blackgrow-30", "", {.color = rgb(0xffbb01), .align = Align::Center, .maxWidth = side}),
+      {0, height() - 30});
+  full_ = add(image("4/js-man"));
+  full_->setPosition({side - full_->width(), 0});
+  setCount(0);
+}
+
+void ChestButton::setCount(int count, int most) {
+  count_->setText("X" + textOf(count));
+  full_->setVisible(most > 0 && count >= most);
+  setEnabled(count > 0);
+}
