@@ -1,6 +1,6 @@
-
 #include "game/common/managers/WindowManager.h"
-#include "game/module/aims/AimsWindows.h"
+#include "game/module/aims/AimsLevelWindow.h"
+#include "game/module/aims/AimsLoginWindow.h"
 
 void registAims() {
   WindowManager::registWindow<AimsLoginWindow>(WindowType::WINDOW_LOGINAIMS_AWARD);

@@ -1,13 +1,11 @@
-// The two tabs of the aims: one counts logins, the other the role's level.
+// Rewards for as many days as the player has come.
 #pragma once
 
 #include "game/component/GList.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Aim.h"
 
-class ScrollArea;
-class AwardLoginItemRender;
-class AwardLevelItemRender;
+class ScrollText;
 
 class AimsLoginWindow final : public TabWindow {
  public:
@@ -19,19 +17,11 @@ class AimsLoginWindow final : public TabWindow {
   void onClose() override;
 
  private:
+  class AwardLoginItemRender;
+
   void fill(int signTimes, const std::string& desc, const List<AimInfoData>& aims);
+  void update(int aimId, int getPrize);
 
+  Ptr<ScrollText> desc_;
   Ptr<GList<AwardLoginItemRender>> aims_;
-  Ptr<GLabel> desc_;
-  Ptr<ScrollArea> area_;
-};
-
-class AimsLevelWindow final : public TabWindow {
- protected:
-  void initialize() override;
-  void onOpen() override { AimCGMessage::CG_AIM_LEVEL(); }
-  void onClose() override;
-
- private:
-  Ptr<GList<AwardLevelItemRender>> aims_;
 };

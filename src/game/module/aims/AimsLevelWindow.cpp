@@ -1,0 +1,50 @@
+#include "game/module/aims/AimsLevelWindow.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/module/aims/AwardItemRender.h"
+
+class AimsLevelWindow::AwardLevelItemRender final : public AwardItemRender {
+ public:
+  AwardLevelItemRender()
+      : AwardItemRender(880, "AimsLevel.introLabel", &AimCGMessage::CG_AIM_LEVEL_REWARD) {}
+
+ protected:
+  bool isReached(const AimInfoData& aim) const override {
+    return aim.target <= PlayerModelLocator::instance().level;
+  }
+  void initialize() override {
+    AwardItemRender::initialize();
+    state_ = add(label("black-20", "", {.maxWidth = 120}), {320, 38});
+  }
+  void show(AimInfoData* aim) override {
+    AwardItemRender::show(aim);
+    const bool isDone = aim && isReached(*aim);
+    state_->setText(localText(isDone ? "AimsLevel.finishstate" : "AimsLevel.unfinishstate"));
+    state_->setColor(isDone ? ColorUtil::LABEL_NORMAL : ColorUtil::RED);
+  }
+
+ private:
+  Ptr<GLabel> state_;
+};
+
+void AimsLevelWindow::initialize() {
+  TabWindow::initialize();
+  aims_ = add(list<AwardLevelItemRender>({880, 480}, vertical(4)), {30, 10});
+  aims_->setSelects(ListView::Selects::Nothing);
+  always(ApplicationCMD::GC_AIM_LEVEL, &AimsLevelWindow::fill);
+  always(ApplicationCMD::GC_AIM_LEVEL_UPDATE, &AimsLevelWindow::update);
+}
+
+void AimsLevelWindow::fill(const List<AimInfoData>& aims) { aims_->fill(aims, Select::None); }
+
+void AimsLevelWindow::update(int aimId, int getPrize) {
+  aims_->change(aimId, &AimInfoData::id, [=](AimInfoData& aim) { aim.getPrize = getPrize; });
+}
+
+void AimsLevelWindow::onClose() {
+  TabWindow::onClose();
+  aims_->reset();
+}

@@ -1,0 +1,40 @@
+#include "game/module/aims/AimsLoginWindow.h"
+
+#include "game/component/common/ScrollText.h"
+#include "game/module/aims/AwardItemRender.h"
+
+class AimsLoginWindow::AwardLoginItemRender final : public AwardItemRender {
+ public:
+  AwardLoginItemRender()
+      : AwardItemRender(600, "AimsLogin.loginLabel", &AimCGMessage::CG_AIM_SIGN_REWARD) {}
+
+ protected:
+  bool isReached(const AimInfoData& aim) const override { return aim.target <= loginTimes; }
+};
+
+void AimsLoginWindow::initialize() {
+  TabWindow::initialize();
+  heading(*this, "AimsLogin.introduceLabel", {24, 10}, 276);
+  desc_ = add(make<ScrollText>(Point{252, 420}), {36, 62});
+  aims_ = add(list<AwardLoginItemRender>({600, 480}, vertical(4)), {314, 10});
+  aims_->setSelects(ListView::Selects::Nothing);
+  always(ApplicationCMD::GC_AIM_SIGN, &AimsLoginWindow::fill);
+  always(ApplicationCMD::GC_AIM_SIGN_UPDATE, &AimsLoginWindow::update);
+}
+
+void AimsLoginWindow::fill(int signTimes, const std::string& desc, const List<AimInfoData>& aims) {
+  loginTimes = signTimes;
+  desc_->setText(desc);
+  aims_->fill(aims, Select::None);
+}
+
+void AimsLoginWindow::update(int aimId, int getPrize) {
+  aims_->change(aimId, &AimInfoData::id, [=](AimInfoData& aim) { aim.getPrize = getPrize; });
+}
+
+void AimsLoginWindow::onClose() {
+  TabWindow::onClose();
+  loginTimes = 0;
+  desc_->setText("");
+  aims_->reset();
+}

@@ -1,0 +1,27 @@
+#include "game/module/aims/AwardItemRender.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+
+void AwardItemRender::initialize() {
+  SimpleListItem::initialize();
+  target_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = width_ - 440}),
+                {16, 38});
+  rewards_ =
+      add(list<PrizeItem<MultiBonus4ClientInfoData>>({250, 78}, horizontal(8)), {width_ - 420, 11});
+  rewards_->setSelects(ListView::Selects::Nothing);
+  claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {width_ - 160, 26});
+  claim_->on(TRIGGERED, this, [this] { request_(data()->id); });
+}
+
+void AwardItemRender::show(AimInfoData* aim) {
+  const bool isOpen = aim && isReached(*aim), isClaimed = isOpen && aim->getPrize != 0;
+  target_->setText(aim ? StringUtil::substitute(localText(goal_), aim->target) : "");
+  rewards_->fill(aim ? aim->rewards : List<MultiBonus4ClientInfoData>(), Select::None);
+  rewards_->setEffect(isOpen ? Effect::None : Effect::Grey);
+  claim_->setVisible(isOpen);
+  claim_->setEnabled(!isClaimed);
+  claim_->setText(localText(isClaimed ? "AimsLevel.btnHadAward" : "AimsLevel.btnAward"));
+}
