@@ -8,16 +8,23 @@
 #include "game/component/GProgressBar.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Capital.h"
+#include "game/component/common/ChestButton.h"
 #include "game/component/common/GHerosSelector.h"
 #include "game/component/common/GLvUp.h"
 #include "game/component/common/HelpButton.h"
 #include "game/component/common/Menu.h"
 #include "game/component/common/Panels.h"
+#include "game/component/common/ScrollText.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/component/common/Table.h"
+#include "game/component/common/TitleRow.h"
 #include "game/component/core/StyleWather.h"
 #include "game/component/item/ItemDescor.h"
+#include "game/component/item/PrizeItem.h"
 #include "game/component/tip/TipRenderer.h"
 #include "game/constant/CapitalType.h"
+#include "game/net/protocol/Aim.h"
+#include "game/net/protocol/Rank.h"
 #include "platform/control/CheckBox.h"
 #include "platform/control/TabBar.h"
 #include "platform/motion/Tween.h"
@@ -254,6 +261,74 @@ struct TipsPage : Container {
   }
 };
 
+// What many windows share: prices, prizes, boards, steps, pages.
+struct SharedPage : Container {
+  void initialize() override {
+    add(make<WindowTile>(Point{960, 640}));
+    const auto price = add(make<SimpleLabel>("Price"), {20, 16});
+    price->setCapital(CapitalType::TYPE_GOLD_GIFT, 30);
+    add(make<SimpleLabel>(), {170, 16})->setCapital(CapitalType::TYPE_SILVER, 123456);
+    add(make<SimpleLabel>(), {300, 16})
+        ->setCapital(CapitalType::TYPE_FOOD, 123456, SimpleLabel::Side::Right,
+                     SimpleLabel::Digits::Whole);
+
+    const auto prizes =
+        add(list<PrizeItem<MultiBonus4ClientInfoData>>({340, 78}, horizontal(8)), {20, 60});
+    const std::tuple<int, const char*, int> given[] = {
+        {1, "2", 150000}, {2, "5001", 3}, {3, "20000", 1}, {4, "1", 1}};
+    std::vector<MultiBonus4ClientInfoData> all(std::size(given));
+    for (std::size_t i = 0; i < all.size(); ++i) {
+      std::tie(all[i].prizeType, all[i].iconId, all[i].amount) = given[i];
+    }
+    prizes->fill(all, Select::None);
+
+    List<KillRankData> ranks;
+    for (int rank = 1; rank < 10; ++rank) {
+      ranks.push_back(std::make_shared<KillRankData>());
+      ranks.back()->rank = static_cast<std::int16_t>(rank);
+      ranks.back()->playerName = rank == 5 ? "云长" : "Zhuge Liang of Longzhong";
+    }
+    const auto isMe = [](const KillRankData& data) { return data.playerName == "云长"; };
+    add(table<KillRankData>(300,
+                            {{"kill.rank", 92, &KillRankData::rank},
+                             {"kill.level", 78, PLACE},
+                             {"kill.name", 182, &KillRankData::playerName}},
+                            {.medal = &KillRankData::rank, .isOwn = isMe}),
+        {20, 160})
+        ->fill(ranks);
+
+    const auto steps = add(make<GSeparateProgressBar>(416.f, 28.f), {420, 70});
+    steps->setSteps(std::vector{10, 20, 50, 100, 20000}, [](int count) {
+      return BarStep{count, "x" + textOf(count / 10),
+                     count < 50 ? "4/js-baoxiangxiao-open" : "4/js-baoxiangxiao"};
+    });
+    steps->setValue(35);
+
+    const auto text = add(make<ScrollText>(Point{240, 90}), {420, 150});
+    text->setText(
+        "A <font color='#53bbe3'>text</font> that is longer than its box, so that it has to "
+        "scroll when somebody wants to read all of it, which nobody does.");
+
+    const auto titles = add(
+        list<TitleRow<KillRankData, &KillRankData::playerName, &markOf>>({266, 220}, vertical(5)),
+        {400, 260});
+    titles->fill(ranks);
+    const auto days = add(list<NumberRow>({260, 60}, horizontal(5)), {60, 560});
+    days->fill({1, 2, 3});
+    addArrows(*days);
+    days->showPage(1, {});
+    add(tabs({"2301", "2302"}), {400, 570});
+    add(make<ChestButton>("4/js-baoxiangda"), {700, 130})->setCount(5, 5);
+    add(make<ChestButton>("4/js-baoxiangxiao"), {880, 130});
+    const auto help = add(make<HelpButton>("?"), {900, 300});
+    help->setSections({{"One", {"first", "second"}}, {"Two", {"third"}}});
+    help->children().back()->raise(TRIGGERED);
+  }
+  static TitleMark markOf(const KillRankData& data) {
+    return data.rank == 1 ? TitleMark::Hot : data.rank == 2 ? TitleMark::New : TitleMark::None;
+  }
+};
+
 struct WidgetPictureTest : testing::Test {
   const std::string app = Files::folder(Folder::App);
   void TearDown() override {
@@ -283,6 +358,7 @@ TEST_F(WidgetPictureTest, EveryControlIsDrawn) {
     draw<Page>(std::string("controls-") + language);
     draw<GoodsPage>(std::string("goods-") + language);
     draw<PanelsPage>(std::string("panels-") + language);
+    draw<SharedPage>(std::string("shared-") + language);
     draw<TipsPage>(std::string("tips-") + language);
   }
 }
