@@ -119,8 +119,8 @@ enum Country { Wei, Shu, Wu, Free };
 enum Kind { General, Strategist, Lady, Barbarian, Master, Young };
 enum Weapon { Spear, Glaive, Halberd, Sword, Sabre, Bow, Fan, Axe, Hammer, Staff, Flute };
 inline const char* countryColour[] = {"#2f5c8f", "#2f7d4f", "#a33326", "#6b5a45"};
-inline const char* qualityColour[] = {"#8b8b80", "#2f7d4f", "#2b5f93",
-                                      "#7a3fa0", "#c0661c", "#a02b1e"};
+inline const char* qualityColour[] = {"#8b8b80", "#2b5f93", "#2f7d4f",
+                                      "#c08a1c", "#a02b1e", "#7a3fa0"};
 
 struct Hero {
   unsigned seed = 1;

@@ -1,13 +1,14 @@
 #include <gtest/gtest.h>
 
-#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <regex>
 #include <set>
 #include <sstream>
 
+#include "packer/AlbumText.h"
 #include "support/ProjectFile.h"
+#include "support/TemporaryFolders.h"
 
 namespace {
 
@@ -22,12 +23,8 @@ std::string content(const fs::path& file) {
 // The names that the albums draw, without the endings of states and frames.
 std::set<std::string> drawnNames() {
   std::set<std::string> names;
-  for (const auto& album : fs::directory_iterator(projectFile("art/albums"))) {
-    std::istringstream lines(content(album.path()));
-    for (std::string line; std::getline(lines, line);) {
-      if (!line.empty() && !std::strchr("#:=<", line[0]))
-        names.insert(line.substr(0, line.find(' ')));
-    }
+  for (const auto& file : readAlbums(projectFile("art/albums"))) {
+    for (const auto& line : file.lines) names.insert(line.name());
   }
   return names;
 }
@@ -53,6 +50,30 @@ TEST(AlbumTest, HasEveryPictureThatTheGameAsksForByName) {
     }
   }
   EXPECT_GT(count, 50);
+}
+
+TEST(AlbumTest, ManyAlbumsFillAPacketButEachNameStandsInOne) {
+  TemporaryFolders folders;
+  const auto write = [](const char* album, const std::string& text) {
+    Files::write(Files::in(Folder::Storage, album), text);
+  };
+  const auto read = [] { return readAlbums(Files::in(Folder::Storage, "")); };
+  write("bag.txt", ": texture/city/city.atf 1.5\nbag icon bag\n= image/item/{0}.atf\n7 icon sword");
+  write("shop.txt", ": texture/city/city.atf 1.5\nshop icon shop\n");
+  const auto files = read();
+  ASSERT_EQ(files.size(), 2u);
+  EXPECT_EQ(files[0].path, "image/item/7.atf");
+  ASSERT_EQ(files[1].lines.size(), 2u);
+  EXPECT_EQ(files[1].lines[1].album, "shop");
+
+  write("map.txt", ": texture/city/more.atf 1\nbag icon map\n: texture/city/city.atf 2\n");
+  try {
+    read();
+    FAIL() << "a name stands twice";
+  } catch (const std::exception& problem) {
+    EXPECT_EQ(problem.what(), std::string("texture/city/bag stands in bag.txt and in map.txt\n"
+                                          "texture/city/city.atf has another scale in map.txt\n"));
+  }
 }
 
 }  // namespace

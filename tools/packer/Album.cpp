@@ -86,8 +86,9 @@ std::string jpeg(const std::vector<unsigned>& pixels, int width, int height) {
   return bytes;
 }
 
-void Album::add(Drawing drawing, const std::string& replacements) {
+void Album::add(Drawing drawing, const std::string& album, const std::string& replacements) {
   Sprite sprite;
+  sprite.album = album;
   sprite.drawing = std::move(drawing);
   const Drawing& d = sprite.drawing;
   const auto painted = Files::read(replacements + "/" + d.name + ".png");
@@ -259,10 +260,6 @@ void Album::write(const std::string& file, const std::string& name, const std::s
   writeFile(file,
             BytePacket::compressBytes(
                 isPhoto ? jpeg(pixels, width_, height_) : png(pixels, width_, height_), atlas));
-}
-
-void Album::take(const Album& other) {
-  sprites_.insert(sprites_.end(), other.sprites_.begin(), other.sprites_.end());
 }
 
 void Album::writeSheet(const std::string& file) {

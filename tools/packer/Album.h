@@ -8,6 +8,7 @@
 
 struct Sprite {
   Drawing drawing;
+  std::string album;  // that has its line
   int width = 0, height = 0, x = 0, y = 0;
   struct {
     int x = 0, y = 0, width = 0, height = 0;
@@ -19,14 +20,15 @@ class Album {
  public:
   explicit Album(double scale) : scale_(scale) {}  // pixels for each layout unit
 
-  void add(Drawing drawing, const std::string& replacements);  // a folder of finished PNG files
+  // `replacements`: a folder of finished PNG files.
+  void add(Drawing drawing, const std::string& album = {}, const std::string& replacements = {});
   const std::vector<Sprite>& sprites() const { return sprites_; }
 
   // `more` stands beside the atlas in the configuration: fonts, animations.
   void write(const std::string& file, const std::string& name, const std::string& more = {});
   // A bitmap font of pictures named "char_" and the character's number.
   void writeFont(const std::string& file, const std::string& face, double size);
-  void take(const Album& other);             // its pictures too
+  void take(const Sprite& sprite) { sprites_.push_back(sprite); }
   void writeSheet(const std::string& file);  // to look at
 
  private:

@@ -2,51 +2,92 @@
 
 #include <algorithm>
 #include <fstream>
+#include <map>
 #include <sstream>
+#include <stdexcept>
 
 namespace fs = std::filesystem;
 
-bool AlbumFile::hasWords() const {
-  return std::ranges::any_of(
-      lines, [](const std::string& line) { return line.find('|') != std::string::npos; });
-}
+namespace {
 
-std::vector<AlbumFile> readAlbums(const fs::path& folder) {
-  std::vector<AlbumFile> files;
-  for (const auto& entry : fs::directory_iterator(folder)) {
-    if (entry.path().extension() != ".txt") continue;
-    std::ifstream album(entry.path());
-    std::string single;
-    double singleScale = 2;
-    for (std::string line; std::getline(album, line);) {
+class Albums {
+ public:
+  void read(const fs::path& text) {
+    album_ = text.stem();
+    AlbumFile* packet = nullptr;
+    AlbumFile single;
+    std::ifstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
       if (line.find_first_not_of(' ') == std::string::npos || line[0] == '#') continue;
-      if (line[0] == '=') {
-        std::istringstream words(line.substr(1));
-        words >> single >> singleScale;
-      } else if (line[0] == ':') {
-        single.clear();
-        AlbumFile file;
-        file.album = entry.path().stem();
-        std::istringstream words(line.substr(1));
-        words >> file.path >> file.scale >> file.face >> file.size;
-        files.push_back(file);
-      } else if (!single.empty()) {
-        AlbumFile file;
-        file.album = entry.path().stem();
-        file.scale = singleScale;
-        file.path = single;
-        file.path.replace(single.find("{0}"), 3, line.substr(0, line.find(' ')));
-        file.lines = {line};
-        file.isSingle = true;
-        files.push_back(file);
-      } else if (line[0] == '@') {
-        files.back().moves.push_back(line.substr(1));
-      } else if (line[0] == '<') {
-        files.back().movies += line;
+      const AlbumLine picture{album_, line};
+      if (line[0] == ':' || line[0] == '=') {
+        const AlbumFile head = headOf(line);
+        packet = line[0] == ':' ? &join(head) : nullptr;
+        single = head;
+      } else if (packet && line[0] == '@') {
+        packet->moves.push_back(line.substr(1));
+      } else if (packet && line[0] == '<') {
+        packet->movies += line;
+      } else if (packet) {
+        packet->lines.push_back(picture);
+        note(fs::path(packet->path).parent_path() / picture.name());
       } else {
-        files.back().lines.push_back(line);
+        AlbumFile file = single;
+        file.path.replace(file.path.find("{0}"), 3, picture.name());
+        join(file).lines = {picture};
+        note(file.path);
       }
     }
   }
-  return files;
+
+  std::vector<AlbumFile> files() const {
+    if (!problems_.empty()) throw std::runtime_error(problems_);
+    std::vector<AlbumFile> all;
+    for (const auto& [path, file] : files_) all.push_back(file);
+    return all;
+  }
+
+ private:
+  static AlbumFile headOf(const std::string& line) {
+    AlbumFile head;
+    std::istringstream words(line.substr(1));
+    if (words >> head.path >> head.scale) words >> head.face >> head.size;
+    return head;
+  }
+
+  AlbumFile& join(const AlbumFile& head) {
+    AlbumFile& file = files_.try_emplace(head.path, head).first->second;
+    if (file.scale != head.scale) problems_ += head.path + " has another scale in " + album_ + "\n";
+    return file;
+  }
+
+  // A packet's files share their names: the game looks for one in all of them.
+  void note(const std::string& picture) {
+    const auto [known, isNew] = albumOf_.try_emplace(picture, album_);
+    if (!isNew) {
+      problems_ += picture + " stands in " + known->second + ".txt and in " + album_ + ".txt\n";
+    }
+  }
+
+  std::string album_, problems_;
+  std::map<std::string, AlbumFile> files_;
+  std::map<std::string, std::string> albumOf_;
+};
+
+}  // namespace
+
+bool AlbumFile::hasWords() const {
+  return std::ranges::any_of(
+      lines, [](const AlbumLine& line) { return line.text.find('|') != std::string::npos; });
+}
+
+std::vector<AlbumFile> readAlbums(const fs::path& folder) {
+  std::vector<fs::path> texts;
+  for (const auto& entry : fs::directory_iterator(folder)) {
+    if (entry.path().extension() == ".txt") texts.push_back(entry.path());
+  }
+  std::ranges::sort(texts);
+  Albums albums;
+  for (const fs::path& text : texts) albums.read(text);
+  return albums.files();
 }

@@ -62,12 +62,17 @@ std::string Workshop::pathOf(const AlbumFile& file, const std::string& language)
 
 std::string Workshop::stamp(const AlbumFile& file) const {
   std::string all = age(places_.program) + file.movies + std::to_string(file.scale);
-  std::error_code none;
-  for (const auto& picture : fs::directory_iterator(paintedFor(file), none)) {
-    all += picture.path().filename().string() + age(picture.path());
+  std::set<std::string> albums;
+  for (const auto& line : file.lines) {
+    all += line.text + "\n";
+    albums.insert(line.album);
   }
-  for (const auto* lines : {&file.lines, &file.moves}) {
-    for (const auto& line : *lines) all += line + "\n";
+  for (const auto& move : file.moves) all += move + "\n";
+  std::error_code none;
+  for (const auto& album : albums) {
+    for (const auto& picture : fs::directory_iterator(paintedFor(album), none)) {
+      all += picture.path().filename().string() + age(picture.path());
+    }
   }
   return std::to_string(std::hash<std::string>()(all));
 }
@@ -114,31 +119,32 @@ void Workshop::make(const Job& job) try {
   ++made_;
   if (places_.sheets.empty()) return;
   const std::lock_guard lock(telling_);
-  const std::string sheet =
-      file->album + (file->isSingle ? "" : "-" + file->name()) + "-" + readers.front();
-  shown_.try_emplace(sheet, 1).first->second.take(album);
+  for (const Sprite& sprite : album.sprites()) {
+    shown_.try_emplace(sprite.album + "-" + readers.front(), 1).first->second.take(sprite);
+  }
 } catch (const std::exception& problem) {
-  complain(*job.file, job.file->path, problem);
+  complain(job.file->path, problem);
 }
 
 bool Workshop::fill(Album& album, const Job& job) {
   bool isWhole = true;
   for (const auto& line : job.file->lines) {
     try {
-      const Entry entry(line, readsChinese(job.readers.front()));
-      for (auto& drawing : draw(entry)) album.add(std::move(drawing), paintedFor(*job.file));
+      const Entry entry(line.text, readsChinese(job.readers.front()));
+      for (auto& drawing : draw(entry)) {
+        album.add(std::move(drawing), line.album, paintedFor(line.album));
+      }
     } catch (const std::exception& problem) {
-      complain(*job.file, line, problem);
+      complain(line.album + ": " + line.text, problem);
       isWhole = false;
     }
   }
   return isWhole;
 }
 
-void Workshop::complain(const AlbumFile& file, const std::string& line,
-                        const std::exception& problem) {
+void Workshop::complain(const std::string& what, const std::exception& problem) {
   const std::lock_guard lock(telling_);
-  std::cerr << file.album << ": " << line << ": " << problem.what() << "\n";
+  std::cerr << what << ": " << problem.what() << "\n";
   ++failed_;
 }
 

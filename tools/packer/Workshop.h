@@ -33,18 +33,18 @@ class Workshop {
   void make(const Job& job);
   bool fill(Album& album, const Job& job);
   std::string pathOf(const AlbumFile& file, const std::string& language) const;
-  std::string paintedFor(const AlbumFile& file) const {
-    return places_.art + "/painted/" + file.album;
+  std::string paintedFor(const std::string& album) const {
+    return places_.art + "/painted/" + album;
   }
   std::string stamp(const AlbumFile& file) const;
   void removeOthers() const;
-  void complain(const AlbumFile& file, const std::string& line, const std::exception& problem);
+  void complain(const std::string& what, const std::exception& problem);
 
   Places places_;
   std::vector<std::string> languages_;
   std::vector<AlbumFile> files_;
   std::vector<Job> jobs_;
   std::mutex telling_;
-  std::map<std::string, Album> shown_;  // the contact sheets; single pictures of an album share one
+  std::map<std::string, Album> shown_;  // the contact sheets, by album and language
   std::atomic<int> made_ = 0, failed_ = 0;
 };

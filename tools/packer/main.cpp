@@ -26,7 +26,7 @@ int drawStills(const std::vector<std::string>& words) {
     for (auto& drawing : draw(Entry(line, readsChinese(words[5])))) {
       const std::string name = drawing.name;
       Album album(1.5);
-      album.add(std::move(drawing), {});
+      album.add(std::move(drawing));
       const Sprite& sprite = album.sprites().front();
       writeFile(std::filesystem::absolute(words[2]).string() + "/" + name + ".png",
                 png(sprite.pixels, sprite.width, sprite.height));
