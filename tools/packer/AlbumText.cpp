@@ -57,7 +57,7 @@ class Albums {
 
   AlbumFile& join(const AlbumFile& head) {
     AlbumFile& file = files_.try_emplace(head.path, head).first->second;
-    if (file.scale != head.scale) problems_ += head.path + " has another scale in " + album_ + "\n";
+    if (file.scale != head.scale) problems_ += head.path + " has another scale in " + album_ + ".txt\n";
     return file;
   }
 

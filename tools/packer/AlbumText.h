@@ -16,7 +16,9 @@
 struct AlbumLine {
   std::string album, text;
 
-  std::string name() const { return text.substr(0, text.find(' ')); }
+  std::string name() const {
+    return text[0] == '"' ? text.substr(1, text.find('"', 1) - 1) : text.substr(0, text.find(' '));
+  }
 };
 
 struct AlbumFile {
