@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "framework/logger/Log.h"
-#include "game/common/Openings.h"
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -9,6 +8,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/common/openings/WebPage.h"
 #include "game/component/ChatTextArea.h"
 #include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
@@ -276,6 +276,19 @@ TEST_F(WindowTest, OfTwoScreensOnTheirWayTheLatestIsShown) {
   EXPECT_EQ(ScreenManager::previousScreen(), 101);
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);
   EXPECT_FALSE(ScreenManager::isOpen(102));
+}
+
+TEST_F(WindowTest, AScreenShowsTheViewsOfOtherFeaturesWhoeverIsNamedFirst) {
+  ScreenManager::registView<View<1>>(105, 1);
+  ScreenManager::registScreen<First>(105);
+  const auto screen = ScreenManager::getScene(105);
+  ScreenManager::registView<View<2>>(105, 2);
+  ScreenManager::setCurrentScreen(105);
+  take();
+  screen->views().showView(1, 5);
+  screen->views().showView(2);
+  EXPECT_EQ(take(), "id5o1 ic1 o2 ");
+  ScreenManager::setCurrentScreen(ViewNavigator::NONE);
 }
 
 TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {

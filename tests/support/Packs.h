@@ -20,7 +20,7 @@
 
 // False when there are none. Pictures of the stage go to build/pictures.
 inline bool usePacks(const std::string& language) {
-  static Scope life;
+  Scope waiting;
   static std::string drawn;  // the language of the packs
   const bool isOther = std::exchange(drawn, language) != language;
   Files::setFolder(Folder::App, projectFile("build/edition"));
@@ -40,9 +40,10 @@ inline bool usePacks(const std::string& language) {
     const std::string id = pack == std::string("gameWorld") ? "4" : pack;
     const auto known = ResourceManager::getTextureResource(id);
     if (known && isOther) known->enqueue(files);
-    ResourceManager::loadResource(life, id, files, [&loaded](double part) { loaded += part == 1; });
+    ResourceManager::loadResource(waiting, id, files,
+                                  [&loaded](double part) { loaded += part == 1; });
   }
-  const bool isThere = until([&] { return loaded >= 3; });
+  const bool isThere = until([&] { return loaded >= 3; }, 1ms, 60s);  // on a busy machine
   StyleManager::initialize();
   return isThere;
 }

@@ -65,6 +65,7 @@ inline constexpr Event<bool> TW_QUICK_LOGIN_SET_INPUT{"ApplicationCMD_TW_QUICK_L
 inline constexpr Event<> HIDE_LOGIN_DIALOG{"ApplicationCMD_HIDE_LOGIN_DIALOG"};
 inline constexpr Event<Data> SELECT_SERVER{"ApplicationCMD_SELECT_SERVER"};  // by the player
 inline constexpr Event<> GC_LOGIN_RESULT{"ApplicationCMD_GC_LOGIN_RESULT"};
+inline constexpr Event<> ROLE_END{"ApplicationCMD_ROLE_END"};  // models forget whom they knew
 
 // What waits after a login, one after the other: notices, events, the tutorial's next step.
 inline constexpr Event<> EXECUTE_TUTORIAL{"executeTutorial"};

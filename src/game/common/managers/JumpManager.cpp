@@ -1,10 +1,10 @@
 #include "game/common/managers/JumpManager.h"
 
 #include "framework/logger/Log.h"
-#include "game/common/Openings.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/openings/Main.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/data/Text.h"
 

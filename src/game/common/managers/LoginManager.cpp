@@ -7,17 +7,12 @@
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/managers/QuestManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/ServiceManager.h"
-#include "game/common/managers/TimerManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
-#include "game/common/model/GameFuncModelLocator.h"
-#include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
-#include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
@@ -93,15 +88,6 @@ void sendLogin(const Credentials& login) {
                                       extras.dump());
 }
 
-// What the role that played before has left.
-void forgetRole() {
-  TimerManager::reset();
-  PlayerModelLocator::instance().clear();
-  ItemModelLocator::instance().clear();
-  GameFuncModelLocator::instance().clear();
-  QuestManager::instance().reset();
-}
-
 }  // namespace
 
 void LoginManager::initLoginData() {
@@ -175,7 +161,7 @@ void LoginManager::doLogin(Road road) {
 
 void LoginManager::startLogin(Road road) {
   underWay.clear();
-  forgetRole();
+  NResponder::dispatch(ApplicationCMD::ROLE_END);
   const bool cookie = road == Road::Cookie;
   if (cookie) {
     NResponder::dispatch(ApplicationCMD::HIDE_LOGIN_DIALOG);

@@ -1,13 +1,13 @@
 #include "game/common/managers/QuestManager.h"
 
 #include "framework/logger/Log.h"
-#include "game/common/Openings.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/openings/Quest.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
@@ -36,6 +36,10 @@ int waitingWindow(QuestManager::Closed closed) {
 }
 
 }  // namespace
+
+QuestManager::QuestManager() {
+  NResponder::add(ApplicationCMD::ROLE_END, life_, [this] { reset(); });
+}
 
 void QuestManager::initialize() {
   using namespace ApplicationCMD;

@@ -17,6 +17,7 @@ struct QuestReward {
 
 class QuestManager : public Model {
  public:
+  QuestManager();
   static QuestManager& instance() { return singleton<QuestManager>(); }
 
   List<QuestInfoData> mainQuests;  // the one to do first stands first
@@ -33,7 +34,7 @@ class QuestManager : public Model {
   void hideTutorial();
 
   void endQuest(const QuestReward& reward);
-  void reset();  // at the return to the login
+  void reset();  // for a new role, and without the server
 
  private:
   void listed(int questType, const List<QuestInfoData>& quests);

@@ -42,11 +42,41 @@ class ScreenNavigator final : public ViewNavigator {
   }
 };
 
+// The views that features bring for a screen, which gets them when it is made.
+struct ScreenView {
+  std::function<Ptr<Window>()> make;
+  Placement placement;
+};
+std::map<int, ScreenView>& viewsOf(int screenID) {
+  static auto& views = *new std::map<int, std::map<int, ScreenView>>;
+  return views[screenID];
+}
+
 }  // namespace
 
 ViewNavigator& ScreenManager::navigator() {
   static const auto& navigator = *new Ptr<ViewNavigator>(make<ScreenNavigator>());
   return *navigator;
+}
+
+void ScreenManager::registScreen(int screenID, std::function<Ptr<Screen>()> make) {
+  navigator().registView(screenID, [screenID, make = std::move(make)] {
+    const auto screen = make();
+    for (const auto& [id, view] : viewsOf(screenID)) {
+      screen->views().registView(id, view.make, view.placement);
+    }
+    return screen;
+  });
+}
+
+void ScreenManager::registView(int screenID, int viewID, Anchor anchor,
+                               std::function<Ptr<Window>()> make) {
+  const ScreenView view{std::move(make), {.anchor = anchor}};
+  viewsOf(screenID).try_emplace(viewID, view);
+  const ViewData* screen = navigator().getViewData(screenID);
+  if (screen && screen->content) {
+    getScene(screenID)->views().registView(viewID, view.make, view.placement);
+  }
 }
 
 Ptr<Screen> ScreenManager::getScene(int screenID) {

@@ -31,7 +31,12 @@ class ScreenManager {
  public:
   template <typename View>
   static void registScreen(int screenID) {
-    navigator().registView<View>(screenID);
+    registScreen(screenID, [] { return make<View>(); });
+  }
+  // A view of another feature's screen, whichever of the two is named first.
+  template <typename View>
+  static void registView(int screenID, int viewID, Anchor anchor = Anchor::Center) {
+    registView(screenID, viewID, anchor, [] { return make<View>(); });
   }
   static void unRegisterScene(int screenID) { navigator().unRegisterView(screenID); }
   static bool hasScene(int screenID) { return navigator().hasView(screenID); }
@@ -48,5 +53,8 @@ class ScreenManager {
   static bool isActiving(int screenID) { return navigator().isActiving(screenID); }
 
  private:
+  static void registScreen(int screenID, std::function<Ptr<Screen>()> make);
+  static void registView(int screenID, int viewID, Anchor anchor,
+                         std::function<Ptr<Window>()> make);
   static ViewNavigator& navigator();
 };

@@ -2,20 +2,25 @@
 
 #include <map>
 
+#include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
 #include "platform/core/Report.h"
 
 namespace {
 
-std::map<std::string, Ptr<TimerClock>>& clocks() {
-  static auto& clocks = *new std::map<std::string, Ptr<TimerClock>>;
-  return clocks;
-}
-
-Scope& ticking() {
+Scope& life() {
   static Scope& scope = *new Scope;
   return scope;
+}
+
+std::map<std::string, Ptr<TimerClock>>& clocks() {
+  static auto& clocks = *[] {
+    NResponder::add(ApplicationCMD::ROLE_END, life(), &TimerManager::reset);
+    return new std::map<std::string, Ptr<TimerClock>>;
+  }();
+  return clocks;
 }
 
 Ptr<Activity> ticker;
@@ -88,7 +93,7 @@ void TimerManager::resume(const ClockID& id) {
 void TimerManager::start() {
   if (running()) return;
   lastTick = Loop::clock().now();
-  ticker = Loop::clock().eachStep(ticking(), [](Time) { tick(); });
+  ticker = Loop::clock().eachStep(life(), [](Time) { tick(); });
 }
 
 void TimerManager::stop() {

@@ -1,8 +1,8 @@
 #include "game/common/managers/UIFaceManager.h"
 
-#include "game/common/Openings.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/openings/WebPage.h"
 #include "game/constant/ApplicationCMD.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "game/common/model/GameFuncModelLocator.h"
 
+#include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
 #include "framework/model/Data.h"
 #include "game/common/GameConfig.h"
@@ -7,6 +8,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
 #include "platform/data/Text.h"
 
@@ -168,6 +170,10 @@ bool has(const std::vector<Value>& list, const Value& value) {
 }
 
 }  // namespace
+
+GameFuncModelLocator::GameFuncModelLocator() {
+  NResponder::add(ApplicationCMD::ROLE_END, life_, [this] { clear(); });
+}
 
 Flag GameFuncModelLocator::flagOf(int function) {
   for (const auto& [id, flag] : FLAGS) {

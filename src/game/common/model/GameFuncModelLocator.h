@@ -15,6 +15,7 @@ class GameFuncModelLocator : public Model {
  public:
   using Flag = bool GameFuncModelLocator::*;
 
+  GameFuncModelLocator();
   static GameFuncModelLocator& instance() { return singleton<GameFuncModelLocator>(); }
 
   bool material = false, general = false, equip = false, tech = false, rank = false,
@@ -68,4 +69,5 @@ class GameFuncModelLocator : public Model {
 
   std::vector<int> windowOpenList_;
   std::vector<std::pair<Flag, std::unique_ptr<MenuState>>> menus_;
+  Scope life_;
 };

@@ -4,6 +4,7 @@
 #include "framework/logger/Log.h"
 #include "framework/model/ModelData.h"
 #include "game/common/managers/TimerManager.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 
 namespace {
@@ -48,6 +49,10 @@ ClockID clockOf(int index) {
 }
 
 }  // namespace
+
+ItemModelLocator::ItemModelLocator() {
+  NResponder::add(ApplicationCMD::ROLE_END, life_, [this] { clear(); });
+}
 
 List<CommonItem>* ItemModelLocator::find(int bag, const std::string& wearer) {
   if (bag == ITEM_HERO_EQUIP) return &equipMap[wearer];

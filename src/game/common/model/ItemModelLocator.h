@@ -15,6 +15,7 @@ class ItemModelLocator : public Model {
   static constexpr int NULL_ITEM_INDEX = -1;  // an empty cell of a grid
   enum class Records { Stored, Copied };
 
+  ItemModelLocator();
   static ItemModelLocator& instance() { return singleton<ItemModelLocator>(); }
 
   List<CommonItem> bags, reperchases, gems, suits, adorn;
@@ -69,6 +70,8 @@ class ItemModelLocator : public Model {
   void publish(int bag);
   void startClock(const CommonItem& item);
   void stopClock(int index);
+
+  Scope life_;
 };
 
 // Several moves that the server tells as one: each bag changes, and is drawn again, once.

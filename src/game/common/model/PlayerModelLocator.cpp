@@ -40,6 +40,7 @@ PlayerModelLocator& PlayerModelLocator::instance() {
 void PlayerModelLocator::listen() {
   static Scope& life = *new Scope;
   NResponder::add(ApplicationCMD::HERO_ISWAITING_CHANGED, life, [this] { setHeros(herosAll); });
+  NResponder::add(ApplicationCMD::ROLE_END, life, [this] { clear(); });
   NResponder::add(ApplicationCMD::SETTING_WINDOW_LOGOUT_GAME, life,
                   [this] { setProperty(&PlayerModelLocator::yanwuBuff, "", Push::Always); });
 }

@@ -1,11 +1,11 @@
 #include "game/component/window/EmbedWebPage.h"
 
 #include "framework/logger/Log.h"
-#include "game/common/Openings.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/openings/WebPage.h"
 #include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/text/TextInput.h"

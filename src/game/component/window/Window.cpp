@@ -33,7 +33,7 @@ void Window::setPlacement(Placement placement) {
 void Window::show(Container& layer, std::any data, Call onShown, Call onHidden) {
   const auto self = std::static_pointer_cast<Window>(shared_from_this());
   checkInitialize();
-  if (!open_ && parent()) opening_.end();  // it is still fading out
+  if (!open_ && parent()) whileShown_.end();  // it is still fading out
   onHidden_ = std::move(onHidden);
   setData(std::move(data));
   if (!std::exchange(open_, true)) {
@@ -60,7 +60,7 @@ void Window::hide() {
 void Window::removed() {
   const auto self = shared_from_this();
   removeFromParent();
-  opening_.end();
+  whileShown_.end();
   if (const auto hidden = std::exchange(onHidden_, nullptr)) hidden();
   onClose();
   onDispose();

@@ -23,7 +23,7 @@ class Window : public Container {
   void show(Container& layer, std::any data = {}, Call onShown = nullptr, Call onHidden = nullptr);
   void hide();
   virtual void prepareOpen(const std::any& opening, Call onPrepared);
-  virtual void giveUpOpening() { opening_.end(); }  // what it waited for doesn't matter any more
+  virtual void giveUpOpening() { whileShown_.end(); }  // what it waited for doesn't matter any more
 
   int windowID = 0;
   bool isOpen() const { return open_; }
@@ -56,22 +56,31 @@ class Window : public Container {
   void checkInitialize();
 
   // Ends with the closing.
-  Scope& opening() { return opening_; }
+  Scope& whileShown() { return whileShown_; }
 
-  // Listens for the view's whole life, or while it is open.
-  template <typename... Args, typename Object, typename Function>
-  void always(const Event<Args...>& event, Function Object::*listener) {
-    NResponder::add(event, static_cast<Object*>(this), listener);
+  // Listens for the view's whole life, or while it is open: with a method of its own or a lambda.
+  template <typename... Args, typename Listener>
+  void always(const Event<Args...>& event, Listener listener) {
+    addListener(event, scope(), std::move(listener));
   }
   template <typename... Args, typename Listener>
   void whileOpen(const Event<Args...>& event, Listener listener) {
-    NResponder::add(event, opening_, std::move(listener));
+    addListener(event, whileShown_, std::move(listener));
   }
 
  private:
+  template <typename... Args, typename Listener>
+  void addListener(const Event<Args...>& event, Scope& scope, Listener listener) {
+    NResponder::add(event, scope, std::move(listener));
+  }
+  template <typename... Args, typename Object, typename Function>
+  void addListener(const Event<Args...>& event, Scope& scope, Function Object::*method) {
+    NResponder::add(event, scope,
+                    Method<Object, Function Object::*>{static_cast<Object*>(this), method});
+  }
   void removed();
 
-  Scope opening_, loading_;
+  Scope whileShown_, loading_;
   std::any data_;
   Call onHidden_;
   Ptr<Picture> background_;

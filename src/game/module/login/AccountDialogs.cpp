@@ -42,7 +42,7 @@ void LoginDialog::initialize() {
   };
   login_ = greenButton(loginText("login"), [this] { login(); });
   guest_ = greenButton(loginText("guest"), [this] {
-    GuestManager::init(opening(), [this] {
+    GuestManager::init(whileShown(), [this] {
       name_.input->setText(GuestManager::guestName);
       password_.input->setText(GuestManager::guestPassword);
       login();
@@ -124,7 +124,7 @@ void CreateAccountDialog::checkName() {
     name_.mark(false);
     return refuse(ServiceManager::getGlobalValueByName("userNameInfo"), this);
   }
-  LoginManager::checkUserName(opening(), name, [this, name](const std::string& why) {
+  LoginManager::checkUserName(whileShown(), name, [this, name](const std::string& why) {
     if (name_.trimmedText() != name) return;  // another one by now
     refusal_ = why;
     name_.mark(why.empty());

@@ -40,5 +40,5 @@ void CreateRoleScreen::onData() {
   if (!roles->roles.empty()) return views().showView(VIEW_SELECT_ROLE, *roles);
   const auto choose = [this, opening = *roles] { views().showView(VIEW_SELECT_FORCE, opening); };
   if (!GameConfig::containVideo) return choose();
-  VideoPlayer::play(opening(), ResourcePath::getVideoPath("startup"), choose);
+  VideoPlayer::play(whileShown(), ResourcePath::getVideoPath("startup"), choose);
 }

@@ -1,7 +1,7 @@
 // A new player chooses a country and makes a role; one with several roles chooses which to play.
 #pragma once
 
-#include "game/common/Openings.h"
+#include "game/common/openings/Login.h"
 #include "game/component/window/Screen.h"
 
 class CreateRoleScreen final : public Screen {

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "game/common/Openings.h"
+#include "game/common/openings/Login.h"
 #include "game/component/GIcon.h"
 #include "game/component/GList.h"
 #include "game/component/window/Window.h"

@@ -1,6 +1,5 @@
 #include "game/module/main/GameWorldScreen.h"
 
-#include "game/common/Openings.h"
 #include "game/common/managers/ActivityManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
@@ -11,6 +10,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
+#include "game/common/openings/Main.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/constant/ApplicationCMD.h"
@@ -37,7 +37,6 @@ constexpr Building BUILDINGS[] = {{"1", {493, 269}}, {"2", {175, 222}}, {"3", {3
 
 void GameWorldScreen::initialize() {
   Screen::initialize();
-  registView<MainCityView>(ScreenViewType::VIEW_MAIN_CITY, Anchor::TopLeft);
   ActivityManager::instance().initialize();
   QuestManager::instance().initialize();
   SDKManager::initGame();

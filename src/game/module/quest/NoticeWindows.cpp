@@ -1,11 +1,11 @@
 #include "game/module/quest/NoticeWindows.h"
 
-#include "game/common/Openings.h"
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
+#include "game/common/openings/Quest.h"
 #include "game/component/common/ScrollText.h"
 #include "game/component/common/TitleRow.h"
 #include "game/net/MessageManager.h"
