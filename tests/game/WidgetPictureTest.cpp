@@ -267,7 +267,8 @@ struct SharedPage : Container {
     add(make<WindowTile>(Point{960, 640}));
     const auto price = add(make<SimpleLabel>("Price"), {20, 16});
     price->setCapital(CapitalType::TYPE_GOLD_GIFT, 30);
-    add(make<SimpleLabel>(), {170, 16})->setCapital(CapitalType::TYPE_SILVER, 123456);
+    add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {160, 10})
+        ->setCapital(CapitalType::TYPE_SILVER, 123456);
     add(make<SimpleLabel>(), {300, 16})
         ->setCapital(CapitalType::TYPE_FOOD, 123456, SimpleLabel::Side::Right,
                      SimpleLabel::Digits::Whole);

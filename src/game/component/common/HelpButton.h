@@ -13,7 +13,7 @@ class HelpButton : public Container {
 
   HelpButton(int helpID, std::string title, Box side = Box::Right)
       : helpID_(helpID), side_(side), sections_{{std::move(title), {}}} {}
-  explicit HelpButton(std::string title, Box side = Box::Left)
+  explicit HelpButton(std::string title = {}, Box side = Box::Left)
       : HelpButton(0, std::move(title), side) {}
 
   void setLines(std::vector<std::string> lines);          // below its title

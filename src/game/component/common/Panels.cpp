@@ -82,13 +82,17 @@ void HelpBox::showSections(const std::vector<Section>& sections) {
   for (const auto& [title, lines] : sections) {
     std::string text;
     for (const auto& line : lines) text += (text.empty() ? "" : "<br>") + line;
-    inside.add(label("black-22", title, {.align = Align::Center, .maxWidth = width}), {0, y + 20});
-    inside.add(image("4/zy_xian", {width, 0}), {0, y + 52});
+    if (!title.empty()) {
+      inside.add(label("black-22", title, {.align = Align::Center, .maxWidth = width}),
+                 {0, y + 20});
+      inside.add(image("4/zy_xian", {width, 0}), {0, y + 52});
+      y += 45;
+    }
     const auto words = inside.add(
-        label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = width}), {0, y + 65});
+        label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = width}), {0, y + 20});
     words->setMarkup(true);
     words->setText(text);
-    y += 65 + words->height();
+    y += 20 + words->height();
   }
   area_->setScrollPosition({});
 }

@@ -79,7 +79,7 @@ class NpcTalker : public Container {
 class HelpBox : public Container {
  public:
   struct Section {
-    std::string title;
+    std::string title;               // none is needed
     std::vector<std::string> lines;  // with markup
   };
   void showSections(const std::vector<Section>& sections);

@@ -12,8 +12,8 @@ constexpr float GAP = 10, LINE_GAP = 2, LINE = 22;
 void SimpleLabel::initialize() {
   parts_ = add(make<Container>());
   title_ = parts_->add(label("black-bf-22"));
-  value_ = parts_->add(
-      label(look_.bitmapFont ? "black-bf-22" : "black-22", "", {.color = rgb(0xffffff)}));
+  const char* style = look_.style ? look_.style : look_.bitmapFont ? "black-bf-22" : "black-22";
+  value_ = parts_->add(label(style, "", {.color = rgb(0xffffff)}));
   setTitle(caption_);
 }
 
@@ -31,7 +31,7 @@ void SimpleLabel::setText(const std::string& text) {
 
 GIcon& SimpleLabel::makeIcon(Side side, float size) {
   if (!icon_) icon_ = parts_->add(make<GIcon>(Point{size, size}));
-  icon_->setY(std::trunc((LINE - icon_->height()) / 2));
+  icon_->setY(std::trunc((line() - icon_->height()) / 2));
   side_ = side;
   place();
   return *icon_;
@@ -49,9 +49,8 @@ void SimpleLabel::setIcon(const std::string& url, Side side, float size) {
 }
 
 void SimpleLabel::setCapital(int type, int amount, Side side, Digits digits) {
-  constexpr float ICON = 30;
   setText(digits == Digits::Short ? NumberFormatter::formatRound(amount) : textOf(amount));
-  setIcon(StyleManager::texture(CapitalType::getIcon(type)), side, ICON);
+  setIcon(StyleManager::texture(CapitalType::getIcon(type)), side, value_->height());
 }
 
 void SimpleLabel::reset() {
@@ -60,7 +59,10 @@ void SimpleLabel::reset() {
   setIcon(Ptr<const Texture>());
 }
 
+float SimpleLabel::line() const { return look_.style ? value_->height() : LINE; }
+
 void SimpleLabel::place() {
+  if (look_.style) title_->setY(std::trunc((line() - title_->height()) / 2));
   const float title = title_->width(), icon = icon_ ? icon_->width() : 0;
   if (look_.maxWidth > 0) value_->setMaxWidth(look_.maxWidth - title - icon - GAP);
   const bool isBefore = icon_ && side_ == Side::Left;

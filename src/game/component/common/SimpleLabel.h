@@ -6,9 +6,10 @@
 #include "platform/control/ScrollArea.h"
 
 struct SimpleLabelLook {
-  float maxWidth = 0;         // of title, picture and value together
-  Align align = Align::Left;  // within that width, or around its place without one
-  bool bitmapFont = false;    // for the value
+  float maxWidth = 0;           // of title, picture and value together
+  Align align = Align::Left;    // within that width, or around its place without one
+  bool bitmapFont = false;      // for the value
+  const char* style = nullptr;  // of the value, such as "black-30" for a price that counts
 };
 
 class SimpleLabel : public Container {
@@ -27,7 +28,10 @@ class SimpleLabel : public Container {
   void setIcon(const std::string& url, Side side = Side::Left, float size = 40);
   void reset();  // without value and picture
 
-  // An amount with the picture of its currency, a CapitalType.
+  // An amount with the picture of its currency, a CapitalType, as high as the text.
+  //
+  //   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {520, 430});
+  //   price_->setCapital(CapitalType::TYPE_SILVER, 123456);
   enum class Digits { Short, Whole };  // "12万" or "123456"
   void setCapital(int type, int amount, Side side = Side::Left, Digits digits = Digits::Short);
 
@@ -41,6 +45,7 @@ class SimpleLabel : public Container {
  private:
   GIcon& makeIcon(Side side, float size);
   void place();
+  float line() const;
 
   std::string caption_;
   SimpleLabelLook look_;

@@ -5,6 +5,8 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Capital.h"
 #include "game/component/common/Panels.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
 #include "game/net/protocol/Common.h"
@@ -37,9 +39,8 @@ void EveryDayMissionWindow::initialize() {
   free_ =
       add(label("black-20", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 190}),
           {690, 62});
-  price_ = add(make<Container>(), {752, 58});
-  price_->add(image("capital_1"));
-  price_->add(label("black-20", "10", {.color = rgb(0xffffff)}), {38, 5});
+  price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-20"}), {742, 60});
+  price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, 10);
   refresh_ =
       addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {710, 94}, &refresh);
   caption(*this, "EveryDayMission.finish", {340, 144});
