@@ -1,20 +1,18 @@
 #include "Player.h"
 
 #include <cstdio>
+#include <map>
 #include <sstream>
-#include <thread>
 
-#include <asio.hpp>
-
+#include "OtherGame.h"
+#include "Steps.h"
 #include "Tour.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/UIModelLocator.h"
-#include "platform/core/Loop.h"
 #include "platform/data/Numbers.h"
 #include "platform/device/Device.h"
-#include "platform/device/DeviceWindow.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
 #include "platform/text/Keyboard.h"
@@ -23,6 +21,21 @@
 namespace {
 
 constexpr Time PATIENCE = 60s;  // of the game's time
+
+constexpr const char* WAY_TO_A_ROLE[] = {
+    "until ui dl-jinru",       "wait 1s", "tap ui dl-jinru",
+    "until ui dl_kaishiyouxi", "wait 1s", "tap ui dl_kaishiyouxi",
+    "until ui btnCreate",      "wait 2s", "tap ui btnCreate"};
+constexpr const char* WAY_INTO_THE_CITY[] = {"until screen 4", "until window 3101",
+                                             "tap ui btn_windowClose_3101", "until no window 3101",
+                                             "wait 1s"};
+constexpr const char* FIRST_QUEST_BEHIND_THE_TUTORIAL = "2";
+
+const std::map<std::string, Key> KEYS{
+    {"enter", Key::Enter},         {"escape", Key::Escape}, {"tab", Key::Tab},
+    {"backspace", Key::Backspace}, {"delete", Key::Delete}, {"left", Key::Left},
+    {"right", Key::Right},         {"up", Key::Up},         {"down", Key::Down},
+    {"home", Key::Home},           {"end", Key::End}};
 
 std::vector<std::string> split(const std::string& line) {
   std::vector<std::string> words;
@@ -56,7 +69,9 @@ Ptr<Node> search(const Ptr<Node>& node, const std::string& text) {
   return nullptr;
 }
 
-// In the language that is played.
+Point pointOf(const std::string& x, const std::string& y) {
+  return {static_cast<float>(realOf(x)), static_cast<float>(realOf(y))};
+}
 
 void tapAt(Point point) {
   Stage::touches().press(point);
@@ -65,18 +80,50 @@ void tapAt(Point point) {
   DeviceWindow::step();
 }
 
+void drag(Point from, Point to) {
+  constexpr int STEPS = 12;
+  Stage::touches().press(from);
+  for (int i = 0; i <= STEPS; ++i) {
+    const float part = static_cast<float>(i) / STEPS;
+    Stage::touches().move({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
+    DeviceWindow::step();
+  }
+  Stage::touches().release(to);
+  DeviceWindow::step();
+}
+
+bool press(const std::string& name) {
+  const auto key = KEYS.find(name);
+  if (key == KEYS.end()) return false;
+  const KeyPress press{.key = key->second};
+  const bool isWanted = Keyboard::press(press);
+  Keyboard::release(press);
+  DeviceWindow::step();
+  return isWanted;
+}
+
+void wait(Time time) {
+  for (const Time end = Loop::clock().now() + time; Loop::clock().now() < end;) {
+    DeviceWindow::step();
+  }
+}
+
 }  // namespace
 
 Ptr<Node> findText(const std::string& text) {
   return search(std::static_pointer_cast<Node>(Stage::root().shared_from_this()), text);
 }
 
+Player::Player(std::string pictures, int controlPort, Words otherGame)
+    : pictures_(std::move(pictures)), controlPort_(controlPort), otherGame_(std::move(otherGame)) {}
+Player::~Player() = default;
+
 void Player::shoot(const std::string& name) const {
   DeviceWindow::step(1us);
   savePng(Stage::picture(), pictures_ + "/" + name + ".png");
 }
 
-bool Player::isThere(const std::vector<std::string>& words) const {
+bool Player::isThere(const Words& words) const {
   const auto& [kind, what] = std::tie(words.at(1), words.at(2));
   if (kind == "text") return findText(what) != nullptr;
   if (kind == "words") return findText(localText(what)) != nullptr;
@@ -86,21 +133,15 @@ bool Player::isThere(const std::vector<std::string>& words) const {
   return node && node->isOnStage();
 }
 
-bool Player::until(const std::vector<std::string>& words) {
+bool Player::until(const Words& words) {
   const bool gone = words.at(1) == "no";
-  const std::vector<std::string> rest(words.begin() + gone, words.end());
-  const Time limit = Loop::clock().now() + PATIENCE;
-  while (isThere(rest) == gone) {
-    if (Loop::clock().now() > limit) return false;
-    DeviceWindow::step();
-    std::this_thread::sleep_for(1ms);  // the server needs real time
-  }
-  return true;
+  const Words rest(words.begin() + gone, words.end());
+  return stepUntil(PATIENCE, [&] { return isThere(rest) != gone; });
 }
 
-bool Player::tap(const std::vector<std::string>& words) {
+bool Player::tap(const Words& words) {
   if (words.at(1) != "ui" && words[1] != "text" && words[1] != "words") {
-    tapAt({static_cast<float>(realOf(words[1])), static_cast<float>(realOf(words.at(2)))});
+    tapAt(pointOf(words[1], words.at(2)));
     return true;
   }
   if (!until(words)) return false;
@@ -121,32 +162,73 @@ std::string Player::askServer(const std::string& command) const {
   return answer;
 }
 
-bool Player::tellServer(const std::string& command) const {
-  const std::string answer = askServer(command);
-  return !answer.empty() && answer.find("\"error\"") == std::string::npos;
-}
+struct Player::Commands {
+  struct Line {
+    Words words;
+    std::string rest;  // all behind the command, as it stands
+  };
 
-bool Player::run(const std::string& line) {
-  const auto words = split(line);
-  if (words.empty() || words[0].starts_with('#')) return true;
-  const std::string& what = words[0];
-  if (what == "until") return until(words);
-  if (what == "tap") return tap(words);
-  if (what == "server") return tellServer(line.substr(7));
-  if (what == "tour") {
-    return !Tour(*this, integerOf(words.at(1)), integerOf(words.at(2))).hasTroubles();
+  static bool city(Player& player, const Line& line) {
+    const auto go = [&player](const char* step) { return player.run(step); };
+    const auto isEntering = [] {
+      return ScreenManager::currentScreen() == ScreenType::GAMEWORLD_SCREEN;
+    };
+    // The server puts the tutorial behind him before he hears of it.
+    const std::string quest = line.rest.empty() ? FIRST_QUEST_BEHIND_THE_TUTORIAL : line.rest;
+    return std::ranges::all_of(WAY_TO_A_ROLE, go) && stepUntil(PATIENCE, isEntering) &&
+           player.run("server quest " + quest) && std::ranges::all_of(WAY_INTO_THE_CITY, go);
   }
-  if (what == "shot") return shoot(words.at(1)), true;
-  if (what == "type") return Keyboard::focus() ? Keyboard::type(words.at(1)), true : false;
-  if (what == "back") return Device::press(DeviceKey::Back), true;
-  if (what == "leave") return Device::setActive(false), true;
-  if (what == "return") return Device::setActive(true), true;
-  if (what == "wait") {
-    const Time end = Loop::clock().now() + timeOf(words.at(1));
-    while (Loop::clock().now() < end) DeviceWindow::step();
+  static bool server(Player& player, const Line& line) {
+    const std::string answer = player.askServer(line.rest);
+    return !answer.empty() && answer.find("\"error\"") == std::string::npos;
+  }
+  static bool other(Player& player, const Line& line) {
+    if (!player.other_) player.other_ = std::make_unique<OtherGame>(player.otherGame_);
+    return player.other_->run(line.rest);
+  }
+  static bool tour(Player& player, const Line& line) {
+    return !Tour(player, integerOf(line.words.at(1)), integerOf(line.words.at(2))).hasTroubles();
+  }
+  static bool type(Player&, const Line& line) {
+    if (!Keyboard::focus()) return false;
+    Keyboard::type(line.words.at(1));
     return true;
   }
-  return false;
+
+  using Command = std::function<bool(Player&, const Line&)>;
+  static inline const std::map<std::string, Command> ALL{
+      {"city", city},
+      {"server", server},
+      {"other", other},
+      {"tour", tour},
+      {"type", type},
+      {"until", [](Player& player, const Line& line) { return player.until(line.words); }},
+      {"tap", [](Player& player, const Line& line) { return player.tap(line.words); }},
+      {"key", [](Player&, const Line& line) { return press(line.words.at(1)); }},
+      {"shot",
+       [](Player& player, const Line& line) { return player.shoot(line.words.at(1)), true; }},
+      {"wait", [](Player&, const Line& line) { return wait(timeOf(line.words.at(1))), true; }},
+      {"drag",
+       [](Player&, const Line& line) {
+         const Words& at = line.words;
+         return drag(pointOf(at.at(1), at.at(2)), pointOf(at.at(3), at.at(4))), true;
+       }},
+      {"back", [](Player&, const Line&) { return Device::press(DeviceKey::Back), true; }},
+      {"leave", [](Player&, const Line&) { return Device::setActive(false), true; }},
+      {"return", [](Player&, const Line&) { return Device::setActive(true), true; }}};
+};
+
+bool Player::run(const std::string& text) {
+  Commands::Line line{split(text), {}};
+  if (line.words.empty() || line.words[0].starts_with('#')) return true;
+  const auto rest = text.find_first_not_of(' ', text.find(line.words[0]) + line.words[0].size());
+  if (rest != std::string::npos) line.rest = text.substr(rest);
+  const auto command = Commands::ALL.find(line.words[0]);
+  try {
+    return command != Commands::ALL.end() && command->second(*this, line);
+  } catch (const std::out_of_range&) {  // a word lacks
+    return false;
+  }
 }
 
 bool Player::play(const std::string& script) {

@@ -1,29 +1,44 @@
 // Plays the real game from a short script, without a display and as fast as the machine allows.
 //
+//   city                    a new player comes from the login into the city, past the tutorial;
+//                           with a number to that quest, and what was opened before it is open
 //   until text "进入游戏"   a text; also: words KEY (in the language that is played), screen 4,
 //                           window 2301, ui NAME, each with "no" before it for the opposite
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
+//   drag 480 320 200 320    from one point to another
 //   type "liubei"           into the field that has the focus
+//   key enter               for that field, too; see KEYS
 //   wait 2s                 of the game's time
 //   tour 1000 8999          opens all screens and windows with these ids, see Tour
 //   shot city               city.png in the folder for pictures
 //   server drop             a command for the local server
 //   back, leave, return     the device's key, and going to the background and back
+//   other tap 480 320       a second player does the line, in a game of his own; his pictures are
+//                           in the folder "other"
 //
-// A line "# options: --device=android" starts the game so, see tools/scripts.
+// Lines at the beginning that tools/scripts reads:
+//
+//   # options: --device=android      starts the game so
+//   # service: hasfb=1               changes the script's copy of the service list
+//
 // A line that can't be done ends the script, with a picture of what is there instead.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "platform/core/Clock.h"
 #include "platform/display/Node.h"
 
+class OtherGame;
+
 class Player {
  public:
-  explicit Player(std::string pictures, int controlPort = 8702)
-      : pictures_(std::move(pictures)), controlPort_(controlPort) {}
+  using Words = std::vector<std::string>;
+
+  Player(std::string pictures, int controlPort, Words otherGame);
+  ~Player();
 
   bool play(const std::string& script);  // the lines of a file
   bool run(const std::string& line);
@@ -31,13 +46,16 @@ class Player {
   std::string askServer(const std::string& command) const;  // its answer, as JSON
 
  private:
-  bool until(const std::vector<std::string>& words);
-  bool isThere(const std::vector<std::string>& words) const;
-  bool tap(const std::vector<std::string>& words);
-  bool tellServer(const std::string& command) const;
+  struct Commands;
+
+  bool until(const Words& words);
+  bool isThere(const Words& words) const;
+  bool tap(const Words& words);
 
   std::string pictures_;
   int controlPort_;
+  Words otherGame_;  // the command that starts it
+  std::unique_ptr<OtherGame> other_;
 };
 
 // The topmost visible label that holds a text.

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <thread>
 
+#include "Steps.h"
 #include "framework/logger/Log.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/managers/WindowTable.h"
-#include "platform/core/Loop.h"
-#include "platform/device/DeviceWindow.h"
 
 namespace {
 
@@ -23,16 +21,6 @@ bool isTrouble(LogLevel level, const std::string& line) {
   const auto isIn = [&line](const char* text) { return line.find(text) != std::string::npos; };
   return level == LogLevel::Error ||
          (level == LogLevel::Fatal && !std::ranges::any_of(MILESTONES, isIn));
-}
-
-template <typename IsSo>
-bool stepUntil(Time longest, IsSo isSo) {
-  const Time limit = Loop::clock().now() + longest;
-  while (!isSo() && Loop::clock().now() < limit) {
-    DeviceWindow::step();
-    std::this_thread::sleep_for(1ms);  // the server needs real time
-  }
-  return isSo();
 }
 
 bool isGroup(int id) { return WindowManager::openTabs(id) != nullptr; }
@@ -60,7 +48,12 @@ void Tour::visitScreen(int screenID) {
 void Tour::visitWindow(int windowID) {
   if (isGroup(windowID)) return;  // seen with its pages
   WindowManager::setWindowOpen(windowID, true);
-  WindowManager::setCurrentWindow(windowID);
+  // Its content may come unasked, and open it.
+  const bool isPrepared = !player_.askServer("show " + std::to_string(windowID)).starts_with('[');
+  if (isPrepared) {
+    stepUntil(500ms, [windowID] { return WindowManager::isActiving(windowID); });
+  }
+  if (!WindowManager::isActiving(windowID)) WindowManager::setCurrentWindow(windowID);
   visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
   const WindowGroupData* group = groupWith(windowID);
   WindowManager::hideWindow(group ? group->id : windowID);
