@@ -180,7 +180,7 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
     heard += "; ";
   };
   NResponder::add(GC_CARD_HERO_PANEL, scope,
-                  [&](int, int free, int, int, int, int, int item) { tell("prayer", free, item); });
+                  [&](const auto& panel) { tell("prayer", panel.freeCD); });
   NResponder::add(GC_CARD_HERO_WORLD, scope, lines);
   NResponder::add(GC_CARD_HERO_PERSON, scope, lines);
   NResponder::add(GC_HERO_STAR_PERSONAL, scope, [&](int, int, const std::map<int, int>& rewards) {
@@ -195,12 +195,12 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
                   [&](int hero, int city, bool cross) { tell("stop", hero, city, int(cross)); });
   NResponder::add(GC_CROSS_KILL_TITLE, scope,
                   [&](int title, int kills) { tell("war", title, kills); });
-  NResponder::add(GC_ARENA_PANEL, scope, [&](int, bool isFree) { tell("arena", int(isFree)); });
+  NResponder::add(GC_ARENA_PANEL, scope, [&](const ArenaGCMessage::GC_ARENA_PANEL& panel) {
+    tell("arena", panel.rank, panel.desc);
+  });
   NResponder::add(GC_DETAIL_BLOC, scope, [&](const auto& detail, int recommend) {
     tell("bloc", detail->startGold, detail->bloc->blocId, recommend);
   });
-  NResponder::add(GC_RESPONSE_PANEL, scope,
-                  [&](int, const std::string&, int, int, int item) { tell("found", item); });
 
   const auto news = [](int order, const char* text) {
     return Json{{"order", order}, {"news", text}};
@@ -212,11 +212,8 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
   };
   const std::tuple<const char*, Json, const char*> cases[] = {
       {"GC_CARD_HERO_PANEL",
-       {{"freeCD", 30},
-        {"worldNews", {news(5, "b"), news(10, "c"), news(2, "a")}},
-        {"extraInfo", R"({"freeItemId":77})"}},
-       "prayer 30 77; lines a b c; "},
-      {"GC_CARD_HERO_PANEL", {{"extraInfo", "no object"}}, "prayer 0 0; lines; "},
+       {{"freeCD", 30}, {"worldNews", {news(5, "b"), news(10, "c"), news(2, "a")}}},
+       "prayer 30; lines a b c; "},
       {"GC_CARD_HERO_WORLD_SINGLE", news(3, "d"), "line d; "},
       {"GC_CARD_HERO_PERSON_LIST", {{"persionNews", {news(2, "f"), news(1, "e")}}}, "lines e f; "},
       {"GC_HERO_STAR_PERSONAL",
@@ -230,13 +227,10 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
       {"GC_STOP_MOVE", {{"heroID", 5}, {"currentCityID", 12}}, "stop 5 12 0; "},
       {"GC_CROSS_STOP_MOVE", {{"heroID", 5}, {"currentCityID", 12}}, "stop 5 12 1; "},
       {"GC_CROSS_KILL_TITLE", {{"killCount", 40}, {"title", 3}}, "war 3 40; "},
-      {"GC_ARENA_PANEL", {{"freeChallenge", 2}}, "arena 1; "},
-      {"GC_ARENA_PANEL", {{"freeChallenge", 0}}, "arena 0; "},
+      {"GC_ARENA_PANEL", {{"rank", 7}, {"desc", "help"}}, "arena 7 help; "},
       {"GC_DETAIL_BLOC",
        {{"detail", {{"startGold", 20}, {"bloc", {{"blocId", 7}}}}}, {"recommend", 1}},
-       "bloc 20 7 1; "},
-      {"GC_RESPONSE_PANEL", {{"extraInfo", R"({"freeItemId":77})"}}, "found 77; "},
-      {"GC_RESPONSE_PANEL", {{"extraInfo", "no object"}}, "found 0; "}};
+       "bloc 20 7 1; "}};
   for (const auto& [message, fields, expected] : cases) {
     Talk::say(message, fields);
     EXPECT_EQ(std::exchange(heard, {}), expected) << message;

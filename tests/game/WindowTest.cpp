@@ -12,6 +12,7 @@
 #include "game/component/ChatTextArea.h"
 #include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/net/protocol/Common.h"
 #include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
@@ -320,6 +321,16 @@ TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {
   EXPECT_TRUE(ScreenManager::isOpen(101));
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);
   PlayerModelLocator::instance().clear();
+}
+
+TEST_F(WindowTest, AMessageCanOpenItsWindowWithAllThatItSays) {
+  Talk::say("GC_TEMPORARY_SHOP", {{"leftTime", 5}});  // that window isn't there yet
+  WindowManager::showWindow(7371);
+  Talk::say("GC_LOCAL_STRVERIFY", {{"time", 60}});
+  EXPECT_TRUE(WindowManager::isOpen(7371));
+  const auto* asked = WindowManager::getWindow(7100)->data<CommonGCMessage::GC_LOCAL_STRVERIFY>();
+  ASSERT_TRUE(asked);
+  EXPECT_EQ(asked->time, 60);
 }
 
 TEST_F(WindowTest, AThousandOpeningsLeaveNothingBehind) {

@@ -24,9 +24,12 @@ class Line {
     if (begin == at_) throw std::runtime_error("a name is missing");
     return text_.substr(begin, at_ - begin);
   }
-  bool take(const std::string& sign) {
+  bool sees(const std::string& sign) {
     skip();
-    if (text_.compare(at_, sign.size(), sign) != 0) return false;
+    return text_.compare(at_, sign.size(), sign) == 0;
+  }
+  bool take(const std::string& sign) {
+    if (!sees(sign)) return false;
     at_ += sign.size();
     return true;
   }
@@ -81,15 +84,21 @@ BookMessage message(Line& line, int id) {
   if (!line.take("=>")) return message;
   const bool isLater = line.take("later");
   if (line.take("nothing")) message.taken = Taken::Nothing;
-  if (line.take("handler")) message.taken = Taken::Handler;
+  if (line.take("opens")) {
+    message.taken = Taken::Window;
+    message.window = line.word();
+    message.isAbove = line.take("above");
+    message.isWhole = true;
+    return message;
+  }
   message.isWhole = line.take("whole");
+  if (line.take("handler")) message.taken = Taken::Handler;
   if (!line.take("event")) return message;
   if (message.taken == Taken::Later && !isLater) message.taken = Taken::Event;
   message.event = message.name;
-  if (!line.take("(")) {
-    message.event = line.word();
-    line.need("(");
-  }
+  if (!line.isOver() && !line.sees("(")) message.event = line.word();
+  if (message.isWhole && !line.sees("(")) return message;
+  line.need("(");
   while (!line.take(")")) {
     if (!message.told.empty()) line.need(",");
     message.told.push_back(line.word());

@@ -2,6 +2,7 @@
 //
 //   record AimInfoData { i32 id, i8 getPrize, list<utf> rewards, utf extraInfo }
 //   10613 GC_AIM_LEVEL(list<AimInfoData> aims, utf extraInfo) => event(aims)
+//   11494 GC_ACHIEVEMENT_EXTRA_BOX_SHOW(list<i32> boxes) => opens WINDOW_MEDAL_BOX above
 //   1215 CG_MAINCITY_INFO                                        a name that nobody uses yet
 #pragma once
 
@@ -22,7 +23,7 @@ struct BookRecord {
 };
 
 // What becomes of a server message.
-enum class Taken { Later, Event, Handler, Nothing };
+enum class Taken { Later, Event, Handler, Window, Nothing };
 
 struct BookMessage {
   int id = 0;
@@ -32,7 +33,11 @@ struct BookMessage {
   Taken taken = Taken::Later;
   std::vector<std::string> told;  // the fields that its event carries
   std::string event;              // its name; none without one
+  std::string window;             // that it opens with all it says
+  bool isAbove = false;           // over the window that is open, which closes otherwise
   bool isWhole = false;           // handed over as a struct, not field by field
+
+  bool isEventWhole() const { return isWhole && told.empty(); }
 
   bool isRequest() const { return name.starts_with("CG_"); }
 };

@@ -145,7 +145,7 @@ std::string Writer::header(const BookPage& page) const {
   });
   section("namespace ApplicationCMD", "}", [&](const BookMessage& message) {
     if (message.event.empty()) return std::string();
-    std::string types;
+    std::string types = message.isEventWhole() ? page.name + "GCMessage::" + message.name : "";
     for (const std::string& told : message.told) {
       const auto field = std::ranges::find(message.fields, told, &BookField::name);
       types += (types.empty() ? "" : ", ") + type(*field);
@@ -197,6 +197,14 @@ std::string Writer::message(const BookPage& page, const BookMessage& message) co
     std::vector<std::string> names;
     for (const BookField& field : message.fields) names.push_back(field.name);
     out << call(page.name + "Handler::" + message.name + "(", names);
+  } else if (message.taken == Taken::Window) {
+    const std::string window = "WindowType::" + message.window;
+    out << "  if (!WindowManager::hasWindow(" << window << ")) return nobodyTakes(\""
+        << message.name << "\");\n  WindowManager::showWindow(" << window << ", " << page.name
+        << "GCMessage::" << message.name << "(body)"
+        << (message.isAbove ? ", WindowManager::Below::Kept" : "") << ");\n";
+  } else if (message.taken == Taken::Event && message.isEventWhole()) {
+    out << "  NResponder::dispatch(ApplicationCMD::" << message.event << ", body);\n";
   } else if (message.taken == Taken::Event) {
     out << call("NResponder::dispatch(ApplicationCMD::" + message.event +
                     (message.told.empty() ? "" : ", "),
@@ -206,19 +214,19 @@ std::string Writer::message(const BookPage& page, const BookMessage& message) co
       out << (told == message.told[0] ? "" : ", ") << "body." << told;
     out << ");\n";
   } else if (message.taken == Taken::Later) {
-    out << "  report(Severity::Debug, \"Protocol\", \"nobody takes " << message.name
-        << " yet\");\n";
+    out << "  nobodyTakes(\"" << message.name << "\");\n";
   }
   out << "}\n";
   return out.str();
 }
 
 std::string Writer::source(const BookPage& page) const {
+  const bool opensWindows = std::ranges::count(page.messages, Taken::Window, &BookMessage::taken);
   std::ostringstream out;
   out << "#include \"game/net/protocol/" << page.name
       << ".h\"\n\n#include \"framework/bus/NResponder.h\"\n"
-      << "#include \"game/net/TCPService.h\"\n#include \"game/net/protocol/Codec.h\"\n"
-      << "#include \"platform/core/Report.h\"\n";
+      << (opensWindows ? "#include \"game/common/managers/WindowManager.h\"\n" : "")
+      << "#include \"game/net/TCPService.h\"\n#include \"game/net/protocol/Codec.h\"\n";
   std::set<std::string> written;
   const auto look = [&](const std::vector<BookField>& fields) {
     for (const BookField& field : fields) {

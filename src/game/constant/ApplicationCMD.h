@@ -10,8 +10,6 @@
 #include "platform/core/Event.h"
 
 class Data;
-struct ArenaMemberInfoData;
-struct BonusInfoData;
 struct ChallengeRewardInfoData;
 struct KeepRechangeItemData;
 
@@ -107,10 +105,6 @@ inline constexpr Event<> BATTLE_SHOW_CURRENT_HEROS{"ApplicationCMD_BATTLE_SHOW_C
 inline constexpr Event<> BATTLE_RESET_CONTROL_SHOW{"ApplicationCMD_BATTLE_RESET_CONTROL_SHOW"};
 inline constexpr Event<> BATTLE_END_SHOW{"ApplicationCMD_BATTLE_END_SHOW"};
 inline constexpr Event<> HIDE_BLOC_BUTTON{"ApplicationCMD_HIDE_BLOC_BUTTON"};
-// The price of a new bloc in gold, the help, how many are free, whether one may be made now, and
-// the item that pays in place of gold.
-inline constexpr Event<int, std::string, int, int, int> GC_RESPONSE_PANEL{
-    "ApplicationCMD_GC_RESPONSE_PANEL"};
 // Whether the country's pages show their texts: not while the help covers them.
 inline constexpr Event<bool> GC_YINCANGPANEL{"ApplicationCMD_GC_YINCANGPANEL"};
 
@@ -125,12 +119,6 @@ inline constexpr Event<float, float> EXPEDITION_UPDATE_POSITION{
     "ApplicationCMD_EXPEDITION_UPDATE_POSITION"};
 // The floor that the trial tower's window shows.
 inline constexpr Event<int> GC_TOWER_CUR_FLOOR{"ApplicationCMD_GC_TOWER_CUR_FLOOR"};
-// The list that the player is in, whether challenges are free and how many are left, the records of
-// fights, whose reward it is (1: the last settlement's) and what it brings, the seconds to the next
-// settlement and challenge, the player's rank, whom to challenge, and the help.
-inline constexpr Event<int, bool, int, List<std::string>, int, List<BonusInfoData>, int, int, int,
-                       List<ArenaMemberInfoData>, std::string>
-    GC_ARENA_PANEL{"ApplicationCMD_GC_ARENA_PANEL"};
 // Whether the line that leads on from a place in the tournament's tree is lit.
 inline constexpr Event<int, bool> SUPREME_UPDATE_SCHEDULE_LINE{
     "ApplicationCMD_UPDATE_SUPREME_SCHEDULE_LINE"};

@@ -11,10 +11,6 @@ struct PrayCardHeroInfoData;
 
 namespace ApplicationCMD {
 
-// Of prayers: the seconds between free ones and until the next, the prices of one and of ten, the
-// luck in percent, whether ten were prayed, and the item that pays in place of gold.
-inline constexpr Event<int, int, int, int, int, int, int> GC_CARD_HERO_PANEL{
-    "ApplicationCMD_GC_CARD_HERO_PANEL"};
 // All lines in their order, or none and the text of one more.
 inline constexpr Event<std::optional<List<PrayCardHeroInfoData>>, std::string> GC_CARD_HERO_WORLD{
     "ApplicationCMD_GC_CARD_HERO_WORLD"};

@@ -1,5 +1,4 @@
 #include "framework/bus/NResponder.h"
-#include "framework/model/Data.h"
 #include "game/constant/CardEvents.h"
 #include "game/net/protocol/Cardhero.h"
 
@@ -12,14 +11,9 @@ List<PrayCardHeroInfoData> inOrder(List<PrayCardHeroInfoData> news) {
 
 }  // namespace
 
-void CardheroHandler::GC_CARD_HERO_PANEL(int freeCDDesc, int, int freeCD, int advancedGold,
-                                         int tenTimesGold, int lucky, int hasTenTimePray,
-                                         const List<PrayCardHeroInfoData>& worldNews,
-                                         const std::string& extraInfo) {
-  NResponder::dispatch(ApplicationCMD::GC_CARD_HERO_PANEL, freeCDDesc, freeCD, advancedGold,
-                       tenTimesGold, lucky, hasTenTimePray,
-                       Data::parse(extraInfo).integer("freeItemId"));
-  NResponder::dispatch(ApplicationCMD::GC_CARD_HERO_WORLD, inOrder(worldNews), "");
+void CardheroHandler::GC_CARD_HERO_PANEL(const CardheroGCMessage::GC_CARD_HERO_PANEL& panel) {
+  NResponder::dispatch(ApplicationCMD::GC_CARD_HERO_PANEL, panel);
+  NResponder::dispatch(ApplicationCMD::GC_CARD_HERO_WORLD, inOrder(panel.worldNews), "");
 }
 
 void CardheroHandler::GC_CARD_HERO_WORLD_SINGLE(int, const std::string& news, const std::string&) {

@@ -12,7 +12,6 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
-#include "game/common/openings/Security.h"
 #include "game/common/openings/WebPage.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
@@ -112,38 +111,36 @@ void CommonHandler::GC_WEBURL_RESPONSE(const std::string& url, const std::string
   outside ? WebUtil::getURL(url) : UIFaceManager::showWebPage({.url = url});
 }
 
-void CommonHandler::GC_ALERT_BOX(int alertType, const std::string& alertContent,
-                                 const std::string& parameter, const std::string& mainButtontText,
-                                 const std::string&) {
+void CommonHandler::GC_ALERT_BOX(const CommonGCMessage::GC_ALERT_BOX& box) {
   const auto opens = [&](int window) {
-    return AlertButton{mainButtontText, [window] { WindowManager::setCurrentWindow(window); }};
+    return AlertButton{box.mainButtontText, [window] { WindowManager::setCurrentWindow(window); }};
   };
-  switch (alertType) {
+  switch (box.alertType) {
     case 1:
-      TipManager::alert(ALERT_ERROR, alertContent,
-                        {mainButtontText, [] {
+      TipManager::alert(ALERT_ERROR, box.alertContent,
+                        {box.mainButtontText, [] {
                            LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
                              WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
                            });
                          }});
       return;
     case 2:
-      TipManager::alert(ALERT_ERROR, alertContent, {mainButtontText, nullptr});
+      TipManager::alert(ALERT_ERROR, box.alertContent, {box.mainButtontText, nullptr});
       return;
     case 3:
       MessageManager::instance().expectClose();
-      TipManager::alert(ALERT_ERROR, alertContent, {}, {}, TipManager::Refuse::None);
+      TipManager::alert(ALERT_ERROR, box.alertContent, {}, {}, TipManager::Refuse::None);
       return;
     case 4: {
       auto& world = WorldModelLocator::instance();
-      world.activityMsg = alertContent;
-      world.activityBtnLabel = mainButtontText;
-      world.activityUrl = parameter;
+      world.activityMsg = box.alertContent;
+      world.activityBtnLabel = box.mainButtontText;
+      world.activityUrl = box.parameter;
       player().outActivity_OpenEbale = true;
       return;
     }
     case 5:
-      TipManager::alert(ALERT_ERROR, alertContent, opens(WindowType::WINDOW_SACRIFICE));
+      TipManager::alert(ALERT_ERROR, box.alertContent, opens(WindowType::WINDOW_SACRIFICE));
   }
 }
 
@@ -151,11 +148,6 @@ void CommonHandler::GC_SYS_CONST(const List<int>& integers, const List<std::stri
                                  const std::string&) {
   player().chatWorldCost = integers.empty() ? 0 : integers[0];
   player().slaveExtraWorkCost = integers.size() < 2 ? 0 : integers[1];
-}
-
-void CommonHandler::GC_LOCAL_STRVERIFY(const std::string& url, int time, const std::string&) {
-  WindowManager::showWindow(WindowType::WINDOW_SECURITY, VerificationOpening{url, time},
-                            WindowManager::Below::Kept);
 }
 
 void CommonHandler::GC_GET_HELP_INFO(int id, const List<std::string>& helps, const std::string&) {

@@ -85,9 +85,7 @@ void HeroHandler::GC_SPEED_RECRUIT(int, const Long& heroUUDID, const std::string
   if (hero) CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero->heroID});
 }
 
-void HeroHandler::GC_TAVERN_HERO_UPDATE(int heroID, int heroType, int hired, int currentHired,
-                                        int maxCanHire, const std::string&) {
-  NResponder::dispatch(ApplicationCMD::GC_TAVERN_HERO_UPDATE, heroID, heroType, hired, currentHired,
-                       maxCanHire);
-  if (heroType == CIVIL_HERO) player().currentWorldModel().needRefreshCivils = true;
+void HeroHandler::GC_TAVERN_HERO_UPDATE(const HeroGCMessage::GC_TAVERN_HERO_UPDATE& hero) {
+  NResponder::dispatch(ApplicationCMD::GC_TAVERN_HERO_UPDATE, hero);
+  if (hero.heroType == CIVIL_HERO) player().currentWorldModel().needRefreshCivils = true;
 }

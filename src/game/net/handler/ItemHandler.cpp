@@ -5,25 +5,19 @@ namespace {
 
 ItemModelLocator& items() { return ItemModelLocator::instance(); }
 
-void updateBag(const Long& wearer, int bag, int capacity, const List<CommonItem>& content) {
-  items().resetCapacity(bag, capacity);
-  items().setItems(bag, content, wearer.toString());
+void updateBag(const auto& bag) {
+  items().resetCapacity(bag.bagId, bag.capacity);
+  items().setItems(bag.bagId, bag.items, bag.wearerId.toString());
 }
 
 }  // namespace
 
-void ItemHandler::GC_BAG_UPDATE(const Long& wearerId, int bagId, int capacity,
-                                const List<CommonItem>& content, const std::string&) {
-  if (bagId >= ItemType::ITEM_BAG && bagId <= ItemType::ITEM_REPERCHASE) {
-    updateBag(wearerId, bagId, capacity, content);
-  }
+void ItemHandler::GC_BAG_UPDATE(const ItemGCMessage::GC_BAG_UPDATE& bag) {
+  if (bag.bagId >= ItemType::ITEM_BAG && bag.bagId <= ItemType::ITEM_REPERCHASE) updateBag(bag);
 }
 
-void ItemHandler::GC_BAG_UPDATE_EXT(const Long& wearerId, int bagId, int capacity,
-                                    const List<CommonItem>& content, const std::string&) {
-  if (bagId >= ItemType::ITEM_GEMS && bagId <= ItemType::ITEM_ADORN) {
-    updateBag(wearerId, bagId, capacity, content);
-  }
+void ItemHandler::GC_BAG_UPDATE_EXT(const ItemGCMessage::GC_BAG_UPDATE_EXT& bag) {
+  if (bag.bagId >= ItemType::ITEM_GEMS && bag.bagId <= ItemType::ITEM_ADORN) updateBag(bag);
 }
 
 void ItemHandler::GC_ITEM_UPDATE(const Ptr<CommonItem>& item, const std::string&) {
@@ -34,15 +28,14 @@ void ItemHandler::GC_RESET_CAPACITY(int bagId, int capacity, const std::string&)
   items().resetCapacity(bagId, capacity);
 }
 
-void ItemHandler::GC_SWAP_ITEM(const Long& wearerId, int fromBagId, int fromIndex, int toBagId,
-                               int toIndex, const std::string&) {
-  items().moveItem(fromBagId, fromIndex, toBagId, toIndex, wearerId.toString());
+void ItemHandler::GC_SWAP_ITEM(const ItemGCMessage::GC_SWAP_ITEM& swap) {
+  items().moveItem(swap.fromBagId, swap.fromIndex, swap.toBagId, swap.toIndex,
+                   swap.wearerId.toString());
 }
 
-void ItemHandler::GC_SWAP_ITEM_EXT(const Long& fromWearerId, int fromBagId, int fromIndex,
-                                   const Long& toWearerId, int toBagId, int toIndex,
-                                   const std::string&) {
-  items().swapItem(fromWearerId, fromBagId, fromIndex, toWearerId, toBagId, toIndex);
+void ItemHandler::GC_SWAP_ITEM_EXT(const ItemGCMessage::GC_SWAP_ITEM_EXT& swap) {
+  items().swapItem(swap.fromWearerId, swap.fromBagId, swap.fromIndex, swap.toWearerId, swap.toBagId,
+                   swap.toIndex);
 }
 
 void ItemHandler::GC_REMOVE_ITEM(const Long& wearerId, int bagId, int index, const std::string&) {

@@ -51,12 +51,10 @@ void PlayerHandler::GC_ROLE_LIST(const List<RoleInfoData>& roles, int, const std
   ScreenManager::showScreen(ScreenType::CREATE_ROLE_SCREEN, RoleOpening{.roles = roles});
 }
 
-void PlayerHandler::GC_INITROLE_TEMPLATE(const List<InitRoleTemplateData>& templates,
-                                         int recommendCountry, int reward, int,
-                                         const std::string&) {
+void PlayerHandler::GC_INITROLE_TEMPLATE(const PlayerGCMessage::GC_INITROLE_TEMPLATE& offer) {
   LoginManager::hideLoading();
   ScreenManager::showScreen(ScreenType::CREATE_ROLE_SCREEN,
-                            RoleOpening{templates, recommendCountry, reward, {}});
+                            RoleOpening{offer.templates, offer.recommendCountry, offer.reward, {}});
 }
 
 void PlayerHandler::GC_LOGIN_GET_NAME(const std::string& name, const std::string&) {

@@ -6,10 +6,7 @@ void ShopHandler::GC_SHOPITEM_UPDATE(const Ptr<ShopItem>& shopItem, const std::s
 }
 
 // The shop opens on the event, and gets its goods from the model.
-void ShopHandler::GC_SHOP_UPDATE(int shopLevel, int maxShopLevel, int shopExp, int shopMaxExp,
-                                 int curCd, int occupy, const List<ShopItem>& shopItems,
-                                 const std::string&) {
-  NResponder::dispatch(ApplicationCMD::GC_SHOP_UPDATE, shopLevel, maxShopLevel, shopExp, shopMaxExp,
-                       curCd, occupy);
-  ItemModelLocator::instance().setShops(shopItems);
+void ShopHandler::GC_SHOP_UPDATE(const ShopGCMessage::GC_SHOP_UPDATE& shop) {
+  NResponder::dispatch(ApplicationCMD::GC_SHOP_UPDATE, shop);
+  ItemModelLocator::instance().setShops(shop.shopItems);
 }

@@ -2,14 +2,11 @@
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/net/protocol/Slave.h"
 
-void SlaveHandler::GC_SLAVE_CAMP_INFO(int campLevel, const std::string& name, int color,
-                                      int dailyCatchMax, int campFormula,
-                                      const std::string& campFormulaName, const std::string&) {
+void SlaveHandler::GC_SLAVE_CAMP_INFO(const SlaveGCMessage::GC_SLAVE_CAMP_INFO& camp) {
   auto& slaves = SlaveModelLocator::instance();
-  slaves.campFormula = campFormula;
-  slaves.setProperty(&SlaveModelLocator::campLevel, campLevel);
-  NResponder::dispatch(ApplicationCMD::GC_SLAVE_CAMP_INFO, campLevel, name, color, dailyCatchMax,
-                       campFormula, campFormulaName);
+  slaves.campFormula = camp.campFormula;
+  slaves.setProperty(&SlaveModelLocator::campLevel, camp.campLevel);
+  NResponder::dispatch(ApplicationCMD::GC_SLAVE_CAMP_INFO, camp);
 }
 
 void SlaveHandler::GC_SLAVE_ESCAPE_TIME(const Long& heroId, int escapeTime, const std::string&) {

@@ -2,6 +2,11 @@
 #pragma once
 
 #include "game/net/protocol/Wire.h"
+#include "platform/core/Report.h"
+
+inline void nobodyTakes(const std::string& message) {
+  report(Severity::Debug, "Protocol", "nobody takes " + message + " yet");
+}
 
 template <typename Body>
 bool readBody(std::string_view bytes, Body& body) {
