@@ -93,7 +93,7 @@ TEST_F(EditionTest, EachKindOfPictureHasItsFolder) {
       {ResourcePath::getSuitLargeIcon(x), "image/suits/x.atf"},
       {ResourcePath::getCapitalLargeIcon(x), "image/capitalLarge/x.atf"},
       {ResourcePath::getWorldBlockImage(x), "image/world/map/x.atf"},
-      {ResourcePath::getWorldBlockImage(x, World::Cross), "image/crossWorld/map/x.atf"},
+      {ResourcePath::getWorldBlockImage(x, WorldType::Cross), "image/crossWorld/map/x.atf"},
       {ResourcePath::getDinnerBackground(), "image/dinner/dinner_bg.atf"},
       {ResourcePath::getYanwuBackground(), "image/yanwu/bg_yanwu.atf"},
       {ResourcePath::getFontDictionary().at(0), "font/fontLibrary.atf"},
@@ -103,7 +103,7 @@ TEST_F(EditionTest, EachKindOfPictureHasItsFolder) {
       {ResourcePath::getLangPath(), "config/lang.xml"},
       {ResourcePath::getCardConfigPath(x), "config/card/x.xml"},
       {ResourcePath::getWorldConfigPath(x), "config/world/x.xml"},
-      {ResourcePath::getWorldConfigPath(x, World::Cross), "config/crossWorld/x.xml"},
+      {ResourcePath::getWorldConfigPath(x, WorldType::Cross), "config/crossWorld/x.xml"},
       {ResourcePath::getLocalConfigPath(x), "config/x.xml"},
       {ResourcePath::getVideoPath(x), "video/x.mp4"},
   };

@@ -191,8 +191,9 @@ TEST_F(NewsTest, FeaturesHearWhatConcernsThem) {
   NResponder::add(GC_WEAPON_REWARD_PANEL, scope, [&](int panel) { tell("weapons", panel); });
   NResponder::add(GC_CHALLENGE_REWARD_PANEL, scope, [&](int panel) { tell("level", panel); });
   NResponder::add(GC_WEAPON_LIST, scope, [&] { tell("gems", int(player.canInlay)); });
-  NResponder::add(GC_STOP_MOVE, scope,
-                  [&](int hero, int city, bool cross) { tell("stop", hero, city, int(cross)); });
+  NResponder::add(GC_STOP_MOVE, scope, [&](int hero, int city, WorldType world) {
+    tell("stop", hero, city, int(world));
+  });
   NResponder::add(GC_CROSS_KILL_TITLE, scope,
                   [&](int title, int kills) { tell("war", title, kills); });
   NResponder::add(GC_ARENA_PANEL, scope, [&](const ArenaGCMessage::GC_ARENA_PANEL& panel) {

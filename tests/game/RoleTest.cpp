@@ -112,11 +112,11 @@ TEST_F(RoleTest, AHeroLivesInTwoWorlds) {
                   [&](int world) { news += "city" + textOf(world) + " "; });
   NResponder::add(ApplicationCMD::ON_HERO_STATE_CHANGE, view.scope(),
                   [&](const auto& who) { news += "state" + textOf(who->heroID) + " "; });
-  mine->in(World::Home).bind(&HeroPlace::hp, &view, [&] { ++told; });
+  mine->in(WorldType::Home).bind(&HeroPlace::hp, &view, [&] { ++told; });
   change(OF_CROSS_HERO, 5, {{403, 9}, {419, 3}, {433, 2}, {404, 12}});
   EXPECT_EQ(mine->hp(), 105);
   EXPECT_EQ(mine->heroState(), 4);
-  EXPECT_EQ(mine->getHeroState(World::Cross), 2);
+  EXPECT_EQ(mine->getHeroState(WorldType::Cross), 2);
   EXPECT_EQ(mine->level, 12);
   EXPECT_EQ(told, 1);
   change(OF_HERO, 5, {{403, 105}, {419, 8}});
@@ -132,7 +132,7 @@ TEST_F(RoleTest, AHeroLivesInTwoWorlds) {
   Talk::say("GC_HERO_LIST", {{"heros", {hero(5)}}});  // tells only of this world
   player.inCrossWorld = false;
   EXPECT_EQ(player.getUserHeroDataByHeroID(5)->cityID(), 8);
-  EXPECT_EQ(player.getUserHeroDataByHeroID(5)->getCityID(World::Cross), 7);
+  EXPECT_EQ(player.getUserHeroDataByHeroID(5)->getCityID(WorldType::Cross), 7);
 }
 
 TEST_F(RoleTest, HeroesStandByDutyLevelAndService) {
@@ -219,18 +219,18 @@ TEST_F(RoleTest, StatesAndKindsOfBattlesHaveNames) {
   for (const auto& [state, kind, name] : battles)
     EXPECT_EQ(BattleType::getHeroBattleTypeName(state, kind), name) << state << " " << kind;
   UserHeroData soldier;
-  soldier.in(World::Home).heroState = 1;
+  soldier.in(WorldType::Home).heroState = 1;
   EXPECT_EQ(BattleType::getHeroTypeName(soldier), "marches");
-  soldier.in(World::Cross).heroState = 128;
+  soldier.in(WorldType::Cross).heroState = 128;
   EXPECT_EQ(BattleType::getHeroTypeName(soldier), "");
   EXPECT_EQ(BattleType::getHeroTypeName(soldier, BattleType::Hangup::First), "defends");
   EXPECT_FALSE(BattleType::checkSoldierInHangup(&soldier));
-  WorldModelLocator::instance(World::Cross).isInHangup = true;
+  WorldModelLocator::instance(WorldType::Cross).isInHangup = true;
   EXPECT_TRUE(BattleType::checkSoldierInHangup(&soldier));
-  WorldModelLocator::instance(World::Cross).isInHangup = false;
+  WorldModelLocator::instance(WorldType::Cross).isInHangup = false;
   const std::pair<int, int> leading[] = {{1 | 32, 32}, {2 | 4, 2}, {64, 0}};
   for (const auto& [state, first] : leading) {
-    soldier.in(World::Home).heroState = state;
+    soldier.in(WorldType::Home).heroState = state;
     EXPECT_EQ(PlayerModelLocator::priorHeroState(soldier), first);
   }
   EXPECT_EQ(BattleType::getCountryIcon(6, 1), "countryType_16");
@@ -255,9 +255,9 @@ TEST_F(RoleTest, AHeroInBattleIsNamedAfterIt) {
   EXPECT_EQ(name(6), "campaign");
   EXPECT_EQ(name(5), "arena");
   // Where heroes fight by themselves between the servers, that battle matters more.
-  WorldModelLocator::instance(World::Cross).isInHangup = true;
+  WorldModelLocator::instance(WorldType::Cross).isInHangup = true;
   EXPECT_EQ(name(5), "skirmish");
-  WorldModelLocator::instance(World::Cross).isInHangup = false;
+  WorldModelLocator::instance(WorldType::Cross).isInHangup = false;
 }
 
 TEST_F(RoleTest, AHeroWhoIsCaughtAgainHasNotBegunToFlee) {

@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/BattleManager.h"
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/openings/WebPage.h"
@@ -296,17 +298,15 @@ TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {
   ScreenManager::registScreen<First>(101);
   ScreenManager::setCurrentScreen(101);
   take();
-  NResponder::add(ApplicationCMD::GOTO_RAID, owner.scope(),
-                  [](int stage) { told += "stage" + std::to_string(stage); });
   NResponder::add(ApplicationCMD::GUIDE_TO_CITY, owner.scope(),
-                  [](World world, int city, const std::string& words) {
-                    told += (world == World::Home ? "city" : "far") + std::to_string(city) + words;
+                  [](WorldType world, int city, const std::string& words) {
+                    told +=
+                        (world == WorldType::Home ? "city" : "far") + std::to_string(city) + words;
                   });
   PlayerModelLocator::instance().country = 2;
   const std::pair<std::vector<std::string>, const char*> links[] = {
       {{"2", "1700"}, "i+1700 o1700 "},
       {{"2", "999"}, ""},
-      {{"3", "12"}, "stage12"},
       {{"6", "101;202;303", "!"}, "city202!"},
       {{"6", "101"}, "city101"},
       {{"7", "9"}, "far9"},
@@ -319,6 +319,13 @@ TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {
     EXPECT_EQ(take(), happens) << (link.empty() ? "" : link[0]);
   }
   EXPECT_TRUE(ScreenManager::isOpen(101));
+  auto& functions = GameFuncModelLocator::instance();
+  for (const int stage : {0, 12}) {
+    functions.mission = stage > 0;
+    JumpManager::jump({"3", "12"});
+    EXPECT_EQ(std::exchange(BattleManager::gotoRaidID, 0), stage);
+  }
+  functions.mission = false;
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);
   PlayerModelLocator::instance().clear();
 }

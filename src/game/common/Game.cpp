@@ -15,6 +15,7 @@
 #include "game/common/managers/VersionManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ChatModelLocator.h"
+#include "game/common/model/SlaveModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
@@ -163,6 +164,7 @@ void onServerClosed() {
 
 // What the network tells concerns the whole game.
 void listen() {
+  SlaveModelLocator::instance();  // hears who is caught
   Scope& life = state().life;
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);

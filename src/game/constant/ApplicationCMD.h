@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-#include "game/constant/World.h"
+#include "game/constant/WorldType.h"
 #include "game/net/protocol/Wire.h"
 #include "platform/core/Event.h"
 
@@ -72,15 +72,14 @@ inline constexpr Event<> GC_QUEST_UPDATE{"ApplicationCMD_GC_QUEST_UPDATE"};
 inline constexpr Event<> GC_DAILY_QUEST_BONUS_RECEIVE_SUCCESS{
     "ApplicationCMD_GC_DAILY_QUEST_BONUS_RECEIVE_SUCCESS"};
 
-// A stage of the campaign, or a city of a world's map with a text to show there.
-inline constexpr Event<int> GOTO_RAID{"gotoRaid"};
-inline constexpr Event<World, int, std::string> GUIDE_TO_CITY{"guideToCity"};
+// A city of a world's map, with a text to show there.
+inline constexpr Event<WorldType, int, std::string> GUIDE_TO_CITY{"guideToCity"};
 
 inline constexpr Event<> ENTER_WORLD_MAP{"ApplicationCMD_ENTER_WORLD_MAP"};
 inline constexpr Event<> EXIT_WORLD_MAP{"ApplicationCMD_EXIT_WORLD_MAP"};
-// A hero's way from city to city, the chest that opens on it, and whether between servers.
-inline constexpr Event<int, int, int, int, bool> GC_START_MOVE{"ApplicationCMD_GC_START_MOVE"};
-inline constexpr Event<int, int, bool> GC_STOP_MOVE{"ApplicationCMD_GC_STOP_MOVE"};
+// A hero's way from city to city, the chest that opens on it, and in which world.
+inline constexpr Event<int, int, int, int, WorldType> GC_START_MOVE{"ApplicationCMD_GC_START_MOVE"};
+inline constexpr Event<int, int, WorldType> GC_STOP_MOVE{"ApplicationCMD_GC_STOP_MOVE"};
 // A hero was chosen on the map, and in the list of heroes.
 inline constexpr Event<> CITY_SELECT_SOLDIER_LIST{"ApplicationCMD_CITY_SELECT_SOLDIER_LIST"};
 inline constexpr Event<> SOLDIER_LIST_SELECT_CITY{"ApplicationCMD_SOLDIER_LIST_SELECT_CITY"};

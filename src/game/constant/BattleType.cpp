@@ -2,6 +2,7 @@
 
 #include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 
@@ -16,8 +17,8 @@ std::string hangupName(int state) {
   return state & SOLDIER_STATE_AUTO_ATK ? localText("Hangup.attracking") : std::string();
 }
 
-std::string slaveName(const UserHeroData& hero) {
-  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(hero);
+std::string slaveName(const UserHeroData& hero, WorldType world) {
+  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(hero, world);
   return localText(clock && clock->leftTime() > 0 ? "Slave.running" : "Slave.slaving");
 }
 
@@ -29,9 +30,9 @@ bool checkSoldierState(int soldierstate, int statetype) {
 
 bool checkSoldierInHangup(const UserHeroData* hero) {
   if (!hero) return false;
-  if (hero->getHeroState(World::Home) & AUTO) return true;
-  return WorldModelLocator::instance(World::Cross).isInHangup &&
-         hero->getHeroState(World::Cross) & AUTO;
+  if (hero->getHeroState(WorldType::Home) & AUTO) return true;
+  return WorldModelLocator::instance(WorldType::Cross).isInHangup &&
+         hero->getHeroState(WorldType::Cross) & AUTO;
 }
 
 std::vector<std::string> COUNTRY_NAMES() {
@@ -63,10 +64,11 @@ std::string getHeroBattleTypeName(int herostate, int battleType) {
 }
 
 std::string getHeroTypeName(const UserHeroData& hero, Hangup hangup) {
-  const int cross = hero.getHeroState(World::Cross);
-  const int state = cross & AUTO ? cross : hero.heroState();
+  const bool fightsAfar = hero.getHeroState(WorldType::Cross) & AUTO;
+  const WorldType world = fightsAfar ? WorldType::Cross : PlayerModelLocator::instance().world();
+  const int state = hero.getHeroState(world);
   if (hangup == Hangup::First && state & AUTO) return hangupName(state);
-  if (state & SOLDIER_STATE_SLAVE) return slaveName(hero);
+  if (state & SOLDIER_STATE_SLAVE) return slaveName(hero, world);
   if (state & SOLDIER_STATE_MOVE) return localText("World.soldierMove");
   if (state & SOLDIER_STATE_BATTLE) {
     using enum BattleManager::CrossAutoAtk;

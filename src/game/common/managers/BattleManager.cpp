@@ -1,18 +1,107 @@
 #include "game/common/managers/BattleManager.h"
 
+#include "framework/util/NumberFormatter.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/BattleType.h"
+#include "game/net/protocol/Official.h"
+#include "game/net/protocol/Scene.h"
+#include "game/net/protocol/Shared.h"
+
+namespace {
+
+using namespace BattleType;
+
+PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
+
+bool recruitsFreely(int state) {
+  return checkSoldierState(state, SOLDIER_STATE_RECRUIT) &&
+         !checkSoldierState(state, SOLDIER_STATE_BLOC) &&
+         !checkSoldierState(state, SOLDIER_STATE_SLAVE);
+}
+
+bool isShortOfTroops(const UserHeroData& hero) {
+  const int state = hero.heroState();
+  const bool fights = checkSoldierState(state, SOLDIER_STATE_IDLE) ||
+                      checkSoldierState(state, SOLDIER_STATE_MOVE) || recruitsFreely(state);
+  return fights && hero.hp() < hero.hpMax;
+}
+
+}  // namespace
+
+bool BattleManager::canBattle() {
+  if (player().heros.empty()) {
+    TipManager::bubble(localText("Battle.tipHaveNoHero"), nullptr, {.size = 25});
+  }
+  return !player().heros.empty();
+}
+
+void BattleManager::checkSoliderFull(std::function<void()> oncallback) {
+  const auto isShort = [](const auto& hero) { return isShortOfTroops(*hero); };
+  if (std::ranges::none_of(player().heros, isShort)) return oncallback();
+  TipManager::alert(AlertType::ALERT_ERROR, localText("Battle.tipNoEnoughHero"),
+                    {.callBack = std::move(oncallback)});
+}
+
+void BattleManager::requestRaidInfo(int raidID) {
+  checkSoliderFull([raidID] { SceneCGMessage::CG_REQUEST_RAID_INFO(raidID); });
+}
+
+void BattleManager::requestFogBattleInfo(int fogID) {
+  checkSoliderFull(
+      [fogID] { WorldMessageManager::CG_REQUEST_FOG_BATTLE_INFO(player().world(), fogID); });
+}
+
+void BattleManager::requestOfficialBattleInfo(int palaceId) {
+  checkSoliderFull([palaceId] { OfficialCGMessage::CG_ATTACK_PALACE(palaceId); });
+}
+
+void BattleManager::gotoChapterByID(int chapterId, int raidId) {
+  if (!GameFuncModelLocator::instance().mission) return;
+  gotoRaidID = raidId;
+  if (ScreenManager::currentScreen() == ScreenType::MISSION_SCREEN) {
+    SceneCGMessage::CG_REQUEST_RAID_CHAPTER_INFO(chapterId, raidId);
+    return;
+  }
+  gotoChapterID = chapterId;
+  ScreenManager::setCurrentScreen(ScreenType::MISSION_SCREEN);
+}
 
 int BattleManager::getHeroBattleType(const Long& heroUUID, CrossAutoAtk cross) {
-  const auto& player = PlayerModelLocator::instance();
-  const bool isCross = cross == CrossAutoAtk::Checked && player.ifhasCrossWorldAutoBattle();
+  const bool isCross = cross == CrossAutoAtk::Checked && player().ifhasCrossWorldAutoBattle();
   const auto& battles =
-      BattleModelLocator::getInstance().heros(isCross ? World::Cross : player.world());
+      BattleModelLocator::getInstance().heros(isCross ? WorldType::Cross : player().world());
   const auto known = battles.find(heroUUID.toString());
-  if (known == battles.end()) return BattleType::BATTLE_TYPE_SIMPLE;
-  return known->second < 0 ? BattleType::BATTLE_TYPE_GUIDE : known->second;
+  if (known == battles.end()) return BATTLE_TYPE_SIMPLE;
+  return known->second < 0 ? BATTLE_TYPE_GUIDE : known->second;
+}
+
+bool BattleManager::haveIdleHeros() {
+  return std::ranges::any_of(player().heros, [](const auto& hero) {
+    const int state = hero->heroState();
+    const bool rests = checkSoldierState(state, SOLDIER_STATE_IDLE) ||
+                       checkSoldierState(state, SOLDIER_STATE_RECRUIT);
+    return rests && hero->hp() > 0 && !checkSoldierState(state, SOLDIER_STATE_SLAVE);
+  });
+}
+
+bool BattleManager::checkBuffCanShow(const BuffInfoData& buff, const WorldCityInfoData& city) {
+  constexpr int OWN_CITIES = 0, TO_ITS_ENEMIES = 2;
+  if (city.country == COUNTRY_NO) return false;
+  const bool isOwn = city.country == player().astarCountry();
+  if (buff.visible == OWN_CITIES) return isOwn;
+  if (buff.visible != TO_ITS_ENEMIES) return true;
+  return city.country == city.initCountry ? !isOwn : isOwn;
+}
+
+std::string BattleManager::getTimeString(int seconds) {
+  return NumberFormatter::formatTime(std::int64_t{seconds} * 1000);
 }
 
 void BattleManager::closeAllBattleBeginWindow() {

@@ -1,6 +1,7 @@
 #include "game/common/managers/JumpManager.h"
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/BattleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
@@ -42,7 +43,7 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
     case 2:
       return WindowManager::setCurrentWindow(target);
     case 3:
-      return NResponder::dispatch(ApplicationCMD::GOTO_RAID, target);
+      return BattleManager::gotoChapterByID(0, target);
     case 4:
       ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
       if (target == PALACE) {
@@ -53,10 +54,10 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
     case 5:
       return WindowManager::showWindow(WindowType::WINDOW_TECH, target);
     case 6:
-      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Home, cityOf(part(1)),
+      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Home, cityOf(part(1)),
                                   part(2));
     case 7:
-      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Cross, target, "");
+      return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Cross, target, "");
   }
   Log::fatal(nullptr, "[JumpManager]跳转类型未定义:" + textOf(type));
 }

@@ -5,7 +5,7 @@
 #include <map>
 
 #include "framework/util/SingletonFactory.h"
-#include "game/constant/World.h"
+#include "game/constant/WorldType.h"
 
 class BattleModelLocator : public Model {
  public:
@@ -20,7 +20,9 @@ class BattleModelLocator : public Model {
   std::function<void()> fixOfficalTokenChange = [] {}, fixPersonalTokenChange = [] {};
 
   // The kind of battle that each hero is in, by the hero's id.
-  std::map<std::string, int>& heros(World world) { return world == World::Home ? home_ : cross_; }
+  std::map<std::string, int>& heros(WorldType world) {
+    return world == WorldType::Home ? home_ : cross_;
+  }
 
  private:
   std::map<std::string, int> home_, cross_;

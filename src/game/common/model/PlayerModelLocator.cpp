@@ -142,14 +142,15 @@ int PlayerModelLocator::priorHeroState(const UserHeroData& hero) {
   return 0;
 }
 
-bool PlayerModelLocator::checkHerosAutoBattle(World where) const {
+bool PlayerModelLocator::checkHerosAutoBattle(WorldType where) const {
   constexpr int AUTO = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
   return std::ranges::any_of(
       heros, [&](const auto& hero) { return (hero->getHeroState(where) & AUTO) != 0; });
 }
 
 bool PlayerModelLocator::ifhasCrossWorldAutoBattle() const {
-  return checkHerosAutoBattle(World::Cross) && WorldModelLocator::instance(World::Cross).isInHangup;
+  return checkHerosAutoBattle(WorldType::Cross) &&
+         WorldModelLocator::instance(WorldType::Cross).isInHangup;
 }
 
 void PlayerModelLocator::fireHero(int heroType, int heroID) {
@@ -158,10 +159,10 @@ void PlayerModelLocator::fireHero(int heroType, int heroID) {
   if (BattleType::checkSoldierInHangup(hero.get())) {
     return TipManager::bubble(text("Hangup.fireAlert.@text"));
   }
-  const auto fights = [&](World where) {
+  const auto fights = [&](WorldType where) {
     return hero && hero->getHeroState(where) & BattleType::SOLDIER_STATE_BATTLE;
   };
-  if (fights(World::Home) || fights(World::Cross)) {
+  if (fights(WorldType::Home) || fights(WorldType::Cross)) {
     return TipManager::bubble(text("HeroWindow.fireAlert.@text"));
   }
   const auto fire = [=] { HeroCGMessage::CG_FIRE_HERO(heroType, heroID); };

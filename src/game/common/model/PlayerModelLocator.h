@@ -47,7 +47,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
   double heroMoveSpeed = 50;  // pixels a second on the world map
 
   bool inCrossWorld = false, inCrossCountry = false, isPaddlerOpen = true;
-  World world() const { return inCrossWorld ? World::Cross : World::Home; }
+  WorldType world() const { return inCrossWorld ? WorldType::Cross : WorldType::Home; }
   WorldModelLocator& currentWorldModel() const;
   int astarCountry() const { return inCrossWorld ? crossCountry : country; }
 
@@ -81,7 +81,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
 
   static bool haveHeroState(const UserHeroData& hero, int state);
   static int priorHeroState(const UserHeroData& hero);
-  bool checkHerosAutoBattle(World world = World::Home) const;
+  bool checkHerosAutoBattle(WorldType world = WorldType::Home) const;
   bool ifhasCrossWorldAutoBattle() const;
 
   // Asks first where it matters. 1 is a fighting hero, 2 an advisor.

@@ -13,17 +13,25 @@
 #include "game/net/protocol/Slave.h"
 
 namespace {
+
 ClockID clockOf(const Long& hero) {
   return textOf(ClockType::CLOCK_SLAVE_RUN) + "_" + hero.toString();
 }
+
+bool isCaptive(const UserHeroData& hero, WorldType world) {
+  return BattleType::checkSoldierState(hero.getHeroState(world), BattleType::SOLDIER_STATE_SLAVE);
+}
+
 }  // namespace
 
 SlaveModelLocator& SlaveModelLocator::instance() {
   static SlaveModelLocator& one = *[] {
     static Scope& life = *new Scope;
     auto* slaves = &singleton<SlaveModelLocator>();
-    NResponder::add(ApplicationCMD::ON_HERO_STATE_CHANGE, life,
-                    [slaves](const auto& hero) { slaves->getHeroEscapeClock(*hero); });
+    NResponder::add(ApplicationCMD::ON_HERO_STATE_CHANGE, life, [slaves](const auto& hero) {
+      slaves->getHeroEscapeClock(*hero, PlayerModelLocator::instance().world());
+      NResponder::dispatch(ApplicationCMD::SLAVE_LIST_CHANGE);
+    });
     return slaves;
   }();
   return one;
@@ -41,11 +49,17 @@ void SlaveModelLocator::checkOpenSlaveWindow() const {
   ask("Slave.openSlave2.@text", [] { WindowManager::setCurrentWindow(WindowType::WINDOW_COUPON); });
 }
 
-Ptr<TimerClock> SlaveModelLocator::getHeroEscapeClock(const UserHeroData& hero) const {
-  const bool isCaptive =
-      BattleType::checkSoldierState(hero.heroState(), BattleType::SOLDIER_STATE_SLAVE);
-  if (isCaptive) return TimerManager::getClock(clockOf(hero.heroUUID));
-  TimerManager::removeClock(clockOf(hero.heroUUID));  // if caught again, he starts anew
+Ptr<TimerClock> SlaveModelLocator::getHeroEscapeClock(const UserHeroData& hero, WorldType world) {
+  const ClockID id = clockOf(hero.heroUUID);
+  const auto clock = TimerManager::getClock(id);
+  if (isCaptive(hero, world)) {
+    if (clock) return clock;
+    const auto held = TimerManager::getClock(id, TimerManager::Missing::IsMade);
+    NResponder::dispatch(ApplicationCMD::UPDATE_SLAVE_TIME);
+    return held;
+  }
+  const bool isFree = !isCaptive(hero, WorldType::Home) && !isCaptive(hero, WorldType::Cross);
+  if (isFree && clock && clock->leftTime() > 0) clock->reset();  // if caught again, he starts anew
   return nullptr;
 }
 

@@ -11,7 +11,9 @@ class SlaveModelLocator : public Model {
 
   int campLevel = 0, campFormula = 0;  // the item that builds it
 
-  void checkOpenSlaveWindow() const;                                   // or asks to build it first
-  Ptr<TimerClock> getHeroEscapeClock(const UserHeroData& hero) const;  // of a captive who flees
+  void checkOpenSlaveWindow() const;  // or asks to build it first
+
+  // Runs while a captive flees and stands at 0 while he is held; none for who is free there.
+  Ptr<TimerClock> getHeroEscapeClock(const UserHeroData& hero, WorldType world);
   void setEscapeTime(const Long& heroUUID, int seconds);
 };

@@ -2,7 +2,7 @@
 
 #include "game/common/model/CrossWorldModelLocator.h"
 
-WorldModelLocator& WorldModelLocator::instance(World world) {
-  if (world == World::Cross) return CrossWorldModelLocator::getInstance();
+WorldModelLocator& WorldModelLocator::instance(WorldType world) {
+  if (world == WorldType::Cross) return CrossWorldModelLocator::getInstance();
   return singleton<WorldModelLocator>();
 }

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "framework/util/SingletonFactory.h"
-#include "game/constant/World.h"
+#include "game/constant/WorldType.h"
 
 class WorldModelLocator : public Model {
  public:
-  static WorldModelLocator& instance(World world = World::Home);
+  static WorldModelLocator& instance(WorldType world = WorldType::Home);
 
   bool needRefreshCivils = true;   // its advisors have changed
   bool needRefreshWorld = false;   // it is entered anew when it opens next

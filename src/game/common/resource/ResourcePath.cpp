@@ -122,12 +122,12 @@ std::string ResourcePath::atfPath(const std::string& node, const std::string& id
   return urls;
 }
 
-std::string ResourcePath::getWorldBlockImage(const std::string& block, World world) {
-  return atfPath(world == World::Cross ? "crossWorldBlockImage" : "worldBlockImage", block);
+std::string ResourcePath::getWorldBlockImage(const std::string& block, WorldType world) {
+  return atfPath(world == WorldType::Cross ? "crossWorldBlockImage" : "worldBlockImage", block);
 }
 
-std::string ResourcePath::getWorldConfigPath(const std::string& sheet, World world) {
-  return configPath(world == World::Cross ? "crossWorldConfigPath" : "worldConfigPath", sheet);
+std::string ResourcePath::getWorldConfigPath(const std::string& sheet, WorldType world) {
+  return configPath(world == WorldType::Cross ? "crossWorldConfigPath" : "worldConfigPath", sheet);
 }
 
 std::string ResourcePath::getLangPath() { return configPath("langPath", GameConfig::language); }

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "game/constant/World.h"
+#include "game/constant/WorldType.h"
 #include "platform/data/Numbers.h"
 
 struct Xml;
@@ -68,8 +68,10 @@ class ResourcePath {
   static std::string getDinnerBackground() { return getAtfPath("dinner", 0); }
   static std::string getYanwuBackground() { return getAtfPath("yanwu", 0); }
 
-  static std::string getWorldBlockImage(const std::string& block, World world = World::Home);
-  static std::string getWorldConfigPath(const std::string& sheet, World world = World::Home);
+  static std::string getWorldBlockImage(const std::string& block,
+                                        WorldType world = WorldType::Home);
+  static std::string getWorldConfigPath(const std::string& sheet,
+                                        WorldType world = WorldType::Home);
 
   static std::string getLangPath();
   static std::string getCardConfigPath(const std::string& sheet);

@@ -103,7 +103,7 @@ void SpecialCity::initialize() {
   const auto go = add(StyleManager::createButton("typeCity"), isPanel ? Point{363, 35} : Point{});
   go->on(TRIGGERED, this, [this] {
     if (cityID_ == 0) return;
-    NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, World::Home, cityID_, "");
+    NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Home, cityID_, "");
     raise(CITY_ENTERED);
   });
   if (isPanel) {

@@ -140,7 +140,7 @@ void LoginScreen::openServers() {
 }
 
 void LoginScreen::onOpen() {
-  for (const World world : {World::Home, World::Cross}) {
+  for (const WorldType world : {WorldType::Home, WorldType::Cross}) {
     WorldModelLocator::instance(world).needRefreshWorld = true;
   }
   GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::officalToken, false);

@@ -5,6 +5,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
@@ -16,12 +17,10 @@
 #include "game/constant/ConsumeType.h"
 #include "game/constant/HeroEvents.h"
 #include "game/constant/UINameType.h"
-#include "game/net/protocol/Battle.h"
 #include "game/net/protocol/Bloc.h"
 #include "game/net/protocol/Common.h"
 #include "game/net/protocol/Cross.h"
 #include "game/net/protocol/Slave.h"
-#include "game/net/protocol/World.h"
 
 namespace {
 
@@ -81,7 +80,7 @@ void SoldierItem::setHero(Ptr<UserHeroData> hero) {
   const auto changed = [this] { showHero(); };
   hero_->bind(&UserHeroData::level, bound_.get(), changed);
   hero_->bind(&UserHeroData::hpMax, bound_.get(), changed);
-  for (const World world : {World::Home, World::Cross}) {
+  for (const WorldType world : {WorldType::Home, WorldType::Cross}) {
     hero_->in(world).bind(&HeroPlace::hp, bound_.get(), changed);
     hero_->in(world).bind(&HeroPlace::heroState, bound_.get(), changed);
   }
@@ -117,7 +116,7 @@ void SoldierItem::showState() {
   show(nullptr);
   hangup_->setVisible(is(SOLDIER_STATE_AUTO_ATK) || is(SOLDIER_STATE_AUTO_DEF));
   if (is(SOLDIER_STATE_SLAVE)) {
-    const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
+    const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_, player().world());
     if (!clock || clock->leftTime() <= 0) return set(localText("Slave.slaving"), ESCAPE);
     set(localText("Slave.running"), SPEED_UP);
     return showEscape();
@@ -136,7 +135,7 @@ void SoldierItem::showState() {
 }
 
 void SoldierItem::showEscape() {
-  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
+  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_, player().world());
   escape_->setVisible(true);
   fleeing_ = make<Owner>();
   clock->registCallBack(
@@ -194,7 +193,7 @@ bool SoldierItem::obeys(const char* refusal) const {
 }
 
 void SoldierItem::speedUp() {
-  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_);
+  const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_, player().world());
   if (clock && clock->leftTime() > 0) {
     if (obeys(CANNOT_ESCAPE)) {
       CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::SLAVE_RUN, {hero_->heroID});
@@ -216,17 +215,13 @@ void SoldierItem::check() {
   BattleModelLocator::getInstance().countryBattleCityID = hero_->cityID();
   if (ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
     NResponder::dispatch(ApplicationCMD::BATTLE_FIELD_CHANGE, hero_->heroUUID);
-  } else if (player().inCrossWorld) {
-    CrossCGMessage::CG_CROSS_ENTER_BATTLEFIELD(hero_->heroUUID);
   } else {
-    BattleCGMessage::CG_ENTER_BATTLEFIELD(hero_->heroUUID);
+    WorldMessageManager::CG_ENTER_BATTLEFIELD(hero_->heroUUID);
   }
 }
 
 void SoldierItem::halt() {
-  if (!obeys(CONTROLLED)) return;
-  player().inCrossWorld ? CrossCGMessage::CG_CROSS_STOP_MOVE(hero_->heroID)
-                        : WorldCGMessage::CG_STOP_MOVE(hero_->heroID);
+  if (obeys(CONTROLLED)) WorldMessageManager::CG_STOP_MOVE(player().world(), hero_->heroID);
 }
 
 void SoldierItem::gather() {

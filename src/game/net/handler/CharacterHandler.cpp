@@ -133,7 +133,7 @@ void changePlayer(int key, int value) {
   }
 }
 
-void changeHero(const Ptr<UserHeroData>& hero, World world, int key, int value) {
+void changeHero(const Ptr<UserHeroData>& hero, WorldType world, int key, int value) {
   for (const auto& [known, field] : HERO_VALUES) {
     if (known == key) hero->setProperty(field, value);
   }
@@ -144,7 +144,7 @@ void changeHero(const Ptr<UserHeroData>& hero, World world, int key, int value) 
     case ROLEBASE_CITY_ID:
       place.setProperty(&HeroPlace::cityID, value);
       return NResponder::dispatch(ApplicationCMD::GC_HERO_CITY_ID_CHANGE,
-                                  world == World::Cross ? 1 : 0);
+                                  world == WorldType::Cross ? 1 : 0);
     case ROLEBASE_STATE:
       place.setProperty(&HeroPlace::heroState, value, Push::Always);
       return NResponder::dispatch(ApplicationCMD::ON_HERO_STATE_CHANGE, hero);
@@ -181,7 +181,7 @@ void CharacterHandler::GC_PROPERTY_CHANGED_NUMBER(int roleType, const Long& role
     for (const auto& pair : properties) changePlayer(pair->key, pair->value);
   }
   if (roleType != ROLE_HERO && roleType != ROLE_CROSS_HERO) return;
-  const World world = roleType == ROLE_CROSS_HERO ? World::Cross : World::Home;
+  const WorldType world = roleType == ROLE_CROSS_HERO ? WorldType::Cross : WorldType::Home;
   const auto hero = player().getUserHeroDataByHeroUUID(roleUUID);
   for (const auto& pair : properties) {
     if (hero) changeHero(hero, world, pair->key, pair->value);

@@ -3,16 +3,15 @@
 #include "game/net/protocol/Cross.h"
 
 namespace {
-constexpr bool BETWEEN_SERVERS = true;
 constexpr int NO_CHEST = -1;
 }  // namespace
 
 void CrossHandler::GC_CROSS_START_MOVE(int heroID, int startCityID, int targetCityID,
                                        const std::string&) {
   NResponder::dispatch(ApplicationCMD::GC_START_MOVE, heroID, startCityID, targetCityID, NO_CHEST,
-                       BETWEEN_SERVERS);
+                       WorldType::Cross);
 }
 
 void CrossHandler::GC_CROSS_STOP_MOVE(int heroID, int currentCityID, const std::string&) {
-  NResponder::dispatch(ApplicationCMD::GC_STOP_MOVE, heroID, currentCityID, BETWEEN_SERVERS);
+  NResponder::dispatch(ApplicationCMD::GC_STOP_MOVE, heroID, currentCityID, WorldType::Cross);
 }

@@ -13,7 +13,8 @@ PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
 
 // The server tells only what the hero is in the world where the player is.
 Ptr<UserHeroData> owned(const HeroData& data) {
-  const World here = player().world(), elsewhere = here == World::Home ? World::Cross : World::Home;
+  const WorldType here = player().world(),
+                  elsewhere = here == WorldType::Home ? WorldType::Cross : WorldType::Home;
   auto hero = std::make_shared<UserHeroData>();
   if (const auto known = player().getUserHeroDataByHeroUUID(data.heroUUID)) {
     hero->in(elsewhere) = known->in(elsewhere);

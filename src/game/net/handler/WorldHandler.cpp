@@ -2,16 +2,12 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/World.h"
 
-namespace {
-constexpr bool BETWEEN_SERVERS = false;  // that world has messages of its own
-}
-
 void WorldHandler::GC_START_MOVE(int heroID, int startCityID, int targetCityID, int chestWillOpen,
                                  const std::string&) {
   NResponder::dispatch(ApplicationCMD::GC_START_MOVE, heroID, startCityID, targetCityID,
-                       chestWillOpen, BETWEEN_SERVERS);
+                       chestWillOpen, WorldType::Home);
 }
 
 void WorldHandler::GC_STOP_MOVE(int heroID, int currentCityID, const std::string&) {
-  NResponder::dispatch(ApplicationCMD::GC_STOP_MOVE, heroID, currentCityID, BETWEEN_SERVERS);
+  NResponder::dispatch(ApplicationCMD::GC_STOP_MOVE, heroID, currentCityID, WorldType::Home);
 }

@@ -205,8 +205,8 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   hero->heroUUID = Long(77);
   hero->hpMax = 1000;
   player.soldierRecruitSpeed = 100;
-  hero->in(World::Home).hp = 400;
-  hero->in(World::Home).heroState = SOLDIER_STATE_IDLE;
+  hero->in(WorldType::Home).hp = 400;
+  hero->in(WorldType::Home).heroState = SOLDIER_STATE_IDLE;
   player.setHeros({hero});
   GameFuncModelLocator::instance().setOpenlist({GameFuncType::LIST_GENERAL});
   tapOn(*UIModelLocator::getUI("tip_general"));
@@ -220,7 +220,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   };
   const auto speedUp = UIModelLocator::getUI("btn_generalListCD_0");  // all stand at its place
   ASSERT_TRUE(speedUp);
-  BattleModelLocator::getInstance().heros(World::Home)[hero->heroUUID.toString()] =
+  BattleModelLocator::getInstance().heros(WorldType::Home)[hero->heroUUID.toString()] =
       BATTLE_TYPE_COUNTRY;
   player.specialToken = 0;
   const int marches = SOLDIER_STATE_AUTO_ATK, guards = SOLDIER_STATE_AUTO_DEF;
@@ -238,14 +238,14 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
                {0, "World.soldierRecruit", ""}};
   auto& map = WorldModelLocator::instance();
   for (const auto& c : cases) {
-    hero->in(World::Home).setProperty(&HeroPlace::heroState, c.state);
+    hero->in(WorldType::Home).setProperty(&HeroPlace::heroState, c.state);
     EXPECT_TRUE(isSaid(text(c.words))) << c.words;
     tapOn(*speedUp);
     EXPECT_EQ(talk.asked(), c.request) << c.words;
 
     // One who marches by himself obeys nobody, but can be watched.
     map.isInHangup = true;
-    hero->in(World::Home).setProperty(&HeroPlace::heroState, c.state | marches);
+    hero->in(WorldType::Home).setProperty(&HeroPlace::heroState, c.state | marches);
     tips->take();
     tapOn(*speedUp);
     const bool isWatched = c.request == std::string("CG_ENTER_BATTLEFIELD");
@@ -253,7 +253,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
     EXPECT_EQ(tips->take().empty(), isWatched || !*c.request) << c.words;
     map.isInHangup = false;
   }
-  hero->in(World::Home).setProperty(&HeroPlace::heroState, SOLDIER_STATE_RECRUIT);
+  hero->in(WorldType::Home).setProperty(&HeroPlace::heroState, SOLDIER_STATE_RECRUIT);
   EXPECT_TRUE(isSaid("2"));  // units of five minutes until he is whole
 
   tapOn(*speedUp);
