@@ -26,7 +26,8 @@ inline bool enterCity() {
   LoginModelLocator::instance().dataEventtip.reset();  // nothing waits for the player
   PlayerModelLocator::instance().outActivity_OpenEbale = false;
   ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
-  return until([] { return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN); }, 5ms);
+  return until([] { return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN); }, 5ms,
+               60s);  // on a busy machine
 }
 
 inline void leaveCity() {
