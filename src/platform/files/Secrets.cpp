@@ -1,6 +1,5 @@
 #include "platform/files/Secrets.h"
 
-#include <dlfcn.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
@@ -9,82 +8,35 @@
 #include <set>
 
 #include "platform/core/Report.h"
+#include "platform/device/Plugin.h"
 #include "platform/files/Files.h"
+#include "platform/files/Keyring.h"
 
 namespace {
 
 using nlohmann::json;
 
-// The desktop's own service. The library is only loaded when the first secret is asked for.
-class Service {
- public:
-  static Service* find() {
-    static Service service;
-    return service.works_ ? &service : nullptr;
-  }
-  static void disable() { disabled = true; }
+bool usesFileOnly = false;
 
-  std::optional<std::string> read(const std::string& key) {
-    void* error = nullptr;
-    char* found = lookup_(&schema_, nullptr, &error, "key", key.c_str(), nullptr);
-    if (error) return fail(), std::nullopt;
-    if (!found) return std::nullopt;
-    std::string secret = found;
-    free_(found);
-    return secret;
-  }
-  bool write(const std::string& key, const std::string& secret) {
-    void* error = nullptr;
-    const int done = store_(&schema_, "default", "Warlords", secret.c_str(), nullptr, &error, "key",
-                            key.c_str(), nullptr);
-    return (done && !error) || fail();
-  }
-  bool remove(const std::string& key) {
-    void* error = nullptr;
-    clear_(&schema_, nullptr, &error, "key", key.c_str(), nullptr);
-    return !error || fail();
-  }
+// Until it fails for the first time.
+Keyring*& service() {
+  static Keyring* service = [] {
+    const bool isThere = !usesFileOnly && std::getenv("DBUS_SESSION_BUS_ADDRESS");
+    const auto open = isThere ? Plugin::find<OpenKeyring>("keyring", "openKeyring") : nullptr;
+    return open ? open() : nullptr;
+  }();
+  return service;
+}
 
- private:
-  // As the library lays it out: a name, flags, and attributes that end with an empty one.
-  struct Schema {
-    const char* name = "game.warlords.Secret";
-    int flags = 0;
-    struct {
-      const char* name;
-      int type;
-    } attributes[32] = {{"key", 0}};
-    int reserved = 0;
-    void* more[7] = {};
-  };
-
-  Service() {
-    if (disabled || !std::getenv("DBUS_SESSION_BUS_ADDRESS")) return;
-    void* library = dlopen("libsecret-1.so.0", RTLD_NOW | RTLD_LOCAL);
-    if (!library) return;
-    const auto take = [&](auto& function, const char* name) {
-      function =
-          reinterpret_cast<std::remove_reference_t<decltype(function)>>(dlsym(library, name));
-      return function != nullptr;
-    };
-    works_ = take(lookup_, "secret_password_lookup_sync") &&
-             take(store_, "secret_password_store_sync") &&
-             take(clear_, "secret_password_clear_sync") && take(free_, "secret_password_free");
-  }
-
-  bool fail() {
-    report(Severity::Warning, "Secrets", "the secret service can't be used");
-    return works_ = false;
-  }
-
-  static inline bool disabled = false;
-  bool works_ = false;
-  Schema schema_;
-  char* (*lookup_)(const Schema*, void*, void**, ...) = nullptr;
-  int (*store_)(const Schema*, const char*, const char*, const char*, void*, void**, ...) = nullptr;
-  int (*clear_)(const Schema*, void*, void**, ...) = nullptr;
-  void (*free_)(char*) = nullptr;
-};
+// Whether the service did it.
+template <typename Ask>
+bool ask(Ask ask) {
+  if (!service()) return false;
+  if (ask(*service())) return true;
+  report(Severity::Warning, "Secrets", "the secret service can't be used");
+  service() = nullptr;
+  return false;
+}
 
 // One file for all secrets: a nonce, a tag and the encrypted text. Its key lies beside it, so this
 // keeps secrets from copies and from careless eyes, not from whoever reads all of the player's
@@ -112,12 +64,14 @@ class Vault {
   }
 
   bool write(const json& secrets) const {
-    std::string key = Files::read(keyFile()).value_or("");
+    std::string key = Files::read(keyFile()).value_or(""), nonce(NONCE, '\0');
+    if (RAND_bytes(raw(nonce), NONCE) != 1) return false;
     if (key.size() != KEY) {
-      key = random(KEY);
+      key.resize(KEY);
+      if (RAND_bytes(raw(key), KEY) != 1) return false;
       if (!Files::write(keyFile(), key, Files::Access::PlayerOnly)) return false;
     }
-    const std::string text = secrets.dump(), nonce = random(NONCE);
+    const std::string text = secrets.dump();
     std::string hidden(text.size(), '\0'), tag(TAG, '\0');
     const Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     int size = 0, rest = 0;
@@ -142,11 +96,6 @@ class Vault {
   static const unsigned char* raw(const std::string& text) {
     return reinterpret_cast<const unsigned char*>(text.data());
   }
-  static std::string random(int size) {
-    std::string bytes(static_cast<std::size_t>(size), '\0');
-    RAND_bytes(raw(bytes), size);
-    return bytes;
-  }
 };
 
 std::string keyOf(const std::string& store, const std::string& field) {
@@ -163,8 +112,9 @@ std::optional<std::string> find(const std::string& key) {
   // The file only holds what the service could not take, so that is the newer one.
   const auto secrets = Vault().read();
   if (secrets && secrets->contains(key)) return secrets->value(key, std::string());
-  Service* service = Service::find();
-  return service ? service->read(key) : std::nullopt;
+  std::optional<std::string> secret;
+  ask([&](Keyring& service) { return service.read(key, secret); });
+  return secret;
 }
 
 bool forget(const std::string& key) {
@@ -185,8 +135,7 @@ bool Secrets::write(const std::string& store, const std::string& field, const st
   const std::string key = keyOf(store, field);
   if (secret.empty()) return !known().contains(key) || remove(store, field);
   known().insert(key);
-  Service* service = Service::find();
-  if (service && service->write(key, secret)) {
+  if (ask([&](Keyring& service) { return service.write(key, secret); })) {
     forget(key);
     return true;
   }
@@ -201,9 +150,8 @@ bool Secrets::write(const std::string& store, const std::string& field, const st
 
 bool Secrets::remove(const std::string& store, const std::string& field) {
   const std::string key = keyOf(store, field);
-  Service* service = Service::find();
-  const bool gone = !service || service->remove(key);
+  const bool gone = !service() || ask([&](Keyring& keeper) { return keeper.remove(key); });
   return forget(key) && gone;
 }
 
-void Secrets::useFileOnly() { Service::disable(); }
+void Secrets::useFileOnly() { usesFileOnly = true; }
