@@ -1,6 +1,7 @@
 // The real client's connection against the local server, as a player would use it.
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "framework/bus/NResponder.h"
@@ -257,6 +258,20 @@ void check(const std::vector<BookField>& fields, const Json& values, const std::
   }
 }
 
+TEST(ServerScriptTest, FilesWhoseNamesBeginAlikeAreOneTable) {
+  const TemporaryFolders folders;
+  const std::string folder = Files::folder(Folder::App);
+  const auto write = [&](const std::string& name, const std::string& text) {
+    std::ofstream(folder + "/" + name + ".json") << text;
+  };
+  write("role", R"({"functions": [1], "numbers": {"404": 1}})");
+  write("role-shops", R"({"functions": [28], "numbers": {"465": 1}, "shops": {}})");
+  EXPECT_EQ(Script(folder).table("role"),
+            Json::parse(R"({"functions": [1, 28], "numbers": {"404": 1, "465": 1}, "shops": {}})"));
+  write("role-tower", R"({"numbers": {"404": 2}})");
+  EXPECT_THROW(Script{folder}, std::runtime_error);
+}
+
 TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
   const Script script(projectFile("tools/server/data"));
   int messages = 0;
@@ -270,14 +285,12 @@ TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
       }
     }
   };
-  for (const char* table : {"answers-login", "answers-common", "answers-quests", "answers-world"}) {
-    for (const auto& [request, answer] : script.table(table).items()) {
-      ASSERT_TRUE(book().message(request)) << request;
-      if (answer.is_array()) checkAll(answer);
-      if (!answer.is_object()) continue;
-      for (const auto& [choice, list] : answer.items()) {
-        if (choice != "by") checkAll(list);
-      }
+  for (const auto& [request, answer] : script.table("answers").items()) {
+    ASSERT_TRUE(book().message(request)) << request;
+    if (answer.is_array()) checkAll(answer);
+    if (!answer.is_object()) continue;
+    for (const auto& [choice, list] : answer.items()) {
+      if (choice != "by") checkAll(list);
     }
   }
   for (const auto& [name, show] : script.table("shows").items()) checkAll(show);

@@ -2,6 +2,7 @@
 
 #include <iostream>
 
+#include "Rules.h"
 #include "protocol/BookCodec.h"
 
 namespace {
@@ -29,11 +30,7 @@ auto spoilt(const Map& map, const std::string& name) {
 }  // namespace
 
 Realm::Realm(const std::string& pages, const std::string& folder)
-    : book(Book::read(pages)), script(folder) {
-  for (const Rules* rules :
-       {&loginRules(), &questRules(), &heroRules(), &itemRules(), &worldRules(), &costRules()})
-    rules_.insert(rules->begin(), rules->end());
-}
+    : book(Book::read(pages)), script(folder) {}
 
 void Realm::note(Json entry) {
   received.push_back(std::move(entry));
@@ -65,7 +62,7 @@ void Realm::take(Visitor& player, int id, std::string_view body) {
 }
 
 bool Realm::isAnswered(const std::string& request, const Json& asked) const {
-  return request == "CG_HANDSHAKE" || rules_.contains(request) || script.answer(request, asked);
+  return request == "CG_HANDSHAKE" || Requests::find(request) || script.answer(request, asked);
 }
 
 void Realm::answer(Visitor& player, const std::string& request, const Json& asked) {
@@ -80,11 +77,11 @@ void Realm::answer(Visitor& player, const std::string& request, const Json& aske
     std::cerr << "no answer to " << request << std::endl;
     return player.refuse("[此功能尚未开放|Not open yet]");
   }
-  const auto rule = rules_.find(request);
-  const std::string refusal = rule == rules_.end() ? "" : rule->second(player, asked);
+  const Rule* rule = Requests::find(request);
+  const std::string refusal = rule ? (*rule)(player, asked) : "";
   if (!refusal.empty()) return player.refuse(refusal);
   if (const Json* messages = script.answer(request, asked)) tellAll(player, *messages, asked);
-  if (player.hasRole()) finishQuests(player, request);
+  if (player.hasRole()) player.report(request, asked);
 }
 
 void Realm::tellAll(Visitor& player, const Json& messages, const Json& asked) {

@@ -15,10 +15,6 @@
 #include "Visitor.h"
 #include "protocol/Book.h"
 
-// What a request changes. Returns why it is refused, or an empty text.
-using Rule = std::function<std::string(Visitor& player, const Json& asked)>;
-using Rules = std::map<std::string, Rule>;
-
 class Realm {
  public:
   Realm(const std::string& pages, const std::string& script);
@@ -50,18 +46,4 @@ class Realm {
   bool isAnswered(const std::string& request, const Json& asked) const;
 
   std::vector<Visitor*> players_;
-  Rules rules_;
 };
-
-const Rules& loginRules();
-const Rules& questRules();
-const Rules& heroRules();
-const Rules& itemRules();
-const Rules& worldRules();
-const Rules& costRules();
-
-// What the rules of one matter do for those of others.
-void finishQuests(Visitor& player, const std::string& request);  // those that waited for it
-void refreshDaily(Visitor& player, const Json& questID);
-void fillRanks(Visitor& player, Json& hero);
-void tellBags(Visitor& player);

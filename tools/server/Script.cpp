@@ -2,6 +2,8 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
+#include <stdexcept>
 
 namespace {
 
@@ -34,21 +36,53 @@ Json each(const Json& value, Change change) {
   return changed;
 }
 
+Json read(const std::string& path) {
+  std::ifstream file(path);
+  try {
+    return Json::parse(file, nullptr, true, true);
+  } catch (const std::exception& error) {
+    throw std::runtime_error(path + ": " + error.what());
+  }
+}
+
+// Lists grow and objects gain keys; nobody changes what another file says.
+void join(Json& whole, const Json& part, const std::string& where) {
+  if (whole.is_null()) {
+    whole = part;
+  } else if (whole.is_array() && part.is_array()) {
+    whole.insert(whole.end(), part.begin(), part.end());
+  } else if (whole.is_object() && part.is_object()) {
+    for (const auto& [key, value] : part.items()) join(whole[key], value, where + "/" + key);
+  } else {
+    throw std::runtime_error(where + " is said by another file as well");
+  }
+}
+
+void refuseTwins(const Json& answers, const Json& more) {
+  for (const auto& [request, answer] : more.items()) {
+    if (answers.contains(request)) throw std::runtime_error("two answers to " + request);
+  }
+}
+
 }  // namespace
 
 Script::Script(const std::string& folder) {
+  std::set<std::string> names;  // in their order, "role" before "role-shops"
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (entry.path().extension() != ".json") continue;
-    std::ifstream file(entry.path());
-    const std::string name = entry.path().stem();
-    tables_[name] = Json::parse(file, nullptr, true, true);
-    if (name.starts_with("answers")) answers_.update(tables_[name]);
+    if (entry.path().extension() == ".json") names.insert(entry.path().stem());
+  }
+  for (const std::string& name : names) {
+    const Json part = read(folder + "/" + name + ".json");
+    Json& whole = tables_[name.substr(0, name.find('-'))];
+    if (name.starts_with("answers")) refuseTwins(whole, part);
+    join(whole, part, name);
   }
 }
 
 const Json* Script::answer(const std::string& request, const Json& asked) const {
-  const auto found = answers_.find(request);
-  if (found == answers_.end()) return nullptr;
+  const Json& answers = table("answers");
+  const auto found = answers.find(request);
+  if (found == answers.end()) return nullptr;
   if (found->is_array()) return &*found;
   const Json& by = asked.at(found->at("by").get<std::string>());
   const std::string chosen = by.is_string() ? by.get<std::string>() : by.dump();

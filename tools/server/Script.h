@@ -4,6 +4,9 @@
 //     "2": [{"GC_GET_HELP_INFO": {"id": "$id", "helps": ["[中文|English]"]}}],
 //     "else": []}
 //
+// Files whose names begin alike, such as shows.json and shows-chat.json, are one table: a feature
+// brings its own file, and nobody edits a shared one.
+//
 // "$id" stands for the request's field, "@bags/1" for what the player's role holds there, and
 // "{web}" for the address of the server's web side.
 #pragma once
@@ -18,7 +21,7 @@ class Script {
   // Throws when a file can't be read.
   explicit Script(const std::string& folder);
 
-  // A table by its file's name, such as "role".
+  // A table by the first word of its files' names, such as "role".
   const Json& table(const std::string& name) const { return tables_.at(name); }
 
   // The messages that answer a request; none when nobody has written them.
@@ -29,5 +32,5 @@ class Script {
   static Json inLanguage(const Json& value, bool isChinese, const std::string& web);
 
  private:
-  Json tables_, answers_;
+  Json tables_;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Realm.h"
+#include "Rules.h"
 
 namespace {
 
@@ -21,6 +22,14 @@ constexpr Purse PURSES[] = {{1, BOUGHT_GOLD},  {2, GIFT_GOLD}, {3, "410", "411"}
                             {5, "416", "417"}, {6, "418"},     {7, "414", "415"}, {8, "447", "448"},
                             {9, "453"},        {11, "461"},    {13, "467"},       {15, "472"},
                             {16, "473"}};
+
+const Purse* purseOf(int kind) {
+  const auto* purse = std::find_if(std::begin(PURSES), std::end(PURSES),
+                                   [&](const Purse& each) { return each.kind == kind; });
+  return purse == std::end(PURSES) ? nullptr : purse;
+}
+
+bool isGold(int currency) { return currency == 1 || currency == 2; }
 
 struct HeroKey {
   const char* field;
@@ -79,11 +88,11 @@ Json* Visitor::hero(const std::string& key, const Json& id) {
 
 void Visitor::gain(int kind, int amount) {
   if (kind == EXPERIENCE) return gainExperience(amount);
-  const auto* purse = std::find_if(std::begin(PURSES), std::end(PURSES),
-                                   [&](const Purse& p) { return p.kind == kind; });
-  if (purse == std::end(PURSES)) return;
+  const Purse* purse = purseOf(kind);
+  if (!purse) return;
   int held = number(purse->amount) + amount;
-  if (purse->most) held = std::max(number(purse->amount), std::min(held, number(purse->most)));
+  if (purse->most && amount > 0)
+    held = std::max(number(purse->amount), std::min(held, number(purse->most)));
   setNumbers({{purse->amount, held}});
 }
 
@@ -91,12 +100,29 @@ void Visitor::gain(const Json& bonuses) {
   for (const Json& bonus : bonuses) gain(bonus["bonusType"], bonus["bonusValue"]);
 }
 
-bool Visitor::payGold(int cost) {
-  const int gift = number(GIFT_GOLD), bought = number(BOUGHT_GOLD);
-  if (cost < 0 || gift + bought < cost) return false;
-  const int fromGift = std::min(gift, cost);
-  setNumbers({{GIFT_GOLD, gift - fromGift}, {BOUGHT_GOLD, bought - (cost - fromGift)}});
+bool Visitor::canPay(const Price& price) {
+  if (price.amount < 0) return false;
+  if (price.amount == 0) return true;
+  if (isGold(price.currency)) return number(GIFT_GOLD) + number(BOUGHT_GOLD) >= price.amount;
+  const Purse* purse = purseOf(price.currency);
+  return purse && number(purse->amount) >= price.amount;
+}
+
+bool Visitor::pay(const Price& price) {
+  if (!canPay(price)) return false;
+  if (price.amount == 0) return true;
+  if (!isGold(price.currency)) {
+    gain(price.currency, -price.amount);
+    return true;
+  }
+  const int gift = number(GIFT_GOLD), fromGift = std::min(gift, price.amount);
+  setNumbers({{GIFT_GOLD, gift - fromGift},
+              {BOUGHT_GOLD, number(BOUGHT_GOLD) - (price.amount - fromGift)}});
   return true;
+}
+
+void Visitor::report(const std::string& deed, const Json& details) {
+  Deeds::tell(*this, deed, details);
 }
 
 void Visitor::gainExperience(int amount) {

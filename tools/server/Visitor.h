@@ -11,6 +11,11 @@ using namespace std::chrono_literals;
 
 class Realm;
 
+struct Price {
+  int amount = 0;
+  int currency = 1;  // the kind of a reward; 1 and 2 are gold
+};
+
 class Visitor {
  public:
   using Time = std::chrono::milliseconds;
@@ -38,7 +43,11 @@ class Visitor {
   // Currencies, experience and levels by the kind of a reward.
   void gain(int kind, int amount);
   void gain(const Json& bonuses);
-  bool payGold(int cost);
+  bool canPay(const Price& price);
+  bool pay(const Price& price);  // false when there isn't enough
+
+  // Tells the rules that want to know what the player has done, such as "stage won".
+  void report(const std::string& deed, const Json& details = {});
 
   Realm& realm;
   std::string account;  // its name; empty before the login

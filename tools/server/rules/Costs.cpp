@@ -1,57 +1,56 @@
-// What costs gold: the price, and what the player gets for it.
-#include "../Realm.h"
+// What costs gold or another currency: the price is told, then the player consents.
+#include "../Rules.h"
 
 namespace {
 
-constexpr int DAILY_QUEST = 39;
+const std::string CLOSED = "[此功能尚未开放|Not open yet]";
 
-using Effect = void (*)(Visitor& player, const Json& parameters);
+// What is refused after all has not happened: the role is as before, and nothing was said.
+class Attempt {
+ public:
+  explicit Attempt(Visitor& whose) : player_(whose), send_(whose.send), before_(whose.role()) {
+    player_.send = [this](int id, const std::string& body) { said_.emplace_back(id, body); };
+  }
+  Attempt(const Attempt&) = delete;
+  Attempt& operator=(const Attempt&) = delete;
+  ~Attempt() {
+    player_.send = send_;
+    if (!isGood_) player_.role() = std::move(before_);
+  }
+  void succeed() {
+    isGood_ = true;
+    for (const auto& [id, body] : said_) send_(id, body);
+  }
 
-const std::map<int, Effect> EFFECTS{
-    {3,
-     [](Visitor& player, const Json& parameters) {
-       if (parameters.empty()) return;
-       if (Json* hero = player.hero("heroID", parameters[0])) fillRanks(player, *hero);
-     }},
-    {15,
-     [](Visitor& player, const Json&) {
-       player.setNumbers({{"420", player.number("420") + 5}});
-       player.say("GC_RESET_CAPACITY", {{"bagId", 1}, {"capacity", player.number("420")}});
-     }},
-    {DAILY_QUEST,
-     [](Visitor& player, const Json& parameters) {
-       if (!parameters.empty()) refreshDaily(player, parameters[0]);
-     }},
-    {59,
-     [](Visitor& player, const Json&) {
-       player.setNumbers({{"468", player.number("468") + 1}});
-     }},
+ private:
+  Visitor& player_;
+  const std::function<void(int, const std::string&)> send_;
+  Json before_;
+  std::vector<std::pair<int, std::string>> said_;
+  bool isGood_ = false;
 };
 
-int costOf(Visitor& player, const Json& kind) {
-  if (kind == DAILY_QUEST && player.role().value("freeRefreshes", 0) > 0) return 0;
-  const Json& costs = player.realm.script.table("costs");
-  return costs.value(kind.dump(), costs["else"].get<int>());
-}
-
 std::string tellCost(Visitor& player, const Json& asked) {
+  const PaidAction* paid = PaidActions::find(asked["consumeType"]);
+  if (!paid) return CLOSED;
   Json answer = asked;
-  answer["cost"] = costOf(player, asked["consumeType"]);
+  answer["cost"] = paid->price(player, asked["consumeParameters"]).amount;
   player.say("GC_CONSUME_COST", answer);
   return {};
 }
 
 std::string pay(Visitor& player, const Json& asked) {
-  const auto effect = EFFECTS.find(asked["consumeType"]);
-  if (effect == EFFECTS.end()) return "[此功能尚未开放|Not open yet]";
-  if (!player.payGold(costOf(player, asked["consumeType"]))) return "[金币不足|Not enough gold]";
-  effect->second(player, asked["consumeParameters"]);
-  return {};
+  const PaidAction* paid = PaidActions::find(asked["consumeType"]);
+  if (!paid) return CLOSED;
+  const Json& parameters = asked["consumeParameters"];
+  const Price price = paid->price(player, parameters);
+  Attempt attempt(player);
+  if (!player.pay(price)) return "[金币不足|Not enough gold]";
+  const std::string refusal = paid->act(player, parameters);
+  if (refusal.empty()) attempt.succeed();
+  return refusal;
 }
+
+const Requests REQUESTS{{"CG_REQUEST_CONSUME", tellCost}, {"CG_CONFIRM_CONSUME", pay}};
 
 }  // namespace
-
-const Rules& costRules() {
-  static const Rules RULES{{"CG_REQUEST_CONSUME", tellCost}, {"CG_CONFIRM_CONSUME", pay}};
-  return RULES;
-}

@@ -1,7 +1,9 @@
 // Heroes: their troops, their places in the two rows, and their going.
+#include "Heroes.h"
+
 #include <algorithm>
 
-#include "../Realm.h"
+#include "game/constant/ConsumeType.h"
 
 namespace {
 
@@ -77,16 +79,27 @@ std::string comeHome(Visitor& player, const Json& asked) {
   return {};
 }
 
+std::string fillPaid(Visitor& player, const Json& parameters) {
+  Json* hero = parameters.empty() ? nullptr : player.hero("heroID", parameters[0]);
+  if (!hero) return NO_HERO;
+  fillRanks(player, *hero);
+  return {};
+}
+
+std::string growFront(Visitor& player, const Json&) {
+  player.setNumbers({{"468", player.number("468") + 1}});
+  return {};
+}
+
+const Requests REQUESTS{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT", fillAtOnce},
+                        {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
+                        {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
+                        {"CG_SLAVE_ESCAPE", comeHome},      {"CG_QUIT_BLOC", comeHome}};
+const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}},
+                       {ConsumeType::OPEN_DIANJIANG_SLOT, {100, growFront}}};
+
 }  // namespace
 
 void fillRanks(Visitor& player, Json& hero) {
   player.setHero(hero, {{"hp", hero["hpMax"]}, {"heroState", IDLE}});
-}
-
-const Rules& heroRules() {
-  static const Rules RULES{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT", fillAtOnce},
-                           {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
-                           {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
-                           {"CG_SLAVE_ESCAPE", comeHome},      {"CG_QUIT_BLOC", comeHome}};
-  return RULES;
 }

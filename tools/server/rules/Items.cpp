@@ -1,7 +1,7 @@
 // Bags: what lies in them, is worn, sold and bought back.
-#include <algorithm>
+#include "Items.h"
 
-#include "../Realm.h"
+#include "game/constant/ConsumeType.h"
 
 namespace {
 
@@ -112,16 +112,20 @@ std::string use(Visitor& player, const Json& asked) {
   return {};
 }
 
+std::string growBag(Visitor& player, const Json&) {
+  player.setNumbers({{"420", player.number("420") + 5}});
+  player.say("GC_RESET_CAPACITY", {{"bagId", BAG}, {"capacity", player.number("420")}});
+  return {};
+}
+
+const Requests REQUESTS{
+    {"CG_REQ_BAGINFO", tellAskedBag}, {"CG_MOVE_ITEM", move}, {"CG_SELL_ITEM", sell},
+    {"CG_BUY_BACK_ITEM", buyBack},    {"CG_USE_ITEM", use},   {"CG_USE_ITEM_TIMES", use}};
+const PaidActions PAID{{ConsumeType::BAG_RESET_CAPACITY, {20, growBag}}};
+
 }  // namespace
 
 void tellBags(Visitor& player) {
   for (const int bag : {BAG, SOLD, 4, 5, 6}) tellBag(player, bag, "0");
   for (const Json& hero : player.role()["heroes"]) tellBag(player, WORN, hero["heroUUID"]);
-}
-
-const Rules& itemRules() {
-  static const Rules RULES{
-      {"CG_REQ_BAGINFO", tellAskedBag}, {"CG_MOVE_ITEM", move}, {"CG_SELL_ITEM", sell},
-      {"CG_BUY_BACK_ITEM", buyBack},    {"CG_USE_ITEM", use},   {"CG_USE_ITEM_TIMES", use}};
-  return RULES;
 }

@@ -2,6 +2,7 @@
 #include <random>
 
 #include "../Realm.h"
+#include "Items.h"
 
 namespace {
 
@@ -96,7 +97,7 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
 
 std::string createRole(Visitor& player, const Json& asked) {
   const Json& templates =
-      player.realm.script.table("answers-login")["CG_INITROLE_TEMPLATE"][0]["GC_INITROLE_TEMPLATE"];
+      player.realm.script.table("answers")["CG_INITROLE_TEMPLATE"][0]["GC_INITROLE_TEMPLATE"];
   const Json* look = nullptr;
   for (const Json& one : templates["templates"]) {
     if (one["id"] == asked["id"]) look = &one;
@@ -150,11 +151,8 @@ std::string bind(Visitor& player, const Json& asked) {
   return {};
 }
 
-}  // namespace
+const Requests REQUESTS{{"CG_PLAYER_LOGIN", login},         {"CG_PLAYER_LOGIN_V2", login},
+                        {"CG_LOGIN_GET_NAME", suggestName}, {"CG_CREATE_ROLE", createRole},
+                        {"CG_ROLE_ENTER", enterRole},       {"CG_QUICKER_BIND", bind}};
 
-const Rules& loginRules() {
-  static const Rules RULES{{"CG_PLAYER_LOGIN", login},         {"CG_PLAYER_LOGIN_V2", login},
-                           {"CG_LOGIN_GET_NAME", suggestName}, {"CG_CREATE_ROLE", createRole},
-                           {"CG_ROLE_ENTER", enterRole},       {"CG_QUICKER_BIND", bind}};
-  return RULES;
-}
+}  // namespace

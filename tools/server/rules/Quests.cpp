@@ -3,6 +3,8 @@
 #include <random>
 
 #include "../Realm.h"
+#include "../Rules.h"
+#include "game/constant/ConsumeType.h"
 
 namespace {
 
@@ -128,35 +130,41 @@ std::string claimLevelAim(Visitor& player, const Json& asked) {
   return claimAim(player, "levelAims", player.number("404"), asked["aimId"]);
 }
 
-}  // namespace
-
 // Another one in its place, with other stars and a reward to match.
-void refreshDaily(Visitor& player, const Json& id) {
+std::string refreshDaily(Visitor& player, const Json& parameters) {
   static std::mt19937 chance(std::random_device{}());
-  Json* quest = find(player.role()["dailyQuests"], "questID", id);
-  if (!quest || (*quest)["isAccept"] == 1) return;
+  Json* quest =
+      parameters.empty() ? nullptr : find(player.role()["dailyQuests"], "questID", parameters[0]);
+  if (!quest || (*quest)["isAccept"] == 1) return "[无法刷新此任务|You can't replace this quest]";
   player.role()["freeRefreshes"] = std::max(0, player.role().value("freeRefreshes", 0) - 1);
-  const int number = id, stars = number % 10;
+  const int number = parameters[0], stars = number % 10;
   const int next = (stars + static_cast<int>(chance() % 4)) % 5 + 1;
   (*quest)["questID"] = number - stars + next;
   for (Json& bonus : (*quest)["bonuses"])
     bonus["bonusValue"] = bonus["bonusValue"].get<int>() * next / stars;
   tellDailies(player);
+  return {};
 }
 
-void finishQuests(Visitor& player, const std::string& request) {
+Price refreshPrice(Visitor& player, const Json&) {
+  return {player.role().value("freeRefreshes", 0) > 0 ? 0 : 10};
+}
+
+// Those that waited for what the player has done.
+void finishQuests(Visitor& player, const std::string& deed, const Json&) {
   for (Json& quest : player.role()["quests"]) {
-    if (quest.value("finishedBy", std::string()) != request) continue;
+    if (quest.value("finishedBy", std::string()) != deed) continue;
     quest["isDone"] = true;
     tellFinished(player, quest);
   }
 }
 
-const Rules& questRules() {
-  static const Rules RULES{
-      {"CG_REQUEST_QUEST_LIST", questList},         {"CG_FINISH_NEWBIE_STEP", finishStep},
-      {"CG_RECEIVE_QUEST_BONUS", claimQuest},       {"CG_RECEIVE_DAILY_QUEST", acceptDaily},
-      {"CG_RECEIVE_DAILY_QUEST_BONUS", claimDaily}, {"CG_AIM_SIGN_REWARD", claimSignAim},
-      {"CG_AIM_LEVEL_REWARD", claimLevelAim}};
-  return RULES;
-}
+const Requests REQUESTS{
+    {"CG_REQUEST_QUEST_LIST", questList},         {"CG_FINISH_NEWBIE_STEP", finishStep},
+    {"CG_RECEIVE_QUEST_BONUS", claimQuest},       {"CG_RECEIVE_DAILY_QUEST", acceptDaily},
+    {"CG_RECEIVE_DAILY_QUEST_BONUS", claimDaily}, {"CG_AIM_SIGN_REWARD", claimSignAim},
+    {"CG_AIM_LEVEL_REWARD", claimLevelAim}};
+const PaidActions PAID{{ConsumeType::DAILY_MISSION, {refreshPrice, refreshDaily}}};
+const Deeds DEEDS{{"", finishQuests}};
+
+}  // namespace

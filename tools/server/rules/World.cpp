@@ -1,5 +1,5 @@
 // The world map: heroes on its roads, and its supplies.
-#include "../Realm.h"
+#include "../Rules.h"
 
 namespace {
 
@@ -58,11 +58,8 @@ std::string takeSupplies(Visitor& player, const Json&) {
   return {};
 }
 
-}  // namespace
+const Requests REQUESTS{{"CG_REQUEST_MOVE", requestMove},
+                        {"CG_STOP_MOVE", stopMove},
+                        {"CG_GET_PROVISION_BONUS", takeSupplies}};
 
-const Rules& worldRules() {
-  static const Rules RULES{{"CG_REQUEST_MOVE", requestMove},
-                           {"CG_STOP_MOVE", stopMove},
-                           {"CG_GET_PROVISION_BONUS", takeSupplies}};
-  return RULES;
-}
+}  // namespace

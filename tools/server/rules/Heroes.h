@@ -1,0 +1,5 @@
+#pragma once
+
+#include "../Rules.h"
+
+void fillRanks(Visitor& player, Json& hero);
