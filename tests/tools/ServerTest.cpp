@@ -105,11 +105,10 @@ TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
   const Json quest = next("GC_QUEST_LIST")["quests"][0];
   EXPECT_EQ(quest["title"], "A New Lord");
-  const int steps = static_cast<int>(quest["newbieSteps"].size());
-  for (int step = 1; step <= steps; ++step) {
-    if (step == 3) continue;  // a client may leave one out
-    NewbieCGMessage::CG_FINISH_NEWBIE_STEP(quest["newbieID"], step);
-    EXPECT_EQ(next("GC_NEXT_NEWBIE_STEP")["stepID"], step);
+  for (const Json& step : quest["newbieSteps"]) {
+    if (step["newbieType"] == 5) continue;  // a client may leave one out
+    NewbieCGMessage::CG_FINISH_NEWBIE_STEP(quest["newbieID"], step["stepID"]);
+    EXPECT_EQ(next("GC_NEXT_NEWBIE_STEP")["stepID"], step["stepID"]);
   }
   EXPECT_EQ(next("GC_QUEST_FINISH")["questID"], quest["questID"]);
 
@@ -296,16 +295,13 @@ TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
   for (const auto& [name, show] : script.table("shows").items()) checkAll(show);
   EXPECT_GT(messages, 50);
 
-  const std::set<std::string> OWN{"isWaiting", "gives", "finishedBy", "insideStep"};  // never sent
   const std::pair<const char*, const char*> LISTS[] = {
-      {"heroes", "HeroData"},      {"items", "CommonItem"},
-      {"quests", "QuestInfoData"}, {"dailyQuests", "DailyQuestInfoData"},
-      {"signAims", "AimInfoData"}, {"levelAims", "AimInfoData"}};
+      {"dailyQuests", "DailyQuestInfoData"},
+      {"signAims", "AimInfoData"},
+      {"levelAims", "AimInfoData"}};
   for (const auto& [list, record] : LISTS) {
-    for (Json entry : script.table("role")[list]) {
-      for (const std::string& own : OWN) entry.erase(own);
+    for (const Json& entry : script.table("role")[list])
       check(book().record(record)->fields, entry, record);
-    }
   }
 }
 

@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "Web.h"
+#include "rules/Quests.h"
 
 namespace {
 
@@ -138,6 +139,13 @@ Json role(Desk& desk, Line& line) {
   return roles;
 }
 
+Json quest(Desk& desk, Line& line) {
+  const int id = std::stoi(line.word());
+  return each(desk.realm, [&](Visitor& player) {
+    if (player.hasRole()) skipTo(player, id);
+  });
+}
+
 struct Command {
   Json (*run)(Desk&, Line&);
   const char* help;
@@ -156,6 +164,7 @@ const std::map<std::string, Command> COMMANDS{
     {"drop", {drop, "hangs up on every player"}},
     {"bytes", {bytes, "HEX...: sends bytes as they are"}},
     {"web", {spoilWeb, "/PATH 404 or \"text\" or \"silent\" or \"half\"; nothing: right again"}},
+    {"quest", {quest, "ID: brings every player to this quest of data/quests-*.json"}},
     {"role", {role, "[{changes}]: what the players' roles hold, after changing it"}},
 };
 

@@ -4,6 +4,7 @@
 
 #include "Realm.h"
 #include "Rules.h"
+#include "rules/Items.h"
 
 namespace {
 
@@ -97,7 +98,14 @@ void Visitor::gain(int kind, int amount) {
 }
 
 void Visitor::gain(const Json& bonuses) {
-  for (const Json& bonus : bonuses) gain(bonus["bonusType"], bonus["bonusValue"]);
+  for (const Json& bonus : bonuses) {
+    const Json goods = bonus.value("extraInfo", Json::object());
+    if (goods.contains("templateId")) {
+      gainGoods(*this, goods["templateId"], bonus["bonusValue"]);
+    } else {
+      gain(bonus["bonusType"], bonus["bonusValue"]);
+    }
+  }
 }
 
 bool Visitor::canPay(const Price& price) {

@@ -40,7 +40,7 @@ class Visitor {
   void setHero(Json& hero, const Json& fields);
   Json* hero(const std::string& key, const Json& id);
 
-  // Currencies, experience and levels by the kind of a reward.
+  // Currencies, experience and levels by the kind of a reward; a list may also hold goods.
   void gain(int kind, int amount);
   void gain(const Json& bonuses);
   bool canPay(const Price& price);

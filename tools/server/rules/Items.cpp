@@ -1,6 +1,12 @@
 // Bags: what lies in them, is worn, sold and bought back.
 #include "Items.h"
 
+#include <algorithm>
+#include <random>
+#include <set>
+
+#include "../Realm.h"
+#include "Goods.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -34,10 +40,42 @@ Json* find(Visitor& player, const Json& bag, const Json& index, const Json& wear
   return nullptr;
 }
 
-int freeIndex(Visitor& player, int bag) {
+int freeIndex(const Json& items, int bag) {
+  std::set<int> taken;
+  for (const Json& item : items) {
+    if (item["bagId"] == bag) taken.insert(item["index"].get<int>());
+  }
   int index = 0;
-  while (find(player, bag, index)) ++index;
+  while (taken.contains(index)) ++index;
   return index;
+}
+
+const Json& formOf(const Realm& realm, const Json& templateId) {
+  return realm.script.table("goods")["goods"].at(templateId.dump());
+}
+
+int mostInCell(const Realm& realm, int templateId) {
+  const std::string kind = formOf(realm, templateId)["kind"];
+  return realm.script.table("goods")["kinds"][kind]["stack"];
+}
+
+// A new item in the first free cell of its bag.
+Json& put(const Realm& realm, Json& role, int templateId, int count) {
+  Json item = goodsOf(realm, templateId, count);
+  const int number = role.value("madeItems", 0) + 1;
+  role["madeItems"] = number;
+  item["uuid"] = "i" + std::to_string(number);
+  item["bagId"] = item["templateBagId"];
+  item["index"] = freeIndex(role["items"], item["bagId"]);
+  role["items"].push_back(std::move(item));
+  return role["items"].back();
+}
+
+// Not worn, sold, a piece of a suit or set into a weapon.
+bool isFree(const Json& item, int templateId) {
+  static const Json::json_pointer IN_WEAPON("/extraInfo/isWeared");
+  return item["templateId"] == templateId && item["bagId"] == item["templateBagId"] &&
+         !item.value(IN_WEAPON, false);
 }
 
 void remove(Visitor& player, const Json* item) {
@@ -52,7 +90,8 @@ void remove(Visitor& player, const Json* item) {
 void carry(Visitor& player, Json* item, int bag, int seconds) {
   Json moved = *item;
   remove(player, item);
-  moved.update({{"bagId", bag}, {"index", freeIndex(player, bag)}, {"expire", seconds}});
+  moved.update(
+      {{"bagId", bag}, {"index", freeIndex(player.role()["items"], bag)}, {"expire", seconds}});
   player.role()["items"].push_back(moved);
   player.say("GC_ITEM_UPDATE", {{"item", moved}});
 }
@@ -96,19 +135,27 @@ std::string buyBack(Visitor& player, const Json& asked) {
   return {};
 }
 
+void lower(Visitor& player, Json& item, int count) {
+  const int left = item["count"].get<int>() - count;
+  if (left <= 0) return remove(player, &item);
+  item["count"] = left;
+  player.say("GC_ITEM_UPDATE", {{"item", item}});
+}
+
 std::string use(Visitor& player, const Json& asked) {
+  static std::mt19937 chance(std::random_device{}());
   Json* item = find(player, asked["bagId"], asked["index"]);
   const int times = asked.value("times", 1);
-  if (!item || !item->contains("gives") || times < 1 || (*item)["count"] < times) return NO_ITEM;
-  const Json gives = (*item)["gives"];
-  const int left = (*item)["count"].get<int>() - times;
-  if (left == 0) {
-    remove(player, item);
-  } else {
-    (*item)["count"] = left;
-    player.say("GC_ITEM_UPDATE", {{"item", *item}});
-  }
-  player.gain(gives["bonusType"], gives["bonusValue"].get<int>() * times);
+  if (!item || times < 1 || (*item)["count"] < times) return NO_ITEM;
+  const Json& form = formOf(player.realm, (*item)["templateId"]);
+  const Json holds = form.value("holds", Json::object()),
+             oneOf = form.value("oneOf", Json::array());
+  if (holds.empty() && oneOf.empty()) return NO_ITEM;
+  lower(player, *item, times);
+  for (const auto& [kind, amount] : holds.items())
+    player.gain(rewardsOf(player.realm, {{kind, amount.get<int>() * times}}));
+  for (int i = 0; i < times && !oneOf.empty(); ++i)
+    gainGoods(player, oneOf[chance() % oneOf.size()]);
   return {};
 }
 
@@ -128,4 +175,60 @@ const PaidActions PAID{{ConsumeType::BAG_RESET_CAPACITY, {20, growBag}}};
 void tellBags(Visitor& player) {
   for (const int bag : {BAG, SOLD, 4, 5, 6}) tellBag(player, bag, "0");
   for (const Json& hero : player.role()["heroes"]) tellBag(player, WORN, hero["heroUUID"]);
+}
+
+bool hasRoom(Visitor& player, int templateId, int count) {
+  const int most = mostInCell(player.realm, templateId);
+  int cells = player.number("420"), room = 0;
+  if (goodsOf(player.realm, templateId)["templateBagId"] != BAG) return true;
+  for (const Json& item : player.role()["items"]) {
+    if (item["bagId"] != BAG) continue;
+    --cells;
+    if (item["templateId"] == templateId) room += most - item["count"].get<int>();
+  }
+  return room + std::max(0, cells) * most >= count;
+}
+
+void gainGoods(Visitor& player, int templateId, int count) {
+  const int most = mostInCell(player.realm, templateId);
+  const auto tell = [&](Json& item, int added) {
+    count -= added;
+    player.say("GC_ITEM_UPDATE", {{"item", item}});
+  };
+  for (Json& item : player.role()["items"]) {
+    const int added = std::min(count, most - item["count"].get<int>());
+    if (!isFree(item, templateId) || added < 1) continue;
+    item["count"] = item["count"].get<int>() + added;
+    tell(item, added);
+  }
+  while (count > 0) {
+    const int added = std::min(count, most);
+    tell(put(player.realm, player.role(), templateId, added), added);
+  }
+}
+
+int countGoods(Visitor& player, int templateId) {
+  int count = 0;
+  for (const Json& item : player.role()["items"]) {
+    if (isFree(item, templateId)) count += item["count"].get<int>();
+  }
+  return count;
+}
+
+bool payGoods(Visitor& player, int templateId, int count) {
+  if (count < 0 || countGoods(player, templateId) < count) return false;
+  Json& items = player.role()["items"];
+  for (std::size_t i = items.size(); i-- > 0 && count > 0;) {  // backwards, since emptied ones go
+    if (!isFree(items[i], templateId)) continue;
+    const int taken = std::min(count, items[i]["count"].get<int>());
+    lower(player, items[i], taken);
+    count -= taken;
+  }
+  return true;
+}
+
+void fillBags(const Realm& realm, Json& role) {
+  const Json given = std::exchange(role["items"], Json::array());
+  for (const Json& each : given)
+    put(realm, role, each["templateId"], each.value("count", 1)).merge_patch(each);
 }

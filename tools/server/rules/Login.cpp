@@ -3,6 +3,8 @@
 
 #include "../Realm.h"
 #include "Items.h"
+#include "Quests.h"
+#include "Roster.h"
 
 namespace {
 
@@ -19,6 +21,8 @@ void enterGame(Visitor& player) {
   Json active = Json::array(), waiting = Json::array();
   for (const Json& hero : role["heroes"])
     (hero["isWaiting"] == 1 ? waiting : active).push_back(hero);
+  mendQuests(player);
+  openFunctions(player);
   player.say("GC_OPEN_FUNC_LIST", {{"functions", role["functions"]}});
   player.say("GC_CONDITION_CHAR_FUNC_STATES", {{"funcs", role["states"]}});
   player.say("GC_HERO_LIST", {{"heros", active}});
@@ -116,6 +120,8 @@ std::string createRole(Visitor& player, const Json& asked) {
   role["numbers"].update(
       {{"405", asked["countryid"]}, {"422", (*look)["sex"]}, {"439", (*look)["hairImg"]}});
   role["texts"]["507"] = asked["name"];
+  fillBags(player.realm, role);
+  fillRoster(player.realm, role);
   if (asked["countryid"] == templates["recommendCountry"])
     role["numbers"]["407"] = role["numbers"]["407"].get<int>() + templates["reward"].get<int>();
   enterGame(player);

@@ -1,170 +1,125 @@
-// Quests, the tutorial that they carry, daily quests and aims.
-#include <algorithm>
-#include <random>
+// The quests that lead a player through the game, with the tutorial that they carry.
+#include "Quests.h"
 
-#include "../Realm.h"
-#include "../Rules.h"
-#include "game/constant/ConsumeType.h"
+#include <algorithm>
+
+#include "Story.h"
 
 namespace {
 
-constexpr int OPENS_A_FUNCTION = 5;  // the kind of a tutorial's step
-
-Json* find(Json& list, const char* key, const Json& id) {
-  const auto found =
-      std::find_if(list.begin(), list.end(), [&](const Json& e) { return e[key] == id; });
-  return found == list.end() ? nullptr : &*found;
+// Offers what comes next. Returns whether there was something.
+bool advance(Visitor& player, const Story& story) {
+  const std::vector<int> due = story.due(player.role());
+  for (const int id : due) {
+    player.role()["story"]["open"].push_back({{"id", id}, {"steps", 0}});
+    const Json& form = story.quest(id);
+    if (form.contains("sets")) player.setNumbers(form["sets"]);
+  }
+  openFunctions(player);
+  return !due.empty();
 }
 
 // A reward that was never claimed is offered again to each new link.
-void tellFinished(Visitor& player, const Json& quest) {
-  const std::string id = quest["questID"].dump();
-  if (player.told.contains(id)) return;
-  player.told[id] = true;
-  player.say("GC_QUEST_FINISH", quest);
+void tellFinished(Visitor& player, const Story& story) {
+  for (const Json& open : player.role()["story"]["open"]) {
+    const std::string id = open["id"].dump();
+    if (player.told.contains(id) || !story.isDone(player.role(), open)) continue;
+    player.told[id] = true;
+    player.say("GC_QUEST_FINISH", story.told(player.role(), open));
+  }
+}
+
+void tellQuests(Visitor& player, const Story& story) {
+  Json quests = Json::array();
+  for (const Json& open : player.role()["story"]["open"])
+    quests.push_back(story.told(player.role(), open));
+  player.say("GC_QUEST_LIST", {{"questType", 1}, {"quests", quests}});
 }
 
 std::string questList(Visitor& player, const Json& asked) {
-  const bool isMain = asked["questType"] == 1;
-  player.say("GC_QUEST_LIST", {{"questType", asked["questType"]},
-                               {"quests", isMain ? player.role()["quests"] : Json::array()}});
-  if (!isMain) return {};
-  for (const Json& quest : player.role()["quests"]) {
-    if (quest.value("isDone", false)) tellFinished(player, quest);
+  if (asked["questType"] != 1) {
+    player.say("GC_QUEST_LIST", {{"questType", asked["questType"]}});
+    return {};
   }
+  const Story story(player.realm);
+  advance(player, story);
+  tellQuests(player, story);
+  player.told["list"] = true;
   return {};
 }
 
-void openFunction(Visitor& player, int id) {
-  Json& open = player.role()["functions"];
-  if (std::find(open.begin(), open.end(), id) != open.end()) return;
-  open.push_back(id);
-  player.say("GC_OPEN_NEW_FUNC_LIST", {{"functions", Json::array({id})}});
+Json* find(Visitor& player, const Json& id) {
+  for (Json& open : player.role()["story"]["open"]) {
+    if (open["id"] == id) return &open;
+  }
+  return nullptr;
 }
 
 // The client may have left out steps before this one.
 std::string finishStep(Visitor& player, const Json& asked) {
-  Json* quest = find(player.role()["quests"], "newbieID", asked["newbieID"]);
-  Json* step = quest ? find((*quest)["newbieSteps"], "stepID", asked["stepID"]) : nullptr;
-  if (step) {
-    Json& steps = (*quest)["newbieSteps"];
-    const auto last = steps.begin() + (step - &steps[0]) + 1;
-    for (auto done = steps.begin(); done != last; ++done) {
-      if ((*done)["newbieType"] == OPENS_A_FUNCTION)
-        openFunction(player, std::stoi((*done)["newbieParameters"][0].get<std::string>()));
-    }
-    // A step inside a window needs the one that opens it, should the player come back there.
-    const bool isInside = last != steps.end() && (*last)["stepID"] == (*quest)["insideStep"];
-    steps.erase(steps.begin(), isInside ? last - 1 : last);
-    (*quest)["isDone"] = steps.empty();
+  Json* quest = find(player, asked["newbieID"]);
+  if (quest) {
+    (*quest)["steps"] = std::max((*quest)["steps"].get<int>(), asked["stepID"].get<int>());
+    openFunctions(player);
   }
   player.say("GC_NEXT_NEWBIE_STEP", asked);
-  if (quest && quest->value("isDone", false)) tellFinished(player, *quest);
+  // Another quest may have steps, too, which begin when it is the first of the list.
+  const Story story(player.realm);
+  const bool wasLast = quest && story.told(player.role(), *quest)["isNewbie"] == 0;
+  if (wasLast && !story.isDone(player.role(), *quest)) tellQuests(player, story);
   return {};
 }
 
-std::string claimQuest(Visitor& player, const Json& asked) {
-  Json& quests = player.role()["quests"];
-  const Json* quest = find(quests, "questID", asked["questID"]);
-  if (quest && quest->value("isDone", false)) {
-    const Json bonuses = (*quest)["bonuses"];
-    quests.erase(quests.begin() + (quest - &quests[0]));
-    player.gain(bonuses);
+std::string claim(Visitor& player, const Json& asked) {
+  const Story story(player.realm);
+  Json& state = player.role()["story"];
+  const Json* quest = find(player, asked["questID"]);
+  if (quest && story.isDone(player.role(), *quest)) {
+    const Json rewards = story.told(player.role(), *quest)["bonuses"];
+    state["done"].push_back(asked["questID"]);
+    state["open"].erase(state["open"].begin() + (quest - &state["open"][0]));
+    openFunctions(player);
+    player.gain(rewards);
   }
-  // Without it the client would wait for ever, whatever it claimed.
+  // Without it the client would wait for ever, whatever it claimed. Then it asks for the next ones.
   player.say("GC_QUEST_BONUS_RECEIVE_SUCCESS");
   return {};
 }
 
-void tellDailies(Visitor& player) {
-  player.realm.tellAll(player, *player.realm.script.answer("CG_REQUEST_DAILY_QUEST_LIST", {}));
+void hear(Visitor& player, const std::string& deed, const Json& details) {
+  const Story story(player.realm);
+  story.count(player.role(), deed, details);
+  if (!player.told.contains("list")) return;  // the city isn't there yet
+  const bool asksItself = deed == "CG_RECEIVE_QUEST_BONUS";
+  if (!asksItself && advance(player, story)) tellQuests(player, story);
+  tellFinished(player, story);
 }
 
-void finishDaily(Visitor& player, const Json& id) {
-  Json* quest = find(player.role()["dailyQuests"], "questID", id);
-  if (!quest || (*quest)["isFinished"] == 1) return;
-  quest->update({{"isAccept", 1}, {"isFinished", 1}, {"curCount", (*quest)["requestCount"]}});
-  tellDailies(player);
-}
-
-std::string acceptDaily(Visitor& player, const Json& asked) {
-  Json* quest = find(player.role()["dailyQuests"], "questID", asked["questID"]);
-  if (!quest || (*quest)["isAccept"] == 1) return "[无法接取此任务|You can't accept this quest]";
-  (*quest)["isAccept"] = 1;
-  player.after(10s, [&player, id = asked["questID"]] {
-    if (player.hasRole()) finishDaily(player, id);
-  });
-  return {};
-}
-
-std::string claimDaily(Visitor& player, const Json& asked) {
-  Json* quest = find(player.role()["dailyQuests"], "questID", asked["questID"]);
-  if (!quest || (*quest)["isFinished"] != 1 || (*quest)["isBonusReceived"] == 1)
-    return "[没有可领取的奖励|Nothing to claim]";
-  (*quest)["isBonusReceived"] = 1;
-  player.gain((*quest)["bonuses"]);
-  return {};
-}
-
-void reward(Visitor& player, const Json& rewards) {
-  for (const Json& one : rewards) {
-    if (one["prizeType"] == 1)
-      player.gain(std::stoi(one["iconId"].get<std::string>()), one["amount"]);
-  }
-}
-
-std::string claimAim(Visitor& player, const char* list, const Json& reached, const Json& id) {
-  Json* aim = find(player.role()[list], "id", id);
-  if (!aim || (*aim)["getPrize"] != 0 || (*aim)["target"] > reached)
-    return "[没有可领取的奖励|Nothing to claim]";
-  (*aim)["getPrize"] = 1;
-  reward(player, (*aim)["rewards"]);
-  return {};
-}
-
-std::string claimSignAim(Visitor& player, const Json& asked) {
-  return claimAim(player, "signAims", player.role()["signTimes"], asked["aimId"]);
-}
-
-std::string claimLevelAim(Visitor& player, const Json& asked) {
-  return claimAim(player, "levelAims", player.number("404"), asked["aimId"]);
-}
-
-// Another one in its place, with other stars and a reward to match.
-std::string refreshDaily(Visitor& player, const Json& parameters) {
-  static std::mt19937 chance(std::random_device{}());
-  Json* quest =
-      parameters.empty() ? nullptr : find(player.role()["dailyQuests"], "questID", parameters[0]);
-  if (!quest || (*quest)["isAccept"] == 1) return "[无法刷新此任务|You can't replace this quest]";
-  player.role()["freeRefreshes"] = std::max(0, player.role().value("freeRefreshes", 0) - 1);
-  const int number = parameters[0], stars = number % 10;
-  const int next = (stars + static_cast<int>(chance() % 4)) % 5 + 1;
-  (*quest)["questID"] = number - stars + next;
-  for (Json& bonus : (*quest)["bonuses"])
-    bonus["bonusValue"] = bonus["bonusValue"].get<int>() * next / stars;
-  tellDailies(player);
-  return {};
-}
-
-Price refreshPrice(Visitor& player, const Json&) {
-  return {player.role().value("freeRefreshes", 0) > 0 ? 0 : 10};
-}
-
-// Those that waited for what the player has done.
-void finishQuests(Visitor& player, const std::string& deed, const Json&) {
-  for (Json& quest : player.role()["quests"]) {
-    if (quest.value("finishedBy", std::string()) != deed) continue;
-    quest["isDone"] = true;
-    tellFinished(player, quest);
-  }
-}
-
-const Requests REQUESTS{
-    {"CG_REQUEST_QUEST_LIST", questList},         {"CG_FINISH_NEWBIE_STEP", finishStep},
-    {"CG_RECEIVE_QUEST_BONUS", claimQuest},       {"CG_RECEIVE_DAILY_QUEST", acceptDaily},
-    {"CG_RECEIVE_DAILY_QUEST_BONUS", claimDaily}, {"CG_AIM_SIGN_REWARD", claimSignAim},
-    {"CG_AIM_LEVEL_REWARD", claimLevelAim}};
-const PaidActions PAID{{ConsumeType::DAILY_MISSION, {refreshPrice, refreshDaily}}};
-const Deeds DEEDS{{"", finishQuests}};
+const Requests REQUESTS{{"CG_REQUEST_QUEST_LIST", questList},
+                        {"CG_FINISH_NEWBIE_STEP", finishStep},
+                        {"CG_RECEIVE_QUEST_BONUS", claim}};
+const Deeds DEEDS{{"", hear}};
 
 }  // namespace
+
+void openFunctions(Visitor& player) {
+  Json& known = player.role()["functions"];
+  Json fresh = Json::array();
+  for (const int id : Story(player.realm).opened(player.role())) {
+    if (std::find(known.begin(), known.end(), id) != known.end()) continue;
+    known.push_back(id);
+    fresh.push_back(id);
+  }
+  if (!fresh.empty()) player.say("GC_OPEN_NEW_FUNC_LIST", {{"functions", fresh}});
+}
+
+void mendQuests(Visitor& player) { Story(player.realm).mend(player.role()); }
+
+void skipTo(Visitor& player, int quest) {
+  const Story story(player.realm);
+  Json& state = player.role()["story"];
+  state["open"] = Json::array();
+  state["done"] = story.before(quest);
+  advance(player, story);
+  tellQuests(player, story);
+}

@@ -1,0 +1,205 @@
+// What a role meets from its first minute on, and what it can own, as the server's tables tell it.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <regex>
+#include <set>
+
+#include "protocol/BookCodec.h"
+#include "server/Rules.h"
+#include "server/rules/Goods.h"
+#include "server/rules/Items.h"
+#include "server/rules/Roster.h"
+#include "server/rules/Story.h"
+#include "support/ProjectFile.h"
+#include "support/TemporaryFolders.h"
+
+namespace {
+
+const std::string DATA = projectFile("tools/server/data");
+
+// Somebody whom nobody sees, with a role that has just been made.
+struct Player {
+  explicit Player(const std::string& data = DATA)
+      : realm(projectFile("src/game/net/protocol"), data), visitor(realm) {
+    visitor.send = [](int, const std::string&) {};
+    visitor.after = [](Visitor::Time, const std::function<void()>&) {};
+    realm.accounts.add("liubei", "peach-garden");
+    visitor.account = "liubei";
+    ask("CG_CREATE_ROLE", {{"id", 2}, {"countryid", 2}, {"name", "Liu Bei"}});
+  }
+
+  std::string ask(const std::string& request, const Json& asked) {
+    return (*Requests::find(request))(visitor, asked);
+  }
+  void seeQuests() { ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}}); }
+  Json& state() { return visitor.role()["story"]; }
+
+  // Does what a quest asks for, as often as it takes, and takes its reward.
+  void finish(int id) {
+    const Json quest = Story(realm).quest(id);
+    const Json ends = quest.value("ends", Json());
+    for (int i = 0; !ends.is_null() && i < quest.value("times", 1); ++i)
+      visitor.report(ends.is_array() ? ends[0] : ends, quest.value("with", Json::object()));
+    const int steps = static_cast<int>(quest.value("steps", Json::array()).size());
+    ask("CG_FINISH_NEWBIE_STEP", {{"newbieID", id}, {"stepID", steps}});
+    ask("CG_RECEIVE_QUEST_BONUS", {{"questID", id}});
+    seeQuests();
+  }
+
+  Realm realm;
+  Visitor visitor;
+};
+
+// A copy of the tables in which other features stand than today.
+struct Tables {
+  explicit Tables(const std::function<bool(std::size_t feature)>& isHere) {
+    std::filesystem::copy(DATA, folder);
+    std::size_t feature = 0;
+    for (const auto& entry : std::filesystem::directory_iterator(DATA)) {
+      const std::string name = entry.path().filename();
+      if (!name.starts_with("quests-")) continue;
+      std::ifstream file(entry.path());
+      const std::string text(std::istreambuf_iterator<char>(file), {});
+      const char* flag = isHere(feature++) ? "\"isHere\": true" : "\"isHere\": false";
+      std::ofstream(folder + "/" + name)
+          << std::regex_replace(text, std::regex("\"isHere\": \\w+"), flag);
+    }
+  }
+  TemporaryFolders temporary;
+  std::string folder = Files::folder(Folder::Home) + "/data";
+};
+
+// Plays until no quest is left; returns which came when.
+std::vector<int> playThrough(Player& player) {
+  std::vector<int> order;
+  player.seeQuests();
+  while (!player.state()["open"].empty()) {
+    const int id = player.state()["open"][0]["id"];
+    if (!order.empty() && order.back() == id) {
+      ADD_FAILURE() << id << " can't be finished";
+      break;
+    }
+    order.push_back(id);
+    player.finish(id);
+  }
+  return order;
+}
+
+std::size_t questsHere(const Realm& realm) {
+  std::size_t count = 0;
+  for (const Json& chapter : realm.script.table("quests"))
+    count += chapter["isHere"] ? chapter.value("quests", Json::array()).size() : 0;
+  return count;
+}
+
+TEST(StoryTest, WhicheverFeaturesAreMissingTheQuestsGoOnToTheLast) {
+  Player today;
+  EXPECT_EQ(playThrough(today).size(), questsHere(today.realm));
+  for (const std::size_t half : {0, 1}) {
+    const Tables tables([half](std::size_t feature) { return feature % 2 == half; });
+    Player player(tables.folder);
+    EXPECT_EQ(playThrough(player).size(), questsHere(player.realm));
+  }
+}
+
+TEST(StoryTest, FeaturesOpenInTheOrderInWhichAPlayerLearnsThem) {
+  const Tables tables([](std::size_t) { return true; });
+  Player player(tables.folder);
+  const std::vector<std::vector<int>> STAGES{{8, 2503, 10, 7},     {2, 1302, 11},
+                                             {1301, 1102, 81, 13}, {1001, 1401, 1601, 12},
+                                             {1201, 5001, 54},     {5103, 1602, 7001, 8001},
+                                             {74, 68, 89, 79}};
+  std::map<int, std::size_t> since;
+  player.seeQuests();
+  for (std::size_t done = 0; !player.state()["open"].empty(); ++done) {
+    for (const Json& id : player.visitor.role()["functions"]) since.emplace(id, done);
+    player.finish(player.state()["open"][0]["id"]);
+  }
+  for (const Json& id : player.visitor.role()["functions"]) since.emplace(id, 1000);
+  for (std::size_t stage = 1; stage < STAGES.size(); ++stage) {
+    for (const int later : STAGES[stage]) {
+      ASSERT_TRUE(since.contains(later)) << later << " is never opened";
+      for (const int sooner : STAGES[stage - 1])
+        EXPECT_LE(since[sooner], since[later]) << sooner << " and " << later;
+    }
+  }
+}
+
+TEST(StoryTest, WhatAPlayerHasDoneBeforeHisQuestCameCounts) {
+  Player player;
+  player.visitor.report("CG_AIM_LEVEL_REWARD", Json::object());
+  player.seeQuests();
+  player.finish(1);
+  const Story story(player.realm);
+  for (const Json& open : player.state()["open"])
+    EXPECT_EQ(story.isDone(player.visitor.role(), open), open["id"] == 3) << open;
+}
+
+TEST(StoryTest, QuestsAskForWhatTheClientCanSend) {
+  const Player player;
+  for (const Json& chapter : player.realm.script.table("quests")) {
+    for (const Json& quest : chapter.value("quests", Json::array())) {
+      Json ends = quest.value("ends", Json::array());
+      if (!ends.is_array()) ends = Json::array({ends});
+      for (const std::string deed : ends) {
+        const BookMessage* request = player.realm.book.message(deed);
+        if (deed.starts_with("CG_")) EXPECT_TRUE(request && request->isRequest()) << deed;
+      }
+    }
+  }
+}
+
+TEST(BelongingsTest, EveryHeroAndItemHasAllThatClientsShowAndAPicture) {
+  const Player player;
+  const Realm& realm = player.realm;
+  std::set<std::string> pictures;
+  std::ifstream goods(projectFile("art/albums/goods.txt")),
+      heroes(projectFile("art/albums/heroes.txt"));
+  std::string line, folder;
+  for (std::istream* album :
+       {static_cast<std::istream*>(&goods), static_cast<std::istream*>(&heroes)}) {
+    while (std::getline(*album, line)) {
+      if (line.starts_with("= ")) folder = line.substr(2, line.find('{') - 2);
+      pictures.insert(folder + line.substr(0, line.find(' ')));
+    }
+  }
+  const auto isWhole = [&](const char* record, const Json& made) {
+    const std::set<std::string> PLACE{
+        "bagId", "index", "uuid", "extraInfo", "expire", "order", "hireDateInSeconds"};
+    for (const BookField& field : realm.book.record(record)->fields)
+      EXPECT_TRUE(made.contains(field.name) || PLACE.contains(field.name)) << field.name << made;
+  };
+  for (const auto& [id, form] : realm.script.table("goods")["goods"].items()) {
+    isWhole("CommonItem", goodsOf(realm, std::stoi(id)));
+    EXPECT_TRUE(pictures.contains("image/item/" + id)) << id;
+  }
+  for (const auto& [id, form] : realm.script.table("heroes")["heroes"].items()) {
+    const Json hero = heroOf(realm, std::stoi(id));
+    isWhole("HeroData", hero);
+    for (const char* kind : {"hero/halfbody/", "hero/head/", "hero/battle/", "heroBig/"})
+      EXPECT_TRUE(pictures.contains(std::string("image/") + kind + hero["headIconID"].dump()))
+          << id;
+  }
+}
+
+TEST(BelongingsTest, StacksFillUpAndPayTogether) {
+  Player player;
+  Visitor& visitor = player.visitor;
+  const int tokens = countGoods(visitor, 5001);
+  gainGoods(visitor, 5001, 1500);
+  EXPECT_EQ(countGoods(visitor, 5001), tokens + 1500);
+  EXPECT_FALSE(payGoods(visitor, 5001, tokens + 1501));
+  EXPECT_TRUE(payGoods(visitor, 5001, 1100));
+  EXPECT_EQ(countGoods(visitor, 5001), tokens + 400);
+  EXPECT_FALSE(hasRoom(visitor, 1011, 20)) << "the bag has twenty cells, some of them taken";
+  visitor.gain(rewardsOf(player.realm, {{"3", 10}, {"1011", 20}}));
+  EXPECT_EQ(countGoods(visitor, 1011), 20) << "a reward is never lost";
+  std::set<std::string> names;
+  for (const Json& item : visitor.role()["items"]) names.insert(item["uuid"]);
+  EXPECT_EQ(names.size(), visitor.role()["items"].size());
+}
+
+}  // namespace

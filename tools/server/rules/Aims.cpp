@@ -1,0 +1,45 @@
+// Goals for logins and levels, and what they earn.
+#include <algorithm>
+
+#include "../Realm.h"
+#include "Items.h"
+#include "Roster.h"
+
+namespace {
+
+constexpr int CURRENCY = 1, GOODS = 2, HERO = 3;  // kinds of prizes
+
+// Returns why it can't be given, or an empty text.
+std::string give(Visitor& player, const Json& prize) {
+  const int id = std::stoi(prize["iconId"].get<std::string>()), amount = prize["amount"];
+  if (prize["prizeType"] == HERO) return gainHero(player, heroWithFace(player.realm, id));
+  if (prize["prizeType"] == GOODS) gainGoods(player, id, amount);
+  if (prize["prizeType"] == CURRENCY) player.gain(id, amount);
+  return {};
+}
+
+std::string claim(Visitor& player, const char* list, const Json& reached, const Json& id) {
+  Json& aims = player.role()[list];
+  const auto aim =
+      std::find_if(aims.begin(), aims.end(), [&](const Json& each) { return each["id"] == id; });
+  if (aim == aims.end() || (*aim)["getPrize"] != 0 || (*aim)["target"] > reached)
+    return "[没有可领取的奖励|Nothing to claim]";
+  for (const Json& prize : (*aim)["rewards"]) {
+    const std::string refusal = give(player, prize);
+    if (!refusal.empty()) return refusal;
+  }
+  (*aim)["getPrize"] = 1;
+  return {};
+}
+
+std::string claimLogins(Visitor& player, const Json& asked) {
+  return claim(player, "signAims", player.role()["signTimes"], asked["aimId"]);
+}
+
+std::string claimLevel(Visitor& player, const Json& asked) {
+  return claim(player, "levelAims", player.number("404"), asked["aimId"]);
+}
+
+const Requests REQUESTS{{"CG_AIM_SIGN_REWARD", claimLogins}, {"CG_AIM_LEVEL_REWARD", claimLevel}};
+
+}  // namespace

@@ -1,0 +1,74 @@
+#include "Goods.h"
+
+#include <map>
+
+#include "../Realm.h"
+
+namespace {
+
+constexpr int GOODS = 200, FIRST_GOODS = 1000;  // a reward's kind; the first template's id
+
+Json attributes(const Json& known) {
+  Json list = Json::array();
+  for (const auto& [key, value] : known.items())
+    list.push_back({{"key", std::stoi(key)}, {"mainValue", "+" + value.dump()}});
+  return list;
+}
+
+Json skills(const Json& table, const Json& known) {
+  Json list = Json::array();
+  for (const Json& each : known) {
+    const Json& skill = table["skills"][each[0].dump()];
+    const int level = each[1], value = level * skill["each"].get<int>();
+    list.push_back(
+        {{"name", skill["name"]}, {"level", level}, {"value", "+" + std::to_string(value)}});
+  }
+  return list;
+}
+
+}  // namespace
+
+Json goodsOf(const Realm& realm, int templateId, int count) {
+  const Json& table = realm.script.table("goods");
+  const Json& form = table["goods"].at(std::to_string(templateId));
+  const Json& kind = table["kinds"].at(form["kind"].get<std::string>());
+  const Json known = form.value("skills", Json::array());
+  Json item = {{"currency", 3},
+               {"price", form["price"]},
+               {"canBeUsed", kind.value("canBeUsed", 0)},
+               {"canEnhance", known.empty() ? 0 : kind.value("canEnhance", 0)},
+               {"canSell", 1},
+               {"wearerId", "0"},
+               {"name", form["name"]},
+               {"desc", form.value("text", "")},
+               {"icon", std::to_string(templateId)},
+               {"templateId", templateId},
+               {"count", count},
+               {"rarity", form["rarity"]},
+               {"templateBagId", kind.value("templateBagId", 1)},
+               {"position", form.value("place", kind.value("position", 0))},
+               {"level", form.value("level", 1)},
+               {"itemCatalogue", 1},
+               {"itemType", kind["itemType"]},
+               {"baseAttrs", attributes(form.value("attributes", Json::object()))},
+               {"specAttrs", skills(table, known)}};
+  if (form.contains("extra")) item["extraInfo"] = form["extra"];
+  return item;
+}
+
+Json rewardsOf(const Realm& realm, const Json& brings) {
+  std::map<int, Json> sorted;
+  for (const auto& [id, amount] : brings.items()) sorted[std::stoi(id)] = amount;
+  Json rewards = Json::array();
+  for (const auto& [id, amount] : sorted) {
+    if (id < FIRST_GOODS) {
+      rewards.push_back({{"bonusType", id}, {"bonusValue", amount}});
+      continue;
+    }
+    const Json item = goodsOf(realm, id);
+    rewards.push_back({{"bonusType", GOODS},
+                       {"bonusValue", amount},
+                       {"extraInfo", {{"icon", item["icon"]}, {"templateId", id}}}});
+  }
+  return rewards;
+}

@@ -1,0 +1,11 @@
+// Goods by the ids of data/goods.json, so that no rule writes an item by hand.
+#pragma once
+
+#include "../Rules.h"
+
+// An item that lies in no bag yet, for shops, formulas and previews.
+Json goodsOf(const Realm& realm, int templateId, int count = 1);
+
+// Such as {"3": 500, "5001": 2}, kinds of rewards below 1000 and goods above, as the list of
+// rewards that clients show and `Visitor::gain` gives.
+Json rewardsOf(const Realm& realm, const Json& brings);

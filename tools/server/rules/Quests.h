@@ -1,0 +1,7 @@
+#pragma once
+
+#include "../Rules.h"
+
+void openFunctions(Visitor& player);      // all that the role's quests have opened by now
+void mendQuests(Visitor& player);         // of a role from the days of other tables
+void skipTo(Visitor& player, int quest);  // as if all before it were done, without their rewards

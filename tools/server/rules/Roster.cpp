@@ -1,0 +1,104 @@
+#include "Roster.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "../Realm.h"
+
+namespace {
+
+constexpr int IDLE = 4;
+constexpr const char *MOST_ACTIVE = "424", *MOST_WAITING = "468";
+
+const Json& formOf(const Realm& realm, int id) {
+  return realm.script.table("heroes")["heroes"].at(std::to_string(id));
+}
+
+}  // namespace
+
+Json heroValues(const Realm& realm, int id, int level) {
+  const Json& form = formOf(realm, id);
+  const int quality = form["quality"], govern = form["govern"], brave = form["brave"];
+  const int troops = 600 + 300 * quality + 12 * brave + (100 + 20 * quality) * (level - 1);
+  return {{"level", level},
+          {"atk", 60 + govern + 10 * quality + (8 + quality) * (level - 1)},
+          {"defence", 40 + brave + 10 * quality + (6 + quality) * (level - 1)},
+          {"hpMax", troops},
+          {"matrixSoldier", troops / 10},
+          {"expMax", 1600 * level}};
+}
+
+Json heroOf(const Realm& realm, int id, int level) {
+  const Json &table = realm.script.table("heroes"), &form = formOf(realm, id);
+  const Json &troop = table["troops"][form["troop"].dump()],
+             &land = table["lands"][form["land"].dump()];
+  Json tactics = Json::array();
+  for (const Json& tactic : form["tactics"]) {
+    tactics.push_back({{"tacticId", tactic},
+                       {"icon", tactic},
+                       {"name", table["tactics"][tactic.dump()]},
+                       {"suffix", "[·壹| I]"}});
+  }
+  Json hero = {{"heroUUID", std::to_string(5000 + id)},
+               {"heroID", id},
+               {"name", form["name"]},
+               {"headIconID", form["face"]},
+               {"modelID", form["face"]},
+               {"quality", form["quality"]},
+               {"sex", form["sex"]},
+               {"skillID", id},
+               {"skillName", form["skill"]},
+               {"skillSuffix", "[·壹| I]"},
+               {"tacticInfos", tactics},
+               {"brave", form["brave"]},
+               {"govern", form["govern"]},
+               {"block", 10 + form["quality"].get<int>()},
+               {"currentExp", 0},
+               {"soldierType", form["troop"]},
+               {"soldierName", troop["name"]},
+               {"recruitCostGrain", troop["grain"]},
+               {"cityID", 1},
+               {"heroState", IDLE},
+               {"terrainTalentName", land["name"]},
+               {"terrainTalentSuffix", "[·壹| I]"},
+               {"terrainTalentDesc", land["effect"]},
+               {"heroTalent", form["story"]},
+               {"isWaiting", 0}};
+  hero.update(heroValues(realm, id, level));
+  hero["hp"] = hero["hpMax"];
+  return hero;
+}
+
+int heroWithFace(const Realm& realm, int face) {
+  for (const auto& [id, form] : realm.script.table("heroes")["heroes"].items()) {
+    if (form["face"] == face) return std::stoi(id);
+  }
+  throw std::out_of_range("no hero has the face " + std::to_string(face));
+}
+
+std::string gainHero(Visitor& player, int id, int level) {
+  Json& heroes = player.role()["heroes"];
+  if (player.hero("heroID", id)) return "[他已在您麾下|He serves you already]";
+  const auto waiting = std::count_if(heroes.begin(), heroes.end(),
+                                     [](const Json& each) { return each["isWaiting"] == 1; });
+  const auto active = static_cast<std::ptrdiff_t>(heroes.size()) - waiting;
+  const bool waits = active >= player.number(MOST_ACTIVE);
+  if (waits && waiting >= player.number(MOST_WAITING))
+    return "[武将位已满|No free place for another hero]";
+  Json hero = heroOf(player.realm, id, level);
+  hero["order"] = heroes.size() + 1;
+  heroes.push_back(hero);
+  player.say(waits ? "GC_WAITING_HERO_ADD" : "GC_HERO_ADD", {{"hero", hero}});
+  if (waits) player.setHero(heroes.back(), {{"isWaiting", 1}});
+  return {};
+}
+
+void fillRoster(const Realm& realm, Json& role) {
+  int order = 0;
+  for (Json& hero : role["heroes"]) {
+    Json known = heroOf(realm, hero["heroID"], hero.value("level", 1));
+    known["order"] = ++order;
+    known.update(hero);
+    hero = known;
+  }
+}

@@ -1,0 +1,149 @@
+#include "Story.h"
+
+#include <algorithm>
+
+#include "Goods.h"
+
+namespace {
+
+const std::map<std::string, int> KINDS{{"battle", 1}, {"jump", 2}, {"point", 3},
+                                       {"talk", 4},   {"open", 5}, {"close", 6}};
+
+template <typename Value>
+bool has(const Json& list, const Value& value) {
+  return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+bool isOpen(const Json& role, int id) {
+  const Json& open = role["story"]["open"];
+  return std::any_of(open.begin(), open.end(), [&](const Json& each) { return each["id"] == id; });
+}
+
+int functionOf(const Json& step) {
+  return step.contains("open") ? std::stoi(step["open"][0].get<std::string>()) : 0;
+}
+
+bool isMeant(const Json& quest, const std::string& deed, const Json& details) {
+  const Json ends = quest.value("ends", Json());
+  if (ends.is_array() ? !has(ends, deed) : ends != deed) return false;
+  const Json with = quest.value("with", Json::object());
+  return std::all_of(with.items().begin(), with.items().end(), [&](const auto& each) {
+    return details.contains(each.key()) && details[each.key()] == each.value();
+  });
+}
+
+}  // namespace
+
+Story::Story(const Realm& realm) : realm_(realm), chapters_(realm.script.table("quests")) {
+  for (const Json& chapter : chapters_) {
+    int after = chapter.value("after", 0);
+    if (!chapter.contains("quests")) continue;
+    for (const Json& quest : chapter["quests"]) {
+      const int id = quest["id"];
+      quests_[id] = {&quest, quest.value("after", after), chapter["isHere"]};
+      after = id;
+    }
+  }
+}
+
+bool Story::isOver(const Json& role, int id) const {
+  if (id == 0 || has(role["story"]["done"], id)) return true;
+  const Quest& quest = quests_.at(id);
+  return !quest.isHere && isOver(role, quest.after);
+}
+
+void Story::mend(Json& role) const {
+  if (!role.contains("story")) role["story"] = realm_.script.table("role")["story"];
+  const auto keep = [&](const char* list, const auto& idOf) {
+    Json kept = Json::array();
+    for (const Json& each : role["story"][list]) {
+      if (quests_.contains(idOf(each))) kept.push_back(each);
+    }
+    role["story"][list] = kept;
+  };
+  keep("open", [](const Json& open) { return open["id"].get<int>(); });
+  keep("done", [](const Json& id) { return id.get<int>(); });
+}
+
+std::vector<int> Story::before(int id) const {
+  std::vector<int> ids;
+  while ((id = quests_.at(id).after) != 0) ids.push_back(id);
+  return ids;
+}
+
+std::vector<int> Story::due(const Json& role) const {
+  std::vector<int> ids;
+  for (const auto& [id, quest] : quests_) {
+    const bool isNew = quest.isHere && !has(role["story"]["done"], id) && !isOpen(role, id);
+    if (isNew && isOver(role, quest.after) &&
+        role["numbers"]["404"] >= quest.form->value("level", 1))
+      ids.push_back(id);
+  }
+  return ids;
+}
+
+std::vector<int> Story::opened(const Json& role) const {
+  std::vector<int> functions;
+  const auto add = [&](const Json& form, std::size_t steps) {
+    for (const Json& id : form.value("opens", Json::array())) functions.push_back(id);
+    for (const Json& step : form.value("steps", Json::array())) {
+      if (steps-- == 0) break;
+      if (const int id = functionOf(step)) functions.push_back(id);
+    }
+  };
+  for (const Json& chapter : chapters_) {
+    if (chapter["isHere"] && isOver(role, chapter.value("after", 0))) add(chapter, 0);
+  }
+  for (const Json& open : role["story"]["open"]) add(quest(open["id"]), open["steps"]);
+  for (const Json& id : role["story"]["done"]) add(quest(id), std::string::npos);
+  return functions;
+}
+
+Json Story::stepsAhead(const Json& role, const Json& open) const {
+  const Json steps = quest(open["id"]).value("steps", Json::array());
+  std::size_t next = open["steps"];
+  if (next > 0 && next < steps.size() && steps[next].value("inside", false)) --next;
+  Json ahead = Json::array();
+  for (; next < steps.size(); ++next) {
+    const Json& step = steps[next];
+    const std::string needed = step.value("needs", "");
+    if (!needed.empty() && !chapters_.at(needed)["isHere"]) continue;
+    if (has(role["functions"], functionOf(step))) continue;  // it can't be celebrated again
+    for (const auto& [name, kind] : KINDS) {
+      if (!step.contains(name)) continue;
+      ahead.push_back({{"stepID", next + 1},
+                       {"autoJumpTime", step.value("seconds", 0)},
+                       {"newbieType", kind},
+                       {"newbieParameters", step[name]}});
+    }
+  }
+  return ahead;
+}
+
+bool Story::isDone(const Json& role, const Json& open) const {
+  const Json& form = quest(open["id"]);
+  if (!form.contains("ends")) return stepsAhead(role, open).empty();
+  return role["story"]["counts"].value(open["id"].dump(), 0) >= form.value("times", 1);
+}
+
+void Story::count(Json& role, const std::string& deed, const Json& details) const {
+  Json& counts = role["story"]["counts"];
+  for (const auto& [id, quest] : quests_) {
+    if (!isMeant(*quest.form, deed, details)) continue;
+    const std::string key = std::to_string(id);
+    counts[key] = std::min(counts.value(key, 0) + 1, quest.form->value("times", 1));
+  }
+}
+
+Json Story::told(const Json& role, const Json& open) const {
+  const Json& form = quest(open["id"]);
+  const Json steps = stepsAhead(role, open);
+  return {{"questID", open["id"]},
+          {"title", form["title"]},
+          {"description", form["text"]},
+          {"bonuses", rewardsOf(realm_, form["brings"])},
+          {"guideParameters", form.value("guide", Json::array())},
+          {"isNewbie", steps.empty() ? 0 : 1},
+          {"newbieID", steps.empty() ? Json(0) : open["id"]},
+          {"newbieSteps", steps}};
+}

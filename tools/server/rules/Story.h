@@ -1,0 +1,58 @@
+// Which quests a role meets, and what they open. Each feature tells its part in a file of its own,
+// data/quests-FEATURE.json:
+//
+//   {"tavern": {"isHere": true, "after": 251, "opens": [27], "quests": [
+//     {"id": 301, "title": "[中文|English]", "text": "[…|…]", "opens": [1102], "guide": ["2",
+//     "1102"],
+//      "ends": "CG_RECURIT_HERO", "with": {"heroType": 1}, "times": 2, "brings": {"3": 500, "5001":
+//      2}}
+//   ]}}
+//
+// `isHere` says whether the feature stands. Until then its quests are left out, and what comes
+// after them comes all the same, so nobody waits for what can't be done.
+//
+// A quest comes `after` another one, by default the one above it, from a `level` on. It opens
+// functions and windows, and `sets` numbers of the role. It `ends` with a deed: a request that was
+// answered, or what a rule reports (or one of several), `with` these details, so many `times`, also
+// when it was done before the quest came. `guide` is a link for the client's JumpManager, `brings`
+// are rewards as in Goods.h.
+//
+// `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
+// or close. One that is `inside` a window comes again with the step that opens it, one that `needs`
+// another feature is left out until that is there. Without `ends` the last step ends the quest.
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "../Realm.h"
+
+class Story {
+ public:
+  explicit Story(const Realm& realm);
+
+  // What a role holds of it: {"open": [{"id": 1, "steps": 2}], "done": [], "counts": {"6": 2}}
+  void mend(Json& role) const;                   // one from the days of other tables
+  std::vector<int> due(const Json& role) const;  // quests that come now
+  std::vector<int> opened(const Json& role) const;
+  bool isDone(const Json& role, const Json& open) const;
+  void count(Json& role, const std::string& deed, const Json& details) const;
+
+  std::vector<int> before(int id) const;  // what leads to this quest
+  const Json& quest(int id) const { return *quests_.at(id).form; }
+  Json told(const Json& role, const Json& open) const;  // as the client hears of it
+
+ private:
+  struct Quest {
+    const Json* form;
+    int after;
+    bool isHere;
+  };
+
+  bool isOver(const Json& role, int id) const;
+  Json stepsAhead(const Json& role, const Json& open) const;
+
+  const Realm& realm_;
+  const Json& chapters_;
+  std::map<int, Quest> quests_;
+};
