@@ -150,7 +150,8 @@ void LoginManager::doLogin(Road road) {
                 Log::error(nullptr, result.isBlocked() ? "LoginManager:doLogin:loadSecuError"
                                                        : "LoginManager:doLogin:loadError");
                 underWay.clear();
-                return hideLoading();
+                hideLoading();
+                return TipManager::bubble(localText("system.checkNetwork"));
               }
               ScreenManager::setLoadingState(true);
               GameConfig::parseServiceConfig(*config);

@@ -66,12 +66,14 @@ class TutorialTip final : public Container {
     arrow_->setPosition(anchor);
     arrow_->setRotation(away.x * std::numbers::pi_v<float> / 2);
     arrow_->setScaleY(away.y > 0 ? -1.f : 1.f);
+    // Pushed back onto the stage across the arrow only: along it, it would cover the target.
     const auto within = [](float at, float room, int stage) {
       return std::clamp(at, room, std::max(room, static_cast<float>(stage) - room));
     };
-    box_->setPosition(
-        {within(anchor.x + away.x * (ARROW + half.x), half.x, StageManager::stageLayoutWidth),
-         within(anchor.y + away.y * (ARROW + half.y), half.y, StageManager::stageLayoutHeight)});
+    Point at{anchor.x + away.x * (ARROW + half.x), anchor.y + away.y * (ARROW + half.y)};
+    if (away.x == 0) at.x = within(at.x, half.x, StageManager::stageLayoutWidth);
+    if (away.y == 0) at.y = within(at.y, half.y, StageManager::stageLayoutHeight);
+    box_->setPosition(at);
   }
 
   Ptr<Movie> arrow_;
@@ -84,8 +86,11 @@ TutorialModal& TutorialModal::instance() { return singleton<TutorialModal>(); }
 
 void TutorialModal::initialize() {
   NResponder::add(ApplicationCMD::ON_DISCONNECT, this, [this](const std::string&) { hide(); });
+  // Once everything else has taken its new place.
   NResponder::add(ResizeManager::RESIZED, this, [this] {
-    if (const auto target = target_.lock()) pointTarget(target, how_);
+    Loop::clock().after(scope(), 0ms, [this] {
+      if (const auto target = target_.lock()) pointTarget(target, how_);
+    });
   });
 }
 

@@ -11,6 +11,7 @@
 #include "game/component/tutorial/TutorialGraphics.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/net/protocol/Player.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/display/Touch.h"
@@ -18,7 +19,7 @@
 namespace {
 
 constexpr Time SETTLES = 500ms;     // what has just been opened
-constexpr Time LONGEST_WAIT = 15s;  // for a dialogue
+constexpr Time LONGEST_WAIT = 8s;  // for a dialogue
 
 class BattleStep final : public TutorialStep {
   void run() override {
@@ -94,19 +95,29 @@ class PointStep final : public TutorialStep {
 
 class TalkStep final : public TutorialStep {
  public:
+  ~TalkStep() override { wait(false); }
   static Talker& talker() {
     static const auto& talker = *new Ptr<Talker>(make<Talker>());
     return *talker;
   }
 
  private:
+  // Nothing can be touched until the dialogue is there, and the player sees why.
+  void wait(bool waits) {
+    if (std::exchange(waits_, waits) == waits) return;
+    ScreenManager::setLoadingState(waits);
+    waits ? TutorialModal::instance().lockStage() : TutorialModal::instance().unlockStage();
+  }
+
   void run() override {
     asked_ = NResponder::add(ApplicationCMD::GC_DIALOGUE_LIST, this, &TalkStep::play);
     late_ = Loop::clock().after(scope(), LONGEST_WAIT, [this] {
       Log::error(nullptr, "[TalkStep]no dialogue came:" + parameter(0));
+      wait(false);
       end();
     });
-    TutorialModal::instance().lockStage();
+    wait(true);
+    NResponder::add(ApplicationCMD::GC_FAILED_MSG, this, [this] { wait(false); });
     Log::log(nullptr, "[TalkStep]" + parameter(0));
     DialogueCGMessage::CG_REQUEST_DIALOGUE(integerOf(parameter(0)));
   }
@@ -114,7 +125,7 @@ class TalkStep final : public TutorialStep {
   void play(const List<DialogueStepInfoData>& turns) {
     Log::log(nullptr, "请求引导对话完成:" + parameter(0));
     asked_->over = late_->over = true;
-    TutorialModal::instance().unlockStage();
+    wait(false);
     turns_ = turns;
     next(0);
   }
@@ -130,6 +141,7 @@ class TalkStep final : public TutorialStep {
         hasModal() ? Talker::Backdrop::Dark : Talker::Backdrop::None, turns_[turn]->position);
   }
 
+  bool waits_ = false;
   Ptr<Activity> asked_, late_;
   List<DialogueStepInfoData> turns_;
 };
