@@ -38,8 +38,8 @@ void GButton::setSkin(State state, Ptr<Node> skin, Form form) {
   if (ResizeManager::hasResize(*this)) ResizeManager::refresh(*this);
 }
 
-void GButton::setEnabled(bool enabled) {
-  Button::setEnabled(enabled);
+void GButton::enabledChanged() {
+  Button::enabledChanged();
   showEnabled();
 }
 

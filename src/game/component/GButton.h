@@ -10,7 +10,6 @@ class GButton : public Button {
   void setX(float x) override { setPosition({x, corner_.y}); }
   void setY(float y) override { setPosition({corner_.x, y}); }
   void setSkin(State state, Ptr<Node> skin, Form form = Form::Plain) override;
-  void setEnabled(bool enabled) override;
   void setName(const std::string& name) override;
 
   // What it returns to after a press.
@@ -20,6 +19,7 @@ class GButton : public Button {
  protected:
   void initialize() override;
   void arranged() override;
+  void enabledChanged() override;
   void stateChanged() override;
   void heard(Touch& touch) override;
 

@@ -46,11 +46,9 @@ void Button::setLabelOffset(Point offset) {
   invalidate();
 }
 
-void Button::setEnabled(bool enabled) {
-  if (enabled == isEnabled()) return;
-  Control::setEnabled(enabled);
+void Button::enabledChanged() {
   pressed_ = false;
-  setState(enabled ? State::Up : State::Disabled);
+  setState(isEnabled() ? State::Up : State::Disabled);
 }
 
 void Button::setSelected(bool selected) {

@@ -30,7 +30,6 @@ class Button : public Control {
   void setLabelOffset(Point offset);
 
   State state() const { return state_; }
-  void setEnabled(bool enabled) override;
 
   // A toggle's listeners of TRIGGERED run before it flips; a state that they write wins.
   void setToggle(bool toggle) { toggle_ = toggle; }
@@ -44,6 +43,7 @@ class Button : public Control {
   void initialize() override;
   Point arrange(Point wish) override;
   Ptr<Node> hitInside(Point own) override;
+  void enabledChanged() override;
 
   virtual void stateChanged() {}
   virtual void heard(Touch&) {}  // before it reacts itself

@@ -27,8 +27,17 @@ void Control::setHeight(float height) {
   if (std::exchange(wish_.y, height) != height) invalidate();
 }
 
-void Control::setEnabled(bool enabled) {
-  if (std::exchange(enabled_, enabled) != enabled) invalidate();
+void Control::setEnabled(bool enabled) { change(enabled, holds_); }
+void Control::hold() { change(enabled_, holds_ + 1); }
+void Control::release() { change(enabled_, holds_ - 1); }
+
+void Control::change(bool enabled, int holds) {
+  const bool before = isEnabled();
+  enabled_ = enabled;
+  holds_ = holds;
+  if (before == isEnabled()) return;
+  invalidate();
+  enabledChanged();
 }
 
 Rect Control::content() const {
@@ -44,7 +53,7 @@ void Control::invalidate() {
 }
 
 Ptr<Node> Control::hitInside(Point own) {
-  const auto part = Container::hitInside(own);
+  const auto part = isEnabled() ? Container::hitInside(own) : nullptr;
   return part ? part : Node::hitInside(own);
 }
 

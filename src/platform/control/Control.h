@@ -14,8 +14,12 @@ class Control : public Container {
   void setHeight(float height) override;
   Rect content() const override;
 
-  bool isEnabled() const { return enabled_; }
-  virtual void setEnabled(bool enabled);
+  bool isEnabled() const { return enabled_ && holds_ == 0; }
+  void setEnabled(bool enabled);
+
+  // Off until each hold is released, however often it is enabled meanwhile.
+  void hold();
+  void release();
 
   // Lays out now what would else wait for the next frame.
   void validate() const;
@@ -32,12 +36,16 @@ class Control : public Container {
   // Places the parts and returns the size. A wish is NATURAL where nobody has set one.
   virtual Point arrange(Point wish) = 0;
   virtual void arranged() {}  // after each layout
+  virtual void enabledChanged() {}
   void invalidate();
   Ptr<Node> hitInside(Point own) override;  // its whole rectangle counts
   void enterStage() override;
 
  private:
+  void change(bool enabled, int holds);
+
   Point wish_{NATURAL, NATURAL}, size_;
   std::vector<std::string> styleNames_;
+  int holds_ = 0;
   bool enabled_ = true, valid_ = false, queued_ = false, dressed_ = false;
 };

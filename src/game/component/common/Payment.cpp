@@ -1,48 +1,81 @@
 #include "game/component/common/Payment.h"
 
-#include "framework/bus/NResponder.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Common.h"
-#include "game/net/protocol/Player.h"
-#include "platform/control/Button.h"
-#include "platform/core/Loop.h"
 
 namespace {
 
-constexpr Time LONGEST_WAIT = 15s;
+std::vector<std::weak_ptr<Purchase>>& purchases() {
+  static auto& all = *new std::vector<std::weak_ptr<Purchase>>;
+  return all;
+}
 
-struct Payment : Activity {
-  Scope answers, price;  // the player may think about the price as long as he likes
-};
+// A copy, since what it does may end the purchase.
+void tell(const std::function<void()> call) {
+  if (call) call();
+}
 
 }  // namespace
 
-void pay(Button& button, int consumeType, const List<int>& parameters,
-         std::function<void()> onPaid) {
-  if (!CommonCGMessage::CG_REQUEST_CONSUME(consumeType, parameters)) return;
-  const auto payment = std::make_shared<Payment>();
-  button.scope().add(payment);
-  button.setEnabled(false);
-  const auto decided = [&button, payment = payment.get()] {
-    payment->over = true;
-    payment->answers.end();
-    payment->price.end();
-    button.setEnabled(true);
-  };
-  const auto outcome = [&](const char* name, std::function<void()> call) {
-    const std::string event = name + std::to_string(consumeType);
-    NResponder::add(Event<>(event.c_str()), payment->answers, std::move(call));
-  };
-  outcome("GC_CONSUME_COST_CANCEL", decided);
-  outcome("GC_CONSUME_COST_OK", [decided, onPaid = std::move(onPaid)] {
-    decided();
-    if (onPaid) onPaid();
-  });
-  NResponder::add(ApplicationCMD::GC_FAILED_MSG, payment->answers, decided);
-  NResponder::add(ApplicationCMD::ON_DISCONNECT, payment->answers, decided);
-  Loop::clock().after(payment->price, LONGEST_WAIT, decided);
-  NResponder::add(ApplicationCMD::GC_CONSUME_COST, payment->answers,
-                  [consumeType, payment = payment.get()](int kind) {
-                    if (kind == consumeType) payment->price.end();
-                  });
+void pay(const Controls& controls, int consumeType, const List<int>& parameters, Payment payment) {
+  if (!CommonCGMessage::CG_REQUEST_CONSUME(consumeType, parameters)) return tell(payment.onUnpaid);
+  if (const auto former = Purchase::find(consumeType, parameters)) former->decided(false);
+  const auto purchase =
+      std::make_shared<Purchase>(controls, consumeType, parameters, std::move(payment));
+  controls.living().front()->scope().add(purchase);
+  keep(purchases(), std::weak_ptr(purchase), [](const auto& known) { return known.expired(); });
+}
+
+Purchase::Purchase(Controls controls, int consumeType, List<int> parameters, Payment payment)
+    : controls_(std::move(controls)),
+      hold_(std::in_place, *controls_),
+      consumeType_(consumeType),
+      parameters_(std::move(parameters)),
+      payment_(std::move(payment)) {
+  whenRefused(waiting_, [this] { refuse(); });
+}
+
+Ptr<Purchase> Purchase::find(int consumeType, const List<int>& parameters) {
+  for (const auto& known : purchases()) {
+    auto purchase = known.lock();
+    if (purchase && !purchase->over && purchase->consumeType_ == consumeType &&
+        purchase->parameters_ == parameters) {
+      return purchase;
+    }
+  }
+  return nullptr;
+}
+
+Ptr<Purchase> Purchase::priced(int consumeType, const List<int>& parameters) {
+  const auto purchase = find(consumeType, parameters);
+  if (!purchase) return std::make_shared<Purchase>();
+  purchase->asksPlayer();
+  return purchase;
+}
+
+// Also when the price comes late.
+void Purchase::asksPlayer() {
+  waiting_.end();
+  if (!hold_) hold_.emplace(*controls_);
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, waiting_, [this] { refuse(); });
+}
+
+bool Purchase::isStillThere() const {
+  const bool isForgotten = controls_ && !hold_;  // the link was lost while the player thought
+  return !isForgotten && (!payment_.isStillThere || (!over && payment_.isStillThere()));
+}
+
+void Purchase::decided(bool isPaid) {
+  if (over.exchange(true)) return;
+  waiting_.end();
+  if (!hold_) return;
+  if (isPaid && payment_.until) awaitAnswer(*controls_, true, payment_.until);
+  hold_.reset();
+  tell(isPaid ? payment_.onPaid : payment_.onUnpaid);
+}
+
+void Purchase::refuse() {
+  waiting_.end();
+  hold_.reset();
+  tell(payment_.onUnpaid);
 }

@@ -7,12 +7,12 @@
 #include "game/common/model/MainModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Payment.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/GameFuncType.h"
 #include "game/constant/UINameType.h"
-#include "game/net/protocol/Common.h"
 
 namespace {
 constexpr int SLOTS = 4;
@@ -62,8 +62,7 @@ class TrainQueueItem final : public Container {
         {12, 54});
     speedUp_ = add(StyleManager::createButton("zd-js"), {176, 10});
     speedUp_->on(TRIGGERED, this, [this] {
-      CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::SPEED_UP_BUILDING,
-                                          {data_->areaType, data_->index});
+      pay(*speedUp_, ConsumeType::SPEED_UP_BUILDING, {data_->areaType, data_->index});
     });
   }
 

@@ -12,13 +12,13 @@
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/common/Payment.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/HeroEvents.h"
 #include "game/constant/UINameType.h"
 #include "game/net/protocol/Bloc.h"
-#include "game/net/protocol/Common.h"
 #include "game/net/protocol/Cross.h"
 #include "game/net/protocol/Slave.h"
 
@@ -196,14 +196,14 @@ void SoldierItem::speedUp() {
   const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_, player().world());
   if (clock && clock->leftTime() > 0) {
     if (obeys(CANNOT_ESCAPE)) {
-      CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::SLAVE_RUN, {hero_->heroID});
+      pay(*actions_[SPEED_UP], ConsumeType::SLAVE_RUN, {hero_->heroID});
     }
     return;
   }
   if (!obeys(CONTROLLED)) return;
   const bool isCross = player().inCrossWorld;
   if (player().specialToken <= 0) {
-    CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero_->heroID, isCross ? 2 : 1});
+    pay(*actions_[SPEED_UP], ConsumeType::RECRUIT_CD, {hero_->heroID, isCross ? 2 : 1});
   } else if (isCross) {
     CrossCGMessage::CG_CROSS_SPEED_RECRUIT(hero_->heroUUID);
   } else {

@@ -7,20 +7,13 @@
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
+#include "game/component/common/Payment.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
-#include "game/net/protocol/Common.h"
 
 namespace {
 
 constexpr int MOST_STARS = 5;
-
-void accept(int questID) { DailyCGMessage::CG_RECEIVE_DAILY_QUEST(questID); }
-void claim(int questID) { DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID); }
-void refresh(int questID) {
-  CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::DAILY_MISSION, {questID});
-}
-
 }  // namespace
 
 void EveryDayMissionWindow::initialize() {
@@ -41,23 +34,33 @@ void EveryDayMissionWindow::initialize() {
           {690, 62});
   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-20"}), {742, 60});
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, 10);
-  refresh_ =
-      addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {710, 94}, &refresh);
+  refresh_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {710, 94},
+                       [this](int questID) {
+                         pay(*refresh_, ConsumeType::DAILY_MISSION, {questID},
+                             {.until = ApplicationCMD::GC_DAILY_QUEST_LIST});
+                       });
   caption(*this, "EveryDayMission.finish", {340, 144});
   progress_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {460, 144});
   desc_ = add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 530}), {340, 182});
   desc_->setMarkup(true);
   heading(*this, "EveryDayMission.reward", {322, 260}, 560);
   bonus_ = add(make<Bonus>(), {352, 304});
-  accept_ =
-      addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.getm", {420, 468}, &accept);
-  claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {630, 468}, &claim);
+  accept_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.getm", {420, 468},
+                      [this](int questID) {
+                        awaitAnswer(*accept_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST(questID),
+                                    ApplicationCMD::GC_DAILY_QUEST_LIST);
+                      });
+  claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {630, 468},
+                     [this](int questID) {
+                       awaitAnswer(*claim_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID),
+                                   ApplicationCMD::GC_DAILY_QUEST_LIST);
+                     });
   showQuest();
   always(ApplicationCMD::GC_DAILY_QUEST_LIST, &EveryDayMissionWindow::fill);
 }
 
 Ptr<GButton> EveryDayMissionWindow::addButton(const char* style, const char* key, Point position,
-                                              void (*request)(int questID)) {
+                                              std::function<void(int questID)> request) {
   const auto made = add(button(style, localText(key)), position);
   made->on(TRIGGERED, this, [this, request] {
     if (const auto quest = rows_->selected()) request(quest->questID);

@@ -18,7 +18,7 @@ class EveryDayMissionWindow final : public TabWindow {
   using DailyItem = TitleRow<DailyQuestInfoData, &DailyQuestInfoData::name>;
 
   Ptr<GButton> addButton(const char* style, const char* key, Point position,
-                         void (*request)(int questID));
+                         std::function<void(int questID)> request);
   void fill(const List<DailyQuestInfoData>& quests, int freeRefreshCount);
   void showQuest();
 

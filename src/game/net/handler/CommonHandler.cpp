@@ -13,6 +13,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/openings/WebPage.h"
+#include "game/component/common/Payment.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/net/MessageManager.h"
@@ -28,7 +29,7 @@ void tellOutcome(const char* outcome, int kind) {
   NResponder::dispatch(Event<>(name.c_str()));
 }
 
-std::string question(int kind, const List<int>& parameters, int cost,
+std::string question(int kind, const List<int>& parameters, int cost, int currency,
                      const std::string& extraInfo) {
   std::vector<std::string> values{textOf(cost)};
   if (kind == ConsumeType::PA_TA_BUY_STREING) {
@@ -37,6 +38,9 @@ std::string question(int kind, const List<int>& parameters, int cost,
     values.push_back(parameters.size() == 1 ? "1" : parameters.size() == 2 ? "10" : "0");
   } else if (kind == ConsumeType::MONEY_TREE_WATER) {
     values.push_back(textOf(std::exchange(player().moneyTreeCost, 0)));
+  } else {
+    const std::string name = CapitalType::getName(currency);  // " Gold" is made to follow a number
+    values.push_back(name.substr(std::min(name.size(), name.find_first_not_of(' '))));
   }
   const std::string own = StringUtil::fill(localText("consume.type" + textOf(kind)), values);
   return Data::parse(extraInfo).text("desc", own);
@@ -81,15 +85,19 @@ void CommonHandler::GC_SYSTEM_NOTICE(const std::string& content, int, int, const
 // The price of an action that the player asked for: whoever asked hears whether it is paid.
 void CommonHandler::GC_CONSUME_COST(int kind, const List<int>& parameters, int cost,
                                     const std::string& extraInfo) {
-  NResponder::dispatch(ApplicationCMD::GC_CONSUME_COST, kind);
-  const auto cancel = [kind] { tellOutcome("GC_CONSUME_COST_CANCEL", kind); };
-  const auto confirm = [=] {
-    const bool sent =
-        cost <= player().gold() && CommonCGMessage::CG_CONFIRM_CONSUME(kind, parameters);
-    if (!sent) return cancel();
-    tellOutcome("GC_CONSUME_COST_OK", kind);
+  const auto purchase = Purchase::priced(kind, parameters);
+  const auto decided = [=](bool isPaid) {
+    tellOutcome(isPaid ? "GC_CONSUME_COST_OK" : "GC_CONSUME_COST_CANCEL", kind);
+    purchase->decided(isPaid);
   };
-  const std::string asked = question(kind, parameters, cost, extraInfo);
+  const auto cancel = [=] { decided(false); };
+  const auto confirm = [=] {
+    const bool isThere = purchase->isStillThere();
+    if (!isThere) TipManager::bubble(localText("consume.changed"));
+    decided(isThere && CapitalType::haveEnough(purchase->currency(), cost) &&
+            CommonCGMessage::CG_CONFIRM_CONSUME(kind, parameters));
+  };
+  const std::string asked = question(kind, parameters, cost, purchase->currency(), extraInfo);
   const int alertID = alwaysAsks(kind) ? ALERT_ERROR : AlertType::ALERT_CONSUME;
   const AlertButton yes{localText("common.confirm"), confirm},
       no{localText("common.cancel"), cancel};

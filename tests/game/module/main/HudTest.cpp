@@ -242,6 +242,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
     EXPECT_TRUE(isSaid(text(c.words))) << c.words;
     tapOn(*speedUp);
     EXPECT_EQ(talk.asked(), c.request) << c.words;
+    Talk::say("GC_FAILED_MSG", {{"msg", "no"}});  // or the button would wait for its price
 
     // One who marches by himself obeys nobody, but can be watched.
     map.isInHangup = true;
@@ -259,6 +260,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   tapOn(*speedUp);
   EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME");
   EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], (Talk::Json{3, 1}));
+  Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
   player.specialToken = 1;
   tapOn(*speedUp);
   EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");
