@@ -7,11 +7,11 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/component/common/MenuEntries.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
-#include "game/module/main/MenuEntries.h"
 #include "game/net/protocol/Expedition.h"
 #include "game/net/protocol/Herostar.h"
 #include "platform/display/SlicedPicture.h"
@@ -19,6 +19,7 @@
 namespace {
 
 using namespace UINameType;
+using namespace WindowType;
 using Functions = GameFuncModelLocator;
 
 void requestTower() { HerostarCGMessage::CG_TOUGHEN(); }
@@ -38,18 +39,18 @@ constexpr Tab PLACES[] = {
 };
 
 constexpr MenuEntry AT_LEFT[] = {
-    {1, BUTTON_EMAILTIP, &Functions::openEmail, Leads::Window, 2501},
-    {1, BUTTON_EVENT_ACTIVITY, &Functions::eventTip, Leads::Window, 3101},
-    {2, BUTTON_FIRSTRECHARGE, &Functions::firstRecharge, Leads::Window, 3801, nullptr,
+    {1, BUTTON_EMAILTIP, &Functions::openEmail, Leads::window(WINDOW_GM)},
+    {1, BUTTON_EVENT_ACTIVITY, &Functions::eventTip, Leads::window(WINDOW_EVENTTIP)},
+    {2, BUTTON_FIRSTRECHARGE, &Functions::firstRecharge, Leads::window(WINDOW_FIRST_RECHARGE),
      Menu::AfterTap::Stops},
 };
 constexpr MenuEntry ABOVE_SWITCH[] = {
-    {1, BUTTON_CARDHREO, &Functions::cardhero, Leads::Window, 5103},
-    {2, BUTTON_ARENA, &Functions::arena, Leads::Screen, ScreenType::ARENA_SCREEN},
-    {3, BUTTON_TOWER, &Functions::tower, Leads::Call, 0, &requestTower},
+    {1, BUTTON_CARDHREO, &Functions::cardhero, Leads::window(WINDOW_CARD_GET)},
+    {2, BUTTON_ARENA, &Functions::arena, Leads::screen(ScreenType::ARENA_SCREEN)},
+    {3, BUTTON_TOWER, &Functions::tower, Leads::call(&requestTower)},
 };
-constexpr MenuEntry EXPEDITION{1, BUTTON_EXPEDITION, &Functions::expedition, Leads::Call,
-                               0, &requestExpedition};
+constexpr MenuEntry EXPEDITION{1, BUTTON_EXPEDITION, &Functions::expedition,
+                               Leads::call(&requestExpedition)};
 
 }  // namespace
 
@@ -107,7 +108,7 @@ void Bottom::chosen(int place) {
 void LeftBottomMenu::initialize() {
   group_ = add(make<MenuGroup>(90.f, MenuGroup::Direction::Vertical));
   for (const MenuEntry& entry : AT_LEFT) {
-    const auto menu = makeNamedButton(entry);
+    const auto menu = makeMenu(entry, {.named = Named::Button});
     if (entry.afterTap == Menu::AfterTap::Stops) menu->setShowShine(true);
     group_->addMenu(entry.slot, menu);
   }
@@ -130,13 +131,13 @@ void RightBottomMenu::initialize() {
   const auto column = add(make<MenuGroup>(-75.f, MenuGroup::Direction::Vertical), {0, -100});
   const auto row = add(make<MenuGroup>(-75.f), {-100, 0});
   for (const MenuEntry& entry : ABOVE_SWITCH) {
-    const auto menu = makeNamedButton(entry);
+    const auto menu = makeMenu(entry, {.named = Named::Button});
     column->addMenu(entry.slot, menu);
     if (entry.flag == &Functions::arena) {
       Functions::instance().bind(&Functions::arenaTip, menu.get(), &Menu::setShowtip);
     }
   }
-  row->addMenu(EXPEDITION.slot, makeNamedButton(EXPEDITION));
+  row->addMenu(EXPEDITION.slot, makeMenu(EXPEDITION, {.named = Named::Button}));
   setViewPort(Rect{0, 0, 80, 80});
   NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this,
                   [this](bool isOpen) { setVisible(!isOpen); });
@@ -153,10 +154,12 @@ void RightBottomMenu::setVisible(bool visible) {
 
 void KakaoBottomMenu::initialize() {
   constexpr float SMALL = 0.9f;
-  const auto folder = makeMenu({1, BUTTON_KAKAO}, 1, Menu::Opens::Beside);
-  folder->addMenu(makeMenu(
-      {0, BUTTON_KAKAO_INVITE, nullptr, Leads::Call, 0, [] { SDKManager::invite(); }}, SMALL));
-  folder->addMenu(makeMenu(
-      {0, BUTTON_KAKAO_REWARD, nullptr, Leads::Call, 0, [] { SDKManager::ranking(); }}, SMALL));
+  const auto folder = makeMenu({1, BUTTON_KAKAO}, {.opens = Menu::Opens::Beside});
+  folder->addMenu(
+      makeMenu({0, BUTTON_KAKAO_INVITE, nullptr, Leads::call([] { SDKManager::invite(); })},
+               {.scale = SMALL}));
+  folder->addMenu(
+      makeMenu({0, BUTTON_KAKAO_REWARD, nullptr, Leads::call([] { SDKManager::ranking(); })},
+               {.scale = SMALL}));
   add(folder);
 }

@@ -5,12 +5,12 @@
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
+#include "game/component/common/MenuEntries.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
-#include "game/module/main/MenuEntries.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Mask.h"
 #include "platform/motion/Tween.h"
@@ -18,6 +18,7 @@
 namespace {
 
 using namespace UINameType;
+using namespace WindowType;
 using Functions = GameFuncModelLocator;
 constexpr auto SHINES_ON = Menu::AfterTap::ShinesOn;
 constexpr Rect BOX{0, 0, 730, 420};
@@ -28,19 +29,20 @@ constexpr Time FOLDS_AFTER = 20s;
 void openSlaves() { SlaveModelLocator::instance().checkOpenSlaveWindow(); }
 
 constexpr MenuEntry ROW[] = {
-    {0, BUTTON_MATERIAL, &Functions::material, Leads::Window, 1000, nullptr, SHINES_ON, "menu1"},
-    {1, BUTTON_GENERAL, &Functions::general, Leads::Window, 1100, nullptr, SHINES_ON, "menu2"},
-    {2, BUTTON_COUNTRY, &Functions::country, Leads::Window, 1200, nullptr, SHINES_ON, "menu3"},
-    {3, BUTTON_EQUIP, &Functions::equip, Leads::Window, 1300, nullptr, SHINES_ON, "menu4"},
-    {4, BUTTON_TECH, &Functions::tech, Leads::Window, 1400, nullptr, SHINES_ON, "menu5"},
-    {5, BUTTON_RANK, &Functions::rank, Leads::Window, 2410, nullptr, SHINES_ON, "menu6"},
-    {6, BUTTON_WEAPONS, &Functions::weapons, Leads::Window, 1600, nullptr, SHINES_ON, "menu7"},
-    {7, BUTTON_SLAVE, &Functions::slave, Leads::Call, 0, &openSlaves, SHINES_ON, "menu8"},
+    {0, BUTTON_MATERIAL, &Functions::material, Leads::window(GROUP_MATERIAL), SHINES_ON, "menu1"},
+    {1, BUTTON_GENERAL, &Functions::general, Leads::window(GROUP_GENERAL), SHINES_ON, "menu2"},
+    {2, BUTTON_COUNTRY, &Functions::country, Leads::window(GROUP_COUNTRY), SHINES_ON, "menu3"},
+    {3, BUTTON_EQUIP, &Functions::equip, Leads::window(GROUP_EQUIPMENT), SHINES_ON, "menu4"},
+    {4, BUTTON_TECH, &Functions::tech, Leads::window(GROUP_TECH), SHINES_ON, "menu5"},
+    {5, BUTTON_RANK, &Functions::rank, Leads::window(GROUP_OFFICIAL), SHINES_ON, "menu6"},
+    {6, BUTTON_WEAPONS, &Functions::weapons, Leads::window(GROUP_WEAPONS), SHINES_ON, "menu7"},
+    {7, BUTTON_SLAVE, &Functions::slave, Leads::call(&openSlaves), SHINES_ON, "menu8"},
 };
 constexpr MenuEntry COLUMN[] = {
-    {0, BUTTON_STRATEGY, &Functions::strategy, Leads::Window, 3601, nullptr, SHINES_ON, "upmenu1"},
-    {1, BUTTON_QUEST, &Functions::quest, Leads::Window, 2300, nullptr, SHINES_ON, "upmenu2"},
-    {2, BUTTON_SETTING, &Functions::setting, Leads::Window, 2701, nullptr, SHINES_ON, "upmenu3"},
+    {0, BUTTON_STRATEGY, &Functions::strategy, Leads::window(WINDOW_STRATEGY), SHINES_ON,
+     "upmenu1"},
+    {1, BUTTON_QUEST, &Functions::quest, Leads::window(GROUP_QUEST), SHINES_ON, "upmenu2"},
+    {2, BUTTON_SETTING, &Functions::setting, Leads::window(WINDOW_SETTING), SHINES_ON, "upmenu3"},
 };
 
 // Whose icons fly to their entries when the tutorial opens them.

@@ -9,7 +9,7 @@
 #include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
-#include "game/module/main/MenuEntries.h"
+#include "game/component/common/MenuEntries.h"
 #include "game/net/protocol/Crossarenaclient.h"
 #include "game/net/protocol/Crossquest.h"
 #include "game/net/protocol/Crosssupremeclient.h"
@@ -18,6 +18,7 @@
 namespace {
 
 using namespace UINameType;
+using namespace WindowType;
 using Functions = GameFuncModelLocator;
 constexpr auto STOPS = Menu::AfterTap::Stops;
 constexpr float SCALE = 0.9f;
@@ -50,45 +51,46 @@ void openCrossArena() {
 }
 
 constexpr MenuEntry TOP[] = {
-    {0, BUTTON_CROSS_SUPREME, &Functions::openCrossSupreme, Leads::Call, 0, &openSupreme},
-    {0, BUTTON_CROSS_BATTLE, &Functions::crossBattle, Leads::Call, 0, &openCrossBattle},
-    {0, BUTTON_CROSS_ARENA, &Functions::openCrossArena, Leads::Call, 0, &openCrossArena},
-    {0, BUTTON_CROSS_COUNTRY_TASK, &Functions::crossCountryTask, Leads::Call, 0, &openCrossQuest},
-    {1, BUTTON_ACTIVITY, &Functions::gameActivity, Leads::Window, 4001},
-    {4, BUTTON_TREASURE, &Functions::dragonTreasure, Leads::Window, 5601},
-    {5, BUTTON_GIFTPACKET, &Functions::giftPacket, Leads::Window, 2602},
-    {5, BUTTON_LVGIFTPACKET, &Functions::lvGiftPacket, Leads::Window, 8101},
-    {6, BUTTON_KUGONG, &Functions::tipSlave, Leads::Window, 7001},
-    {6, BUTTON_NEWHAND, &Functions::newHandTask, Leads::Window, 7800},
+    {0, BUTTON_CROSS_SUPREME, &Functions::openCrossSupreme, Leads::call(&openSupreme)},
+    {0, BUTTON_CROSS_BATTLE, &Functions::crossBattle, Leads::call(&openCrossBattle)},
+    {0, BUTTON_CROSS_ARENA, &Functions::openCrossArena, Leads::call(&openCrossArena)},
+    {0, BUTTON_CROSS_COUNTRY_TASK, &Functions::crossCountryTask, Leads::call(&openCrossQuest)},
+    {1, BUTTON_ACTIVITY, &Functions::gameActivity, Leads::window(WINDOW_EXCITINGACTIVITY)},
+    {4, BUTTON_TREASURE, &Functions::dragonTreasure, Leads::window(WINDOW_TREASURE)},
+    {5, BUTTON_GIFTPACKET, &Functions::giftPacket, Leads::window(WINDOW_GIFT)},
+    {5, BUTTON_LVGIFTPACKET, &Functions::lvGiftPacket, Leads::window(WINDOW_LVGIFT)},
+    {6, BUTTON_KUGONG, &Functions::tipSlave, Leads::window(WINDOW_SLAVE)},
+    {6, BUTTON_NEWHAND, &Functions::newHandTask, Leads::window(GROUP_WEAPON_LEVEL)},
 };
 
 constexpr MenuEntry ORDERS[] = {
-    {0, BUTTON_OFFICAL, &Functions::officalToken, Leads::Window, 3401, nullptr, STOPS},
-    {0, BUTTON_PERSONTOKEN, &Functions::personalToken, Leads::Window, 3403, nullptr, STOPS},
-    {0, BUTTON_JITUAN, &Functions::jituan, Leads::Window, 1205, nullptr, STOPS},
-    {0, BUTTON_TRIBE, &Functions::tribeWar, Leads::Window, 1203, nullptr, STOPS},
-    {0, BUTTON_TRIBETOKEN, &Functions::tribeToken, Leads::Window, 3402, nullptr, STOPS},
-    {0, BUTTON_SHILIAN, &Functions::quickmanzu, Leads::Window, 5801, nullptr, STOPS},
+    {0, BUTTON_OFFICAL, &Functions::officalToken, Leads::window(WINDOW_OFFICALTOKEN), STOPS},
+    {0, BUTTON_PERSONTOKEN, &Functions::personalToken, Leads::window(WINDOW_PERSONTOKEN), STOPS},
+    {0, BUTTON_JITUAN, &Functions::jituan, Leads::window(WINDOW_BLOC), STOPS},
+    {0, BUTTON_TRIBE, &Functions::tribeWar, Leads::window(WINDOW_WAR), STOPS},
+    {0, BUTTON_TRIBETOKEN, &Functions::tribeToken, Leads::window(WINDOW_BARBARIANKINGTOKEN), STOPS},
+    {0, BUTTON_SHILIAN, &Functions::quickmanzu, Leads::window(WINDOW_TRIBE_TRIAL), STOPS},
 };
 
 constexpr MenuEntry THINGS[] = {
-    {0, BUTTON_DAYREWARD, &Functions::dayReward, Leads::Window, 3301},
-    {0, BUTTON_TIMEREWARD, &Functions::timeReward, Leads::Window, 3201},
-    {0, BUTTON_SALARY, &Functions::salary, Leads::Window, 2411},
-    {0, BUTTON_SACRIFICE, &Functions::quickSacrifice, Leads::Window, 1001},
-    {0, BUTTON_MARKET, &Functions::quickMarket, Leads::Window, 1002},
-    {0, BUTTON_WASH, &Functions::quickWash, Leads::Window, 1304},
-    {0, BUTTON_JUNZI, &Functions::quickJunzi, Leads::Window, 2413},
-    {0, BUTTON_DINNER, &Functions::quickDinner, Leads::Window, 1103},
-    {0, BUTTON_COUNTRYREWARD, &Functions::openCountryAward, Leads::Window, 1207, nullptr, STOPS},
-    {0, BUTTON_FEATS, &Functions::medalOpen, Leads::Window, 1421, nullptr, STOPS},
-    {0, BUTTON_YANWU, &Functions::openYanwu, Leads::Window, 1425, nullptr, STOPS},
+    {0, BUTTON_DAYREWARD, &Functions::dayReward, Leads::window(WINDOW_DAILYREWARD)},
+    {0, BUTTON_TIMEREWARD, &Functions::timeReward, Leads::window(WINDOW_HOURREWARD)},
+    {0, BUTTON_SALARY, &Functions::salary, Leads::window(WINDOW_OFFICIAL)},
+    {0, BUTTON_SACRIFICE, &Functions::quickSacrifice, Leads::window(WINDOW_SACRIFICE)},
+    {0, BUTTON_MARKET, &Functions::quickMarket, Leads::window(WINDOW_MARKET)},
+    {0, BUTTON_WASH, &Functions::quickWash, Leads::window(WINDOW_WASH)},
+    {0, BUTTON_JUNZI, &Functions::quickJunzi, Leads::window(WINDOW_JUN_ZI)},
+    {0, BUTTON_DINNER, &Functions::quickDinner, Leads::window(WINDOW_DINNER)},
+    {0, BUTTON_COUNTRYREWARD, &Functions::openCountryAward, Leads::window(WINDOW_COUNTRY_PRIZE),
+     STOPS},
+    {0, BUTTON_FEATS, &Functions::medalOpen, Leads::window(WINDOW_MEDAL), STOPS},
+    {0, BUTTON_YANWU, &Functions::openYanwu, Leads::window(WINDOW_YANWU), STOPS},
 };
 
 template <std::size_t Count>
 Ptr<Menu> folder(const char* name, const MenuEntry (&entries)[Count]) {
-  const auto menu = makeMenu({0, name}, SCALE);
-  for (const MenuEntry& entry : entries) menu->addMenu(makeMenu(entry, SCALE));
+  const auto menu = makeMenu({0, name}, {.scale = SCALE});
+  for (const MenuEntry& entry : entries) menu->addMenu(makeMenu(entry, {.scale = SCALE}));
   return menu;
 }
 
@@ -97,7 +99,7 @@ Ptr<Menu> folder(const char* name, const MenuEntry (&entries)[Count]) {
 void TopMenu::initialize() {
   group_ = add(make<MenuGroup>(81));
   group_->onLayout = [this] { ResizeManager::refresh(*this); };
-  for (const MenuEntry& entry : TOP) group_->addMenu(entry.slot, makeMenu(entry, SCALE));
+  for (const MenuEntry& entry : TOP) group_->addMenu(entry.slot, makeMenu(entry, {.scale = SCALE}));
   group_->addMenu(2, folder(BUTTON_ORDERS, ORDERS));
   group_->addMenu(3, folder(BUTTON_THINGS, THINGS));
   setViewPort(Rect{0, 0, 600, 73});
@@ -105,20 +107,21 @@ void TopMenu::initialize() {
 
 void RightTopMenu::initialize() {
   group_ = add(make<MenuGroup>(75, MenuGroup::Direction::Vertical));
-  group_->addMenu(
-      0, makeMenu({0, BUTTON_FACE_DOCK, &Functions::dockVisible, Leads::Window,
-                   WindowType::WINDOW_GOVER, nullptr, Menu::AfterTap::ShinesOn, "zw_rukou"},
-                  SCALE));
-  group_->addMenu(1, makeMenu({1, BUTTON_FACE_DOCK_DAILY, &Functions::quickOpenDaily, Leads::Window,
-                               2302, nullptr, Menu::AfterTap::ShinesOn, "daily"},
-                              SCALE));
+  group_->addMenu(0, makeMenu({0, BUTTON_FACE_DOCK, &Functions::dockVisible,
+                               Leads::window(WINDOW_GOVER), Menu::AfterTap::ShinesOn, "zw_rukou"},
+                              {.scale = SCALE}));
+  group_->addMenu(1,
+                  makeMenu({1, BUTTON_FACE_DOCK_DAILY, &Functions::quickOpenDaily,
+                            Leads::window(WINDOW_QUEST_MISSION), Menu::AfterTap::ShinesOn, "daily"},
+                           {.scale = SCALE}));
   if (GameConfig::loginSdk == "airkr")
-    group_->addMenu(2, makeMenu({2, "renzhengBtn", nullptr, Leads::Nowhere, 0, nullptr,
-                                 Menu::AfterTap::ShinesOn, "renzhengIcon"},
-                                SCALE));
+    group_->addMenu(
+        2, makeMenu({2, "renzhengBtn", nullptr, Leads(), Menu::AfterTap::ShinesOn, "renzhengIcon"},
+                    {.scale = SCALE}));
   // Beside the column the last entries of the top menu would lie on it.
   group_->addMenu(
-      3, makeNamedButton({3, "btn_aims_2", &Functions::openAims, Leads::Window, 5301}, SCALE));
+      3, makeMenu({3, "btn_aims_2", &Functions::openAims, Leads::window(WINDOW_LOGINAIMS_AWARD)},
+                  {.scale = SCALE, .named = Named::Button}));
   setViewPort(Rect{0, 0, 72, 240});
   PlayerModelLocator::instance().bind(&PlayerModelLocator::politicsAmount, this,
                                       [this] { checkDock(); });
