@@ -48,7 +48,7 @@ class GListItemRenderer : public GListRow {
     const bool isThere = all && index() >= 0 && index() < all->size();
     const auto before = std::exchange(data_, isThere ? Held(all->at(index())) : Held());
     if constexpr (std::is_base_of_v<Model, Record> && isShared) {
-      if (before && before != data_) before->unbind(this);
+      if (before) before->unbind(this);  // `show` binds anew
     }
     show(data());
   }

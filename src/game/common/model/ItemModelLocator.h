@@ -56,7 +56,11 @@ class ItemModelLocator : public Model {
   Ptr<CommonItem> getTheFewestItem(int templateId) const;
   List<CommonItem> getCommonItemsByItemType(int itemType, int otherType = -9999) const;
 
-  static std::string getAttributeString(const CommonItem& item);
+  static std::string getAttributeString(const List<AttrDescBaseData>& attributes);
+  template <typename Item>  // of a bag or of a shop
+  static std::string getAttributeString(const Item& item) {
+    return getAttributeString(item.baseAttrs);
+  }
   static std::pair<std::string, std::string> getSingleAttributeString(const CommonItem& item,
                                                                       int key);
   static std::string getSuitSkillString(const CommonItem& item);

@@ -138,9 +138,9 @@ List<CommonItem> ItemModelLocator::getCommonItemsByItemType(int itemType, int ot
   });
 }
 
-std::string ItemModelLocator::getAttributeString(const CommonItem& item) {
+std::string ItemModelLocator::getAttributeString(const List<AttrDescBaseData>& attributes) {
   std::string text;
-  for (const auto& attribute : item.baseAttrs) {
+  for (const auto& attribute : attributes) {
     text += attributeName(attribute->key) + attribute->mainValue + " ";
   }
   return text;

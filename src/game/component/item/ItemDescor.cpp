@@ -13,9 +13,9 @@ namespace {
 std::string treasure() { return localText("common.itemTreasureDesc"); }
 
 // Up to four properties, then the skill.
-std::string adornLines(const CommonItem& item) {
-  const Data extra = Data::parse(item.extraInfo), properties = extra["AdornProperty"];
-  const Color color = ColorUtil::getColorByQuality(item.rarity);
+std::string adornLines(int rarity, const std::string& extraInfo) {
+  const Data extra = Data::parse(extraInfo), properties = extra["AdornProperty"];
+  const Color color = ColorUtil::getColorByQuality(rarity);
   std::string lines;
   const std::vector<Data> rows = properties.list();
   const auto addRow = [&](const Data& row) {
@@ -38,7 +38,7 @@ std::string adornLines(const CommonItem& item) {
 
 std::string UtilsItemModel::showAdornItemInDescor(const CommonItem* item) {
   if (!item) return {};
-  const std::string lines = adornLines(*item);
+  const std::string lines = adornLines(item->rarity, item->extraInfo);
   return lines.empty() ? treasure() : lines;
 }
 
@@ -60,23 +60,23 @@ void ItemDescor::initialize() {
   for (const auto& text : {name_, effect_, plain_}) text->setMarkup(true);
 }
 
-void ItemDescor::setItem(const CommonItem* item) {
+void ItemDescor::show(const Words& item) {
   std::string names, effects, plain;
-  const std::string type = item ? ItemModelLocator::getItemType(item->itemType) : "";
+  const std::string type = ItemModelLocator::getItemType(item.itemType);
   if (type == ItemType::TYPE_EQUIP) {
-    for (const auto& skill : item->specAttrs) {
+    for (const auto& skill : item.specAttrs) {
       names += escapeMarkup(skill->name) +
                ColorUtil::addHtmlColor("#ffffff", " Lv." + textOf(skill->level)) + "<br>";
       effects += escapeMarkup(skill->value) + "<br>";
     }
     if (names.empty()) plain = localText("common.itemWithSkill");
   } else if (type == ItemType::TYPE_ADORN) {
-    names = adornLines(*item);
+    names = adornLines(item.rarity, item.extraInfo);
     if (names.empty()) plain = treasure();
   } else if (type == ItemType::TYPE_SUIT && suits_ == Suits::WithExtra) {
-    plain = escapeMarkup(Data::parse(item->extraInfo).text("extraProperty"));
+    plain = escapeMarkup(Data::parse(item.extraInfo).text("extraProperty"));
   } else if (!type.empty()) {
-    plain = item->desc;
+    plain = item.desc;
   }
   name_->setText(names);
   effect_->setText(effects);

@@ -12,12 +12,24 @@ class ItemDescor : public Container {
 
   explicit ItemDescor(Suits suits = Suits::Described) : suits_(suits) {}
 
-  void setItem(const CommonItem* item);
+  // Of a bag or of a shop, or none.
+  template <typename Item>
+  void setItem(const Item* item) {
+    item ? show({item->itemType, item->rarity, item->specAttrs, item->desc, item->extraInfo})
+         : show({});
+  }
 
  protected:
   void initialize() override;
 
  private:
+  struct Words {
+    int itemType = 0, rarity = 0;
+    List<AttrDescSpecData> specAttrs = {};
+    std::string desc = {}, extraInfo = {};
+  };
+  void show(const Words& item);
+
   Suits suits_;
   Ptr<GLabel> name_, effect_, plain_;
 };

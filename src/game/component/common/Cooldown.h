@@ -1,0 +1,42 @@
+// What is left of a wait, with the button that ends it for gold.
+//
+//   wait_ = add(make<Cooldown>(ClockType::CLOCK_SHOP_UPDATE, ConsumeType::SHOP_REFRESH_CD), {214,
+//   11}); wait_->setLimit(maxCd, [this](bool isOver) { refresh_->setEnabled(!isOver); });
+#pragma once
+
+#include "game/component/common/Countdown.h"
+#include "game/component/common/Payment.h"
+
+class Cooldown : public Container {
+ public:
+  Cooldown(ClockID clock, int consumeType, List<int> parameters = {}, Payment payment = {})
+      : id_(std::move(clock)),
+        consumeType_(consumeType),
+        parameters_(std::move(parameters)),
+        payment_(std::move(payment)) {}
+
+  // Of the paid action, when they change while the window is open.
+  void setPayment(List<int> parameters, Payment payment = {});
+
+  // Waits that add up become red from so many seconds on. Told at once, and then of each change.
+  void setLimit(double seconds, std::function<void(bool isOver)> onChange);
+
+  const Ptr<GButton>& speedUp() const { return speedUp_; }  // there only while there is a wait
+
+ protected:
+  void initialize() override;
+
+ private:
+  void follow();
+
+  ClockID id_;
+  int consumeType_;
+  List<int> parameters_;
+  Payment payment_;
+  Ptr<TimerClock> clock_;
+  Ptr<Countdown> time_;
+  Ptr<GButton> speedUp_;
+  double limit_ = 0;  // milliseconds
+  std::function<void(bool isOver)> onChange_;
+  std::optional<bool> isOver_;
+};

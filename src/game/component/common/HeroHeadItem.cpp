@@ -1,0 +1,63 @@
+#include "game/component/common/HeroHeadItem.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/component/common/HeroIcon.h"
+#include "game/component/core/StyleWather.h"
+
+namespace {
+constexpr Point SIZE{109, 100}, HEAD{13, 9};
+}
+
+void HeroHeadItem::initialize() {
+  GListItemRenderer::initialize();
+  StyleWather::styleButton(*this, &StyleManager::texture, "hero_switch_btn", SIZE);
+  head_ = add(make<HeroIcon>(), HEAD);
+  soldiers_ = add(make<Picture>(), HEAD + Point{52, -2});
+  waiting_ = add(image("hero_flag_waiting"), HEAD);
+}
+
+bool HeroHeadItem::canBeChosen() const {
+  return data() && (data()->heroID > 0 || data()->heroID == HeroIcon::PLAYER_BAG_HEROID);
+}
+
+void HeroHeadItem::show(UserHeroData* hero) {
+  const bool isHero = hero && hero->heroID > 0;
+  head_->setHero(hero);
+  head_->setText("");
+  waiting_->setVisible(false);
+  soldiers_->setVisible(isHero && hero->soldierType > 0);
+  setSelected(isSelected());
+  offerTip(hero ? -hero->heroID : 0);
+  if (!isHero) return;
+  if (soldiers_->visible()) {
+    soldiers_->setTexture(StyleManager::texture("soldierType_" + textOf(hero->soldierType)));
+  }
+  hero->bind(&UserHeroData::level, this,
+             [this](int level) { head_->setText("LV." + textOf(level)); });
+  hero->bind(&UserHeroData::isWaiting, this,
+             [this](bool isWaiting) { waiting_->setVisible(isWaiting); });
+}
+
+void HeroHeadItem::setSelected(bool selected) {
+  GListItemRenderer::setSelected(selected && canBeChosen());
+}
+
+// A closed place says when it opens.
+void HeroHeadItem::offerTip(int place) {
+  if (place < 3 || place > 5) return TipManager::unRegistTip(*this);
+  TipManager::registTip(*this,
+                        [place] { return localText("HeroWindow.heroOpen" + textOf(place)); });
+}
+
+void showMore(GList<HeroHeadItem>& heads) {
+  constexpr float GAP = 4;
+  const auto up = StyleManager::createButton("xl_jiantoushang"),
+             down = StyleManager::createButton("xl_jiantouxia");
+  const float middle = heads.x() + heads.width() / 2, foot = heads.y() + heads.height();
+  heads.parent()->add(up, {middle - up->width() - GAP, foot - up->height()});
+  heads.parent()->add(down, {middle + GAP, foot - down->height()});
+  for (const auto& arrow : {up, down}) arrow->setTouchable(false);  // the hero beneath is meant
+  heads.setArrows(up, down);
+}

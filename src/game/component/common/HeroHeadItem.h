@@ -1,0 +1,32 @@
+// The cell of a hero list. What stands for an empty or a closed place can't be chosen.
+//
+//   heads_ = add(list<HeroHeadItem>({109, 505}, vertical(1)), {8, 10});
+//   showMore(*heads_);
+#pragma once
+
+#include "game/common/model/UserHeroData.h"
+#include "game/component/GList.h"
+
+class HeroIcon;
+class Picture;
+
+class HeroHeadItem : public GListItemRenderer<UserHeroData> {
+ public:
+  void setSelected(bool selected) override;
+
+ protected:
+  void initialize() override;
+  void show(UserHeroData* hero) override;
+  bool takesTap() override { return canBeChosen(); }
+
+ private:
+  void offerTip(int place);
+  bool canBeChosen() const;
+
+  Ptr<HeroIcon> head_;
+  Ptr<Node> waiting_;
+  Ptr<Picture> soldiers_;
+};
+
+// Arrows at its foot, while there are more heroes above or below.
+void showMore(GList<HeroHeadItem>& heads);
