@@ -121,5 +121,5 @@ void skipTo(Visitor& player, int quest) {
   state["open"] = Json::array();
   state["done"] = story.before(quest);
   advance(player, story);
-  tellQuests(player, story);
+  if (player.told.contains("list")) tellQuests(player, story);
 }
