@@ -2,6 +2,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/TimerManager.h"
+#include "game/common/model/GemDataModelLocator.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ClockType.h"
@@ -181,6 +182,47 @@ TEST_F(ItemsTest, ABatchIsShownOnceForEachBag) {
             {{"moveItems", {move(1, 5, 1, 1, 5, 20), move(1, 6, 12, 2, 6, 3)}}});
   EXPECT_EQ(cells(items.bags), "20 ");
   EXPECT_EQ(items.getItem(2, 3, "6")->templateId, 8);
+}
+
+TEST_F(ItemsTest, WhatAHeroPutsOnKnowsItsWearerAndACellWhatItHeld) {
+  fill(1, {item(1, 4, 9, 1, {{"uuid", "sword"}}), item(1, 5, 8, 1, {{"uuid", "bow"}})});
+  EXPECT_TRUE(items.holds(1, 4, "sword"));
+  Talk::say("GC_SWAP_ITEM", {{"wearerId", 77},
+                             {"fromBagId", 1},
+                             {"fromIndex", 4},
+                             {"toBagId", 2},
+                             {"toIndex", 0}});
+  EXPECT_FALSE(items.holds(1, 4, "sword"));
+  EXPECT_TRUE(items.holds(2, 0, "sword", "77"));
+  EXPECT_EQ(items.getItem(2, 0, "77")->wearerId, (Long{0, 77}));
+}
+
+TEST_F(ItemsTest, GemsThatAreFedOrWornAreNoMaterial) {
+  auto& model = GemDataModelLocator::instance();
+  const auto show = [&] {
+    std::string text;
+    for (const auto& gem : model.gemsShow)
+      text += std::to_string(gem->templateId) + "x" + std::to_string(gem->count) + " ";
+    return text;
+  };
+  const Json stacks[] = {item(4, 0, 301, 2), item(4, 1, 305, 1), item(4, 2, 301, 5),
+                         item(4, 3, 900, 1, {{"itemType", GemDataModelLocator::REFINED_GEM}}),
+                         item(4, 4, 304, 1, {{"extraInfo", R"({"isWeared":1})"}})};
+  Talk::say("GC_BAG_UPDATE_EXT", {{"bagId", 4},
+                                  {"items", stacks},
+                                  {"extraInfo", R"({"refineGemMaxNum":7.9,"currentRefineGemNum":1})"}});
+  EXPECT_EQ(model.refineGemMaxNum, 7);
+  model.startFeeding();
+  EXPECT_EQ(show(), "305x1 301x2 301x5 0x0 ");
+  const auto tapped = *items.getItem(4, 2);
+  model.minisCommonItem(tapped);
+  model.minisCommonItem(*items.getItem(4, 1));
+  EXPECT_EQ(show(), "301x2 301x4 0x0 0x0 ");
+  Talk::say("GC_ITEM_UPDATE", {{"item", item(4, 2, 301, 6)}});
+  model.filterData();
+  EXPECT_EQ(show(), "301x2 301x5 0x0 0x0 ") << "news of a stack gives nothing back that is fed";
+  model.plusCommonItem(tapped);
+  EXPECT_EQ(show(), "301x2 301x6 0x0 0x0 ");
 }
 
 TEST_F(ItemsTest, KindsAndHiddenPiecesAreTold) {

@@ -11,6 +11,7 @@
 
 class Data;
 struct ChallengeRewardInfoData;
+struct CommonItem;
 struct KeepRechangeItemData;
 
 // What the opening screen shows. A failure comes with a function that tries again.
@@ -146,5 +147,8 @@ inline constexpr Event<std::string, std::string> TEXT_LINK_ACTION{
     "ApplicationCMD_text_link_action"};
 inline constexpr Event<std::string> ADD_ANNOUNCE{"ApplicationCMD_ADD_ANNOUNCE"};
 inline constexpr Event<> SETTING_WINDOW_LOGOUT_GAME{"ApplicationCMD_SETTING_WINDOW_LOGOUT_GAME"};
+
+// An item that the server told of lies in its bag, a new one too.
+inline constexpr Event<Ptr<CommonItem>> ITEM_STORED{"ApplicationCMD_ITEM_STORED"};
 
 }  // namespace ApplicationCMD

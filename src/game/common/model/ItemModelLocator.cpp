@@ -129,14 +129,21 @@ void ItemModelLocator::removeItem(int bag, int index, const std::string& wearer)
 }
 
 void ItemModelLocator::moveItem(int fromBag, int fromIndex, int toBag, int toIndex,
-                                const std::string& wearer) {
+                                const Long& wearerId) {
+  const std::string wearer = wearerId.toString();
   const auto item = getItem(fromBag, fromIndex, wearer);
   if (!item) return Log::error(nullptr, "moveItem Function can not find the source of CommonItem!");
   removeItem(fromBag, fromIndex, wearer);
   item->bagId = toBag;
   item->index = toIndex;
-  item->wearerId = {};
+  item->wearerId = toBag == ITEM_HERO_EQUIP ? wearerId : Long();
   updateItem(toBag, item, wearer);
+}
+
+bool ItemModelLocator::holds(int bag, int index, const std::string& uuid,
+                             const std::string& wearer) const {
+  const auto item = getItem(bag, index, wearer);
+  return item && item->uuid == uuid;
 }
 
 void ItemModelLocator::swapItem(const Long& fromWearer, int fromBag, int fromIndex,

@@ -28,9 +28,12 @@ class ItemModelLocator : public Model {
                             Records records = Records::Stored) const;
   Ptr<CommonItem> getItem(int bag, int index, const std::string& wearer = "0",
                           Records records = Records::Stored) const;
+  // Whether the cell still holds the item that the player saw there: its record lives on as
+  // whatever comes to lie in its place.
+  bool holds(int bag, int index, const std::string& uuid, const std::string& wearer = "0") const;
   void updateItem(int bag, const Ptr<CommonItem>& item, const std::string& wearer = "0");
   void removeItem(int bag, int index, const std::string& wearer = "0");
-  void moveItem(int fromBag, int fromIndex, int toBag, int toIndex, const std::string& wearer);
+  void moveItem(int fromBag, int fromIndex, int toBag, int toIndex, const Long& wearerId);
   void swapItem(const Long& fromWearer, int fromBag, int fromIndex, const Long& toWearer, int toBag,
                 int toIndex);
   void resetCapacity(int bag, int capacity);

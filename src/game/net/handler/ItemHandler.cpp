@@ -1,4 +1,7 @@
+#include "framework/bus/NResponder.h"
+#include "game/common/model/GemDataModelLocator.h"
 #include "game/common/model/ItemModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Item.h"
 
 namespace {
@@ -17,11 +20,14 @@ void ItemHandler::GC_BAG_UPDATE(const ItemGCMessage::GC_BAG_UPDATE& bag) {
 }
 
 void ItemHandler::GC_BAG_UPDATE_EXT(const ItemGCMessage::GC_BAG_UPDATE_EXT& bag) {
-  if (bag.bagId >= ItemType::ITEM_GEMS && bag.bagId <= ItemType::ITEM_ADORN) updateBag(bag);
+  if (bag.bagId < ItemType::ITEM_GEMS || bag.bagId > ItemType::ITEM_ADORN) return;
+  GemDataModelLocator::instance().parseJinglianNum(bag.extraInfo);
+  updateBag(bag);
 }
 
 void ItemHandler::GC_ITEM_UPDATE(const Ptr<CommonItem>& item, const std::string&) {
   items().updateItem(item->bagId, item, item->wearerId.toString());
+  NResponder::dispatch(ApplicationCMD::ITEM_STORED, item);
 }
 
 void ItemHandler::GC_RESET_CAPACITY(int bagId, int capacity, const std::string&) {
@@ -30,7 +36,7 @@ void ItemHandler::GC_RESET_CAPACITY(int bagId, int capacity, const std::string&)
 
 void ItemHandler::GC_SWAP_ITEM(const ItemGCMessage::GC_SWAP_ITEM& swap) {
   items().moveItem(swap.fromBagId, swap.fromIndex, swap.toBagId, swap.toIndex,
-                   swap.wearerId.toString());
+                   swap.wearerId);
 }
 
 void ItemHandler::GC_SWAP_ITEM_EXT(const ItemGCMessage::GC_SWAP_ITEM_EXT& swap) {
