@@ -89,6 +89,39 @@ TEST_F(DisplayTest, BrokenPicturesEndInAResult) {
   }
 }
 
+// Red is 1, green 2; 0 lets through what lies below.
+std::string gif(int width, int height) {
+  return std::string("GIF89a") + static_cast<char>(width & 255) + static_cast<char>(width >> 8) +
+         static_cast<char>(height & 255) + static_cast<char>(height >> 8) +
+         std::string("\x81\0\0\0\0\0\xff\0\0\0\xff\0\0\0\xff", 15);
+}
+
+std::string gifFrame(char left, char width, char height, const std::string& colors) {
+  std::string codes(1 + colors.size() * 6 / 8 + 1, '\0');  // each color after a "clear", 3 bits each
+  std::size_t bit = 0;
+  const auto put = [&](int code) {
+    for (int i = 0; i < 3; ++i, ++bit) {
+      codes[bit / 8] = static_cast<char>(codes[bit / 8] | (code >> i & 1) << bit % 8);
+    }
+  };
+  for (const char color : colors) put(4), put(color - '0');
+  put(5);
+  return std::string("\x21\xf9\x04\x01\x05\0\0\0,", 9) + left + std::string(3, '\0') + width + '\0' +
+         height + std::string("\0\0\x02", 3) + static_cast<char>(codes.size()) + codes + '\0';
+}
+
+TEST_F(DisplayTest, AGifKeepsWithinItsPictureWhateverItsFramesSay) {
+  const std::string two = gif(2, 1) + gifFrame(0, 2, 1, "12") + gifFrame(1, 3, 2, "111222");
+  const auto frames = decodeAnimation(two + gifFrame(0, 2, 1, "22").substr(0, 20));
+  ASSERT_EQ(frames.size(), 2u);  // the last is cut off
+  EXPECT_EQ(frames[0].milliseconds, 50);
+  EXPECT_EQ(frames[0].bitmap.pixels, (std::vector{RED, GREEN}));
+  EXPECT_EQ(frames[1].bitmap.pixels, (std::vector{RED, RED}));
+  EXPECT_EQ(decode(two).pixels, frames[0].bitmap.pixels);
+  EXPECT_FALSE(decode(gif(8000, 8000) + gifFrame(0, 1, 1, "1")));
+  EXPECT_FALSE(decode(gif(0, 1) + gifFrame(0, 1, 1, "1")));
+}
+
 TEST_F(DisplayTest, EffectsReachEverythingInside) {
   const auto group = Stage::game().add(make<Container>(), {100, 100});
   group->add(make<ColorBox>(50.f, 50.f, rgb(0x64c832)));

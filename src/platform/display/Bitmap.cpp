@@ -6,36 +6,41 @@
 #include <memory>
 
 #include "platform/core/Report.h"
+#include "platform/display/Gif.h"
 
 namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+std::uint32_t numberAt(std::string_view bytes, std::size_t at, int length) {
+  std::uint32_t value = 0;
+  for (const char byte : bytes.substr(std::min(at, bytes.size()), length)) {
+    value = value << 8 | static_cast<std::uint8_t>(byte);
+  }
+  return value;
+}
+
+// Walks over a JPEG's segments as its decoder does.
+bool isReadableJpeg(std::string_view bytes) {
+  for (std::size_t at = 2; at < bytes.size();) {
+    at = std::min(bytes.find('\xff', at), bytes.size());
+    while (numberAt(bytes, at, 1) == 0xff) ++at;
+    const std::uint32_t kind = numberAt(bytes, at++, 1);
+    const bool hasLength = kind > 1 && (kind < 0xd0 || kind > 0xd9);
+    const bool isFrame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+    if (isFrame) return isPictureSize(numberAt(bytes, at + 5, 2), numberAt(bytes, at + 3, 2));
+    if (hasLength) at += numberAt(bytes, at, 2);
+  }
+  return false;
+}
+
 // By the size that the file's head tells, so that a huge picture is refused before it takes memory.
 // What is none of these kinds is none at all.
 bool isReadable(std::string_view bytes) {
-  const auto number = [&](std::size_t at, int length) {
-    std::uint32_t value = 0;
-    for (const char byte : bytes.substr(std::min(at, bytes.size()), length)) {
-      value = value << 8 | static_cast<std::uint8_t>(byte);
-    }
-    return value;
-  };
-  const auto fits = [](std::uint32_t width, std::uint32_t height) {
-    return width <= LARGEST_PICTURE && height <= LARGEST_PICTURE;
-  };
-  if (bytes.starts_with("\x89PNG")) return fits(number(16, 4), number(20, 4));
-  if (bytes.starts_with("GIF8")) {  // the low bytes come first
-    return fits(number(7, 1) << 8 | number(6, 1), number(9, 1) << 8 | number(8, 1));
+  if (bytes.starts_with("\x89PNG")) {
+    return isPictureSize(numberAt(bytes, 16, 4), numberAt(bytes, 20, 4));
   }
-  if (!bytes.starts_with("\xff\xd8")) return false;
-  for (std::size_t at = 2; at < bytes.size(); at += 2 + number(at + 2, 2)) {  // a JPEG's segments
-    while (number(at + 1, 1) == 0xff) ++at;
-    const std::uint32_t kind = number(at + 1, 1);
-    const bool isFrame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xcc;
-    if (isFrame) return fits(number(at + 7, 2), number(at + 5, 2));
-  }
-  return false;
+  return bytes.starts_with("\xff\xd8") && isReadableJpeg(bytes);
 }
 
 std::uint32_t premultiplied(std::uint32_t pixel) {
@@ -46,9 +51,11 @@ std::uint32_t premultiplied(std::uint32_t pixel) {
   return alpha << 24 | redBlue | green;
 }
 
-Bitmap bitmapOf(SDL_Surface* read) {
-  if (!read || read->w > LARGEST_PICTURE || read->h > LARGEST_PICTURE) return {};
-  const Surface surface(SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+Bitmap bitmapOf(Surface read) {
+  if (!read || !isPictureSize(read->w, read->h)) return {};
+  const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0),
+                        SDL_FreeSurface);
+  read.reset();
   if (!surface) return {};
   Bitmap bitmap{surface->w, surface->h, {}};
   bitmap.pixels.resize(static_cast<std::size_t>(surface->w) * surface->h);
@@ -60,27 +67,20 @@ Bitmap bitmapOf(SDL_Surface* read) {
   return bitmap;
 }
 
-SDL_RWops* open(std::string_view bytes) {
-  return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-}
-
 }  // namespace
 
 Bitmap decode(std::string_view bytes) {
+  if (bytes.starts_with("GIF8")) {
+    auto frames = readGif(bytes, 1);
+    return frames.empty() ? Bitmap{} : std::move(frames.front().bitmap);
+  }
   if (!isReadable(bytes)) return {};
-  const Surface read(IMG_Load_RW(open(bytes), 1), SDL_FreeSurface);
-  return bitmapOf(read.get());
+  SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  return bitmapOf(Surface(IMG_Load_RW(file, 1), SDL_FreeSurface));
 }
 
 std::vector<TimedBitmap> decodeAnimation(std::string_view bytes) {
-  if (!isReadable(bytes)) return {};
-  const std::unique_ptr<IMG_Animation, decltype(&IMG_FreeAnimation)> read(
-      IMG_LoadAnimationTyped_RW(open(bytes), 1, "GIF"), IMG_FreeAnimation);
-  std::vector<TimedBitmap> frames;
-  for (int i = 0; read && i < read->count; ++i) {
-    frames.push_back({bitmapOf(read->frames[i]), read->delays[i]});
-  }
-  return frames;
+  return readGif(bytes, LARGEST_AREA);
 }
 
 bool savePng(const Bitmap& bitmap, const std::string& file) {
