@@ -1,10 +1,15 @@
 #include "platform/device/Device.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "framework/managers/SystemManager.h"
 #include "platform/core/Loop.h"
 #include "platform/device/DeviceWindow.h"
+#include "platform/device/Program.h"
+#include "support/TemporaryFolders.h"
 
 namespace {
 
@@ -75,6 +80,21 @@ TEST_F(DeviceTest, AnyDeviceCanBePlayedOn) {
     EXPECT_EQ(SystemManager::platform, platform) << kind;
   }
   EXPECT_FALSE(Device::pretend("toaster"));
+}
+
+TEST_F(DeviceTest, AnotherProgramGetsNoneOfTheGamesConnections) {
+  const TemporaryFolders folders;
+  const std::string list = Files::in(Folder::Storage, "list");
+  const int connection = ::fcntl(STDOUT_FILENO, F_DUPFD, 50);
+  const pid_t process = startProgram({"sh", "-c", "ls -l /proc/$$/fd > \"$0\"", list});
+  ASSERT_GT(process, 0);
+  int status = -1;
+  ::waitpid(process, &status, 0);
+  ::close(connection);
+  EXPECT_EQ(status, 0);
+  const std::string held = Files::read(list).value_or("");
+  EXPECT_NE(held.find(" 1 -> "), held.npos) << held;
+  EXPECT_EQ(held.find(" " + std::to_string(connection) + " -> "), held.npos) << held;
 }
 
 TEST_F(DeviceTest, TheLoopbackNeverStandsForTheMachine) {

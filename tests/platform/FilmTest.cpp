@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "platform/core/Loop.h"
+#include "platform/device/Plugin.h"
 #include "platform/display/Stage.h"
 #include "platform/sound/SoundDevice.h"
 #include "support/TemporaryFolders.h"
@@ -84,4 +85,17 @@ TEST_F(FilmTest, ShowsARealFileInTheMiddleOfTheScreen) {
   }
   EXPECT_EQ(over, 1);
   EXPECT_GT(red, 0);
+
+  // One from outside could name anything in the place of its pictures.
+  const std::string list = Files::in(Folder::Storage, "list.mp4");
+  Files::write(list, "#EXTM3U\n" + file + "\n");
+  const auto decoder = Plugin::find<FilmDecoder*(const char*)>("films", "openFilm");
+  const std::unique_ptr<FilmDecoder> reader(decoder(list.c_str()));
+  auto news = FilmDecoder::News::Nothing;
+  for (int i = 0; i < 500 && news == FilmDecoder::News::Nothing; ++i) {
+    std::this_thread::sleep_for(10ms);
+    Bitmap picture;
+    news = reader->update(picture);
+  }
+  EXPECT_EQ(news, FilmDecoder::News::Failed);
 }

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "platform/core/Loop.h"
 #include "platform/net/Http.h"
 #include "platform/net/Tcp.h"
@@ -30,6 +32,7 @@ TEST_F(HttpTest, EveryEndingIsToldApart) {
                  : "";
     }
     if (asked.starts_with("GET /half")) return "HTTP/1.1 200 OK\r\nContent-Length: 40\r\n\r\nhalf";
+    if (asked.starts_with("GET /long")) return "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nlong";
     if (asked.starts_with("GET /moved"))
       return "HTTP/1.1 302 F\r\nLocation: /gone\r\nContent-Length: 0\r\n\r\n";
     if (asked.starts_with("GET /away")) {
@@ -45,6 +48,7 @@ TEST_F(HttpTest, EveryEndingIsToldApart) {
   EXPECT_EQ(good.contentType, "text/xml");
   const std::pair<HttpRequest, Outcome> cases[] = {
       {{.url = root + "/half"}, Outcome::Unreachable},
+      {{.url = root + "/long", .mostBytes = 3}, Outcome::Unreachable},
       {{.url = root + "/moved"}, Outcome::Missing},
       {{.url = root + "/away", .staysOnHost = true}, Outcome::Refused},
       {{.url = root + "/other"}, Outcome::Refused},
@@ -128,6 +132,21 @@ TEST(Tcp, AConnectionTellsWhatHappensToItAndNothingAfterItsEnd) {
   link->close();
   for (int i = 0; i < 20; ++i) Loop::step();
   EXPECT_EQ(heard, "connected,heard me,closed,error");
+}
+
+TEST(Tcp, WhatComesFasterThanItIsTakenWaitsAndArrivesWhole) {
+  constexpr std::size_t MUCH = 16 << 20;  // more than may wait here and in the system
+  Peer peer([](const std::string&) { return std::string(MUCH, 'x'); });
+  const auto link = make<Tcp>();
+  std::size_t taken = 0;
+  link->onData = [&](std::string_view bytes) { taken += bytes.size(); };
+  link->connect("127.0.0.1", peer.port());
+  EXPECT_TRUE(until([&] { return link->isConnected(); }));
+  link->send("all");
+  std::this_thread::sleep_for(100ms);
+  Loop::step();
+  EXPECT_LT(taken, 2u << 20);
+  EXPECT_TRUE(until([&] { return taken == MUCH; }));
 }
 
 TEST(Tcp, NoConnectionOutlivesAnAttemptThatIsGivenUp) {

@@ -96,7 +96,7 @@ void AssetManager::load(const Ptr<Asset>& asset) {
     asset->part = part * 0.99;
     tellProgress();
   };
-  Http::get(scope(), {.url = asset->url, .progress = progress},
+  Http::get(scope(), {.url = asset->url, .mostBytes = MostBytes::PACKET, .progress = progress},
             [this, asset](const HttpResult& result) {
               if (result) {
                 return received(asset, result.contentType, transformData(result.body, asset->url));

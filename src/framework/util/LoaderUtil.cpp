@@ -9,7 +9,7 @@
 void LoaderUtil::loadBinary(Scope& scope, const std::string& url,
                             std::function<void(const std::optional<std::string>&)> onComplete,
                             std::function<void(double)> onProgress) {
-  Http::get(scope, {.url = url, .progress = std::move(onProgress)},
+  Http::get(scope, {.url = url, .mostBytes = MostBytes::PACKET, .progress = std::move(onProgress)},
             [url, onComplete = std::move(onComplete)](const HttpResult& result) {
               if (result) return onComplete(result.body);
               Log::fatal(nullptr, "[LoaderUtil]loadBinary地址错误:" + url);

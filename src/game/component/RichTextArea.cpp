@@ -151,7 +151,7 @@ Ptr<Node> RichTextArea::makeAnimation(const std::string& url) {
     movie->setFrames(std::move(frames));
     layOut();
   };
-  Http::get(movie->scope(), {.url = url}, [movie = movie.get(), show](const HttpResult& result) {
+  Http::get(movie->scope(), {.url = url, .mostBytes = MostBytes::PICTURE}, [movie = movie.get(), show](const HttpResult& result) {
     if (!result) return show({crossedBox()});
     Loop::work(
         movie->scope(), [bytes = result.body] { return decodeAnimation(bytes); },

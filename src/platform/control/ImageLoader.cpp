@@ -49,7 +49,7 @@ void ImageLoader::commit() {
 }
 
 void ImageLoader::load(Scope& scope, const std::string& url, Loaded loaded) {
-  Http::get(scope, {.url = url}, [&scope, loaded](const HttpResult& result) {
+  Http::get(scope, {.url = url, .mostBytes = MostBytes::PICTURE}, [&scope, loaded](const HttpResult& result) {
     Loop::work(
         scope, [bytes = result.body] { return decode(bytes); },
         [loaded](const Bitmap& bitmap) {

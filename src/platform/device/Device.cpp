@@ -7,7 +7,6 @@
 #include <malloc.h>
 #include <net/if.h>
 #include <netinet/in.h>
-#include <spawn.h>
 #include <sys/ioctl.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
@@ -19,9 +18,8 @@
 #include <thread>
 
 #include "platform/core/Report.h"
+#include "platform/device/Program.h"
 #include "platform/net/Http.h"
-
-extern char** environ;
 
 namespace {
 
@@ -104,12 +102,8 @@ std::vector<NetworkInterface> readInterfaces() {
 }
 
 void openBrowser(const std::string& url) {
-  std::string program = "xdg-open", address = url;
-  char* const arguments[] = {program.data(), address.data(), nullptr};
-  pid_t process = 0;
-  if (::posix_spawnp(&process, "xdg-open", nullptr, nullptr, arguments, environ) != 0) {
-    return report(Severity::Error, "Device", "no browser to open " + url);
-  }
+  const pid_t process = startProgram({"xdg-open", url});
+  if (process == 0) return report(Severity::Error, "Device", "no browser to open " + url);
   std::thread([process] { ::waitpid(process, nullptr, 0); }).detach();
 }
 

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr std::size_t LARGEST_BODY = 512u << 20;
 constexpr int MOST_REDIRECTS = 5;
 
 // Who wants a load. It may hold anything of the game, so only the loop's thread ever touches it.
@@ -52,7 +51,7 @@ void finish(const Ptr<Load>& load, HttpResult result) {
 
 std::size_t takeBody(const char* bytes, std::size_t size, std::size_t count, void* to) {
   auto& load = *static_cast<Load*>(to);
-  if (load.wish->over || load.body.size() + size * count > LARGEST_BODY) return 0;
+  if (load.wish->over || load.body.size() + size * count > load.request.mostBytes) return 0;
   load.body.append(bytes, size * count);
   return size * count;
 }
@@ -159,8 +158,9 @@ class Transfers {
     curl_easy_cleanup(handle);
     curl_slist_free_all(std::exchange(load->headers, nullptr));
 
-    const bool mayFollow =
-        !next.empty() && (!load->request.staysOnHost || hostOf(next) == hostOf(load->url));
+    const bool staysSafe = !load->url.starts_with("https://") || next.starts_with("https://");
+    const bool mayFollow = !next.empty() && staysSafe &&
+                           (!load->request.staysOnHost || hostOf(next) == hostOf(load->url));
     if (code == CURLE_OK && mayFollow && ++load->redirects <= MOST_REDIRECTS) {
       load->url = next;
       load->body.clear();

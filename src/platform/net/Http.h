@@ -24,6 +24,11 @@ struct HttpResult {
   bool isBlocked() const { return outcome == Outcome::Refused && status < 400; }
 };
 
+// How many bytes an answer from the web may have.
+namespace MostBytes {
+inline constexpr std::size_t TEXT = 4u << 20, PICTURE = 16u << 20, PACKET = 128u << 20;
+}
+
 struct HttpRequest {
   std::string url;  // goes out exactly as it is
   std::vector<std::string> headers = {};
@@ -31,6 +36,7 @@ struct HttpRequest {
   bool staysOnHost = false;  // follows no redirect to another host
   bool isOutside = false;    // the address comes from a server: it never opens a local file
   bool isPrivate = false;    // its query is in no log line
+  std::size_t mostBytes = MostBytes::TEXT;
   Time connectLimit = 8s;
   Time silenceLimit = 20s;
   std::function<void(double part)> progress = {};  // from 0 to 1, where the size is known

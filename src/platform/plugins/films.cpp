@@ -12,6 +12,12 @@ constexpr std::pair<const char*, const char*> OPTIONS[] = {
     {"vo", "libmpv"},
     {"video-timing-offset", "0"},       // otherwise each picture holds the frame up
     {"audio-fallback-to-null", "yes"},  // otherwise a film without a sound card is an error
+    // A film may come with an update: only an MP4 is read, and it leads nowhere else.
+    {"demuxer", "+lavf"},
+    {"demuxer-lavf-format", "mov"},
+    {"access-references", "no"},
+    {"ytdl", "no"},
+    {"load-scripts", "no"},
 };
 constexpr int LARGEST = 1920;
 

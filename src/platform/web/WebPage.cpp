@@ -1,6 +1,5 @@
 #include "platform/web/WebPage.h"
 
-#include <spawn.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -9,6 +8,7 @@
 
 #include "platform/core/Loop.h"
 #include "platform/device/Plugin.h"
+#include "platform/device/Program.h"
 #include "platform/net/Http.h"
 #include "platform/web/WindowNumber.h"
 
@@ -44,13 +44,7 @@ WebPage::~WebPage() {
 void WebPage::start(int socket) {
   const unsigned long window = windowNumber();
   if (window == 0 || !Http::isWebAddress(address_)) return;
-  std::string program = Plugin::folder() + "/web-page", parent = std::to_string(window);
-  char* arguments[] = {program.data(), parent.data(), nullptr};
-  posix_spawn_file_actions_t files;
-  posix_spawn_file_actions_init(&files);
-  posix_spawn_file_actions_adddup2(&files, socket, STDIN_FILENO);
-  if (posix_spawn(&helper_, program.c_str(), &files, nullptr, arguments, environ) != 0) helper_ = 0;
-  posix_spawn_file_actions_destroy(&files);
+  helper_ = startProgram({Plugin::folder() + "/web-page", std::to_string(window)}, socket);
 }
 
 void WebPage::moveTo(const Rect& place) {

@@ -215,7 +215,10 @@ void VersionManager::loadVersionUpdates() {
     const std::string checksum = checksMd5_ ? listed(path) : "";
     if (!checksum.empty()) version = checksum;
     items.push_back(
-        {{.url = root_ + path + "?version=" + version, .headers = headers(), .isOutside = true},
+        {{.url = root_ + path + "?version=" + version,
+          .headers = headers(),
+          .isOutside = true,
+          .mostBytes = MostBytes::PACKET},
          [this, path, checksum](const HttpResult& result) {
            return arrived(path, checksum, result);
          }});
