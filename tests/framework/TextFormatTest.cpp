@@ -38,7 +38,8 @@ TEST(Formats, DurationsShowHoursOnlyWhenThereAreSome) {
 TEST(Formats, PlaceholdersTakeTheirValues) {
   EXPECT_EQ(StringUtil::substitute("{0}/{1}", 3, 5), "3/5");
   EXPECT_EQ(StringUtil::substitute("{0}/{1}", 3), "3/{1}");
-  EXPECT_EQ(StringUtil::substitute("{0} {1}", "{1}", "x"), "x x");
+  EXPECT_EQ(StringUtil::substitute("{0} {1}{0}{", "{1}", "x"), "{1} x{1}{");  // a player's name
+  EXPECT_EQ(StringUtil::substitute("{} {00} {1 {{1}", 3, 5), "{} {00} {1 {5");
   EXPECT_EQ(StringUtil::fillNames("media/{LANG}/{Lang}/x", {{"lang", "zh_CN"}}),
             "media/zh_CN/zh_CN/x");
 }

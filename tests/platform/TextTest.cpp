@@ -56,6 +56,16 @@ TEST_F(TextTest, ALabelHasItsSizeAtOnceAndWrapsOnlyWhenItMust) {
   EXPECT_EQ(label->lines().size(), 4u);
 }
 
+TEST_F(TextTest, NeitherLongWordsNorTagsWithoutEndHoldTheGameUp) {
+  const auto begin = std::chrono::steady_clock::now();
+  const TextLayout word = Typesetter::arrange({std::string(20000, 'm'), {}}, {}, 40);
+  EXPECT_GE(word.letters.size(), 20000u);  // and hyphens
+  std::string tags;
+  for (int i = 0; i < 16000; ++i) tags += "<u>a</b>";
+  EXPECT_LT(readMarkup(tags).spans.size(), 100u);
+  EXPECT_LT(std::chrono::steady_clock::now() - begin, 5s);  // it was far more than that
+}
+
 TEST_F(TextTest, ATappedLinkTellsWhatItPointsAt) {
   auto label = show("go to <a href='event:jump|7'>Luoyang</a> now", {}, {100, 100});
   label->setMarkup(true);

@@ -3,11 +3,21 @@
 #include "platform/data/Text.h"
 #include "platform/data/Utf8.h"
 
-std::string StringUtil::fill(std::string text, const std::vector<std::string>& values) {
-  for (std::size_t i = 0; i < values.size(); ++i) {
-    text = replaced(std::move(text), "{" + std::to_string(i) + "}", values[i]);
+// In one pass: a value may look like a placeholder itself.
+std::string StringUtil::fill(const std::string& text, const std::vector<std::string>& values) {
+  std::string filled;
+  std::size_t done = 0;
+  for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) {
+    const std::size_t end = std::min(text.find_first_not_of("0123456789", at + 1), text.size());
+    const std::string index = text.substr(at + 1, end - at - 1);
+    const bool isNumber = !index.empty() && index.size() < 4 && (index == "0" || index[0] != '0');
+    if (!isNumber || end == text.size() || text[end] != '}') continue;
+    const auto value = static_cast<std::size_t>(integerOf(index));
+    if (value >= values.size()) continue;
+    filled.append(text, done, at - done).append(values[value]);
+    done = end + 1;
   }
-  return text;
+  return filled.append(text, done);
 }
 
 std::string StringUtil::fillNames(std::string text, const Names& values) {

@@ -9,12 +9,12 @@
 
 class StringUtil {
  public:
-  // Fills "{0}", "{1}" and so on, one value after the other. What has no value stays.
+  // Fills "{0}", "{1}" and so on. What has no value stays.
   template <typename... Values>
   static std::string substitute(const std::string& text, const Values&... values) {
     return fill(text, {textOf(values)...});
   }
-  static std::string fill(std::string text, const std::vector<std::string>& values);
+  static std::string fill(const std::string& text, const std::vector<std::string>& values);
 
   // Fills names such as "{lang}", whatever their case.
   using Names = std::vector<std::pair<std::string, std::string>>;

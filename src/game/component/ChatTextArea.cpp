@@ -17,7 +17,8 @@ void ChatTextArea::initialize() {
 }
 
 void ChatTextArea::appendMsg(const std::string& msg) {
-  msgs_.push_back(msg);
+  constexpr std::size_t LONGEST = 4000;
+  msgs_.push_back(msg.substr(0, LONGEST));
   if (msgs_.size() > most_) msgs_.erase(msgs_.begin());
   if (isOnStage()) updateMsgView();
 }

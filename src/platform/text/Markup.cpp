@@ -92,6 +92,7 @@ class Reader {
     if (name == "br") {
       rich_.text += '\n';
     } else if (!closes) {
+      if (open_.size() == DEEPEST) return;
       open_.push_back({name, inside, rich_.text.size(), rich_.spans.size()});
     } else if (std::ranges::any_of(open_, isName)) {
       while (!isName(open_.back())) close();
@@ -105,6 +106,7 @@ class Reader {
     TextSpan span;
     span.begin = tag.begin;
     span.end = rich_.text.size();
+    if (span.begin == span.end) return;
     span.bold = tag.name == "b";
     span.underline = tag.name == "u";
     if (tag.name == "a") span.link = value(tag, "href");
@@ -118,6 +120,8 @@ class Reader {
     }
     rich_.spans.insert(rich_.spans.begin() + static_cast<std::ptrdiff_t>(tag.spans), span);
   }
+
+  static constexpr std::size_t DEEPEST = 64;
 
   RichText rich_;
   std::vector<Tag> open_;

@@ -145,6 +145,26 @@ class Attributes {
     }
   }
 
+  // Pango shapes the rest of a word again for each line that it fills: a very long one is laid out
+  // in pieces, each of whole characters.
+  void partWords(const std::string& text) {
+    constexpr std::size_t LONGEST = 200, PIECE = 100;
+    for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
+      end = std::min(text.find_first_of(" \n", begin), text.size());
+      if (end - begin <= LONGEST) continue;
+      bool isOdd = false;
+      for (std::size_t from = begin, to; from < end; from = to) {
+        const char* next = text.c_str() + std::min(from + PIECE, end);
+        while (*next && (g_unichar_iszerowidth(g_utf8_get_char_validated(next, -1)) ||
+                         (*next & 0xc0) == 0x80)) {
+          ++next;
+        }
+        to = static_cast<std::size_t>(next - text.c_str());
+        if ((isOdd = !isOdd)) add(from, to, pango_attr_fallback_new(true));
+      }
+    }
+  }
+
   PangoAttrList* list() const { return list_; }
 
  private:
@@ -173,6 +193,7 @@ PangoLayout* lay(const RichText& text, const TextFormat& format, float wrap) {
   if (format.underline) attributes.add(0, end, pango_attr_underline_new(PANGO_UNDERLINE_SINGLE));
   for (const TextSpan& span : text.spans) attributes.add(span, format, height);
   if (!pango().breaksWords) attributes.keepWords(text.text);
+  attributes.partWords(text.text);
   pango_layout_set_attributes(layout, attributes.list());
 
   const float margins = format.leftMargin + format.rightMargin;
