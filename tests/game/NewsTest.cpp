@@ -11,6 +11,7 @@
 #include "game/net/protocol/Arena.h"
 #include "game/net/protocol/Bloc.h"
 #include "game/net/protocol/Cardhero.h"
+#include "game/net/protocol/Common.h"
 #include "game/net/protocol/Cross.h"
 #include "game/net/protocol/Engage.h"
 #include "game/net/protocol/Material.h"
@@ -143,12 +144,22 @@ TEST_F(NewsTest, NoticesWaitInTheirOrder) {
   waiting.reset();
 }
 
-TEST_F(NewsTest, OnlyWebAddressesReachTheBrowser) {
+TEST_F(NewsTest, AQuestionOpensOnePageAndOnlyFromTheWeb) {
+  Talk talk;
   std::string opened;
   Device::setBrowser([&](const std::string& url) { opened += url + " "; });
-  for (const char* url : {"http://a/", "file:///etc/passwd", "https://b/"})
-    Talk::say("GC_WEBURL_RESPONSE", {{"url", url}, {"extraInfo", R"({"openType":"1"})"}});
-  Talk::say("GC_WEBURL_RESPONSE", {{"url", "http://c/"}, {"extraInfo", R"({"openType":2})"}});
+  const auto answer = [](const char* url, const char* extraInfo) {
+    Talk::say("GC_WEBURL_RESPONSE", {{"url", url}, {"extraInfo", extraInfo}});
+  };
+  constexpr auto OUTSIDE = R"({"openType":"1"})";
+  answer("http://unasked/", OUTSIDE);
+  for (const char* url : {"http://a/", "file:///etc/passwd", "https://b/"}) {
+    CommonCGMessage::CG_REQUEST_WEBURL(1);
+    answer(url, OUTSIDE);
+    answer("http://more/", OUTSIDE);
+  }
+  CommonCGMessage::CG_REQUEST_WEBURL(1);
+  answer("http://c/", R"({"openType":2})");
   EXPECT_EQ(opened, "http://a/ https://b/ ");
 }
 

@@ -17,6 +17,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/net/MessageManager.h"
+#include "game/net/TCPService.h"
 #include "game/net/protocol/Common.h"
 
 namespace {
@@ -115,6 +116,9 @@ void CommonHandler::GC_POP_MESSAGE(const List<GameNoticeData>& notices, int isPo
 }
 
 void CommonHandler::GC_WEBURL_RESPONSE(const std::string& url, const std::string& extraInfo) {
+  if (!TCPService::takeAnswer(MessageType::CG_REQUEST_WEBURL)) {
+    return Log::error(nullptr, "nobody asked for this page: " + url);
+  }
   const bool outside = Data::parse(extraInfo).integer("openType") == 1;
   outside ? WebUtil::getURL(url) : UIFaceManager::showWebPage({.url = url});
 }
