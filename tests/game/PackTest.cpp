@@ -6,6 +6,7 @@
 #include "framework/resource/BytePacket.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/component/window/TextureWindow.h"
@@ -14,6 +15,7 @@
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Picture.h"
 #include "platform/display/Stage.h"
+#include "support/Packs.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
 
@@ -100,6 +102,19 @@ TEST_F(PackTest, WhateverTakesANameFirstKeepsIt) {
   EXPECT_FALSE(ResourceManager::hasResource("testSeal"));
 }
 
+TEST(PacksThatStay, LeaveRoomForTheOthers) {
+  const TemporaryFolders folders;
+  if (!usePacks("zh_CN")) GTEST_SKIP() << "tools/edition has not run";
+  std::size_t bytes = 0;
+  for (const char* id : {"global", "font", "4"}) {
+    for (const auto& [name, atlas] : ResourceManager::getTextureResource(id)->atlases) {
+      bytes += std::size_t{4} * atlas->sheet()->width() * atlas->sheet()->height();
+    }
+  }
+  EXPECT_GT(bytes, 0u);
+  EXPECT_LT(bytes, 96u << 20) << "let a window have a large picture for itself";
+}
+
 TEST_F(PackTest, WhateverOrderWindowsComeAndGoInTheyShowTheirPicturesAndGiveThemBack) {
   std::mt19937 random(47);
   const auto pick = [&random](int count) { return static_cast<int>(random() % count); };
@@ -127,8 +142,10 @@ TEST_F(PackTest, WhateverOrderWindowsComeAndGoInTheyShowTheirPicturesAndGiveThem
     WindowManager::setCurrentWindow(id);
     ASSERT_TRUE(until([id] { return WindowManager::isOpen(id); })) << id;
     EXPECT_TRUE(isSeen(id)) << id << " after " << i;
+    EXPECT_TRUE(StyleManager::findTexture("a"));  // in the packs of open views only
   }
   closeAll();
+  EXPECT_FALSE(StyleManager::findTexture("a"));
   for (int i = 0; i < 20; ++i) Loop::step();
   EXPECT_EQ(WindowManager::currentWindow(), ViewNavigator::NONE);
   for (const char* pack : {"1401", "1411", "shared"}) EXPECT_FALSE(isLoaded(pack)) << pack;

@@ -36,8 +36,9 @@ inline bool usePacks(const std::string& language) {
   LocaleManager::setLang(*texts);
   double loaded = 0;
   for (const char* pack : {"global", "font", "gameWorld"}) {
-    const auto files = ResourcePath::getTextureDictionary(pack);
+    auto files = ResourcePath::getTextureDictionary(pack);
     const std::string id = pack == std::string("gameWorld") ? "4" : pack;
+    if (id == "global") files.push_back(ResourcePath::getTextureDictionary("highTexture").front());
     const auto known = ResourceManager::getTextureResource(id);
     if (known && isOther) known->enqueue(files);
     ResourceManager::loadResource(waiting, id, files,

@@ -7,6 +7,7 @@
 #include <set>
 #include <sstream>
 
+#include "game/common/managers/WindowTable.h"
 #include "packer/AlbumText.h"
 #include "packer/Texts.h"
 #include "support/ProjectFile.h"
@@ -46,6 +47,16 @@ bool hasBeginning(const Names& names, const std::string& name) {
   return next != names.end() && next->starts_with(name);
 }
 
+std::string packWith(const std::string& id) {
+  static const std::map<std::string, std::string> SCREENS{
+      {"2", "quickLogin"}, {"4", "gameWorld"}, {"5", "battle"}, {"7", "world"}};
+  if (const auto screen = SCREENS.find(id); screen != SCREENS.end()) return screen->second;
+  for (const auto& group : windowGroups()) {
+    if (id == (*group.packID ? group.packID : std::to_string(group.id))) return group.pack;
+  }
+  return id;
+}
+
 const std::vector<Source>& game() {
   static const std::vector<Source> SOURCES = sources("src/game");
   return SOURCES;
@@ -56,26 +67,38 @@ const std::vector<Source>& game() {
 TEST(NamesTest, EachPictureIsInAnAlbum) {
   const std::regex ADDED(R"re(addTexture\("(\w+)")re");  // by the game itself
   const std::regex CALL(
-      R"re((?:\b(?:image|texture|movie|getTextures?|searchTextureResource|setSkinName|create\w+|\w+Button)\(|&(?:\w+::)?texture, )"(?:\w+/)?([\w -]+)")re");
+      R"re((?:\b(?:image|texture|movie|getTextures?|searchTextureResource|setSkinName|create\w+|\w+Button)\(|&(?:\w+::)?\w*[tT]exture, )"(?:(\w+)/)?([\w -]+)"(\s*\+)?)re");
   const std::regex MENU(R"re(\{\d+, "([\w-]+)", &?\w[^}"]*(?:"([\w-]+)")?\})re");
   const std::regex STATE("(_(up|down|selected|disabled)|[0-9]+)$");
-  Names names;
+  std::map<std::string, Names> packs;
   for (const auto& file : readAlbums(projectFile("art/albums"))) {
+    if (!file.path.starts_with("texture/")) continue;
+    Names& names = packs[fs::path(file.path).parent_path().filename()];
     for (const auto& line : file.lines) names.insert(line.name());
   }
   for (const Source& source : game()) {
-    each(source, ADDED, [&](const std::smatch& found) { names.insert(found[1]); });
+    each(source, ADDED, [&](const std::smatch& found) { packs["added"].insert(found[1]); });
   }
   int count = 0;
-  const auto check = [&](const Source& source, const std::string& name) {
+  const auto check = [&](const Source& source, const std::string& name, const std::string& packID,
+                         bool isWhole) {
     ++count;
-    EXPECT_TRUE(hasBeginning(names, name) || names.contains(std::regex_replace(name, STATE, "")))
-        << name << " in " << source.file;
+    const bool isThere = std::ranges::any_of(packs, [&](const auto& pack) {
+      const auto& [packName, names] = pack;
+      return (packID.empty() || packName == packWith(packID)) &&
+             ((!isWhole && hasBeginning(names, name)) || names.contains(name) ||
+              names.contains(std::regex_replace(name, STATE, "")));
+    });
+    EXPECT_TRUE(isThere) << packID << "/" << name << " in " << source.file;
   };
   for (const Source& source : game()) {
-    each(source, CALL, [&](const std::smatch& found) { check(source, found[1]); });
-    each(source, MENU,
-         [&](const std::smatch& found) { check(source, found[found[2].matched ? 2 : 1]); });
+    each(source, CALL, [&](const std::smatch& found) {
+      const bool isWhole = !found[3].matched && found[0].str()[0] != '&';
+      check(source, found[2], found[1], isWhole);
+    });
+    each(source, MENU, [&](const std::smatch& found) {
+      check(source, found[found[2].matched ? 2 : 1], "", true);
+    });
   }
   EXPECT_GT(count, 100);
 }

@@ -18,7 +18,6 @@
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
-#include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/GLvUp.h"
 #include "game/component/window/EmbedWebPage.h"
@@ -27,6 +26,7 @@
 #include "game/net/NetworkManager.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Utf8.h"
+#include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
 #include "platform/text/Fonts.h"
@@ -202,7 +202,7 @@ void LoadingScreen::onAllInit() {
   StyleManager::initialize();
   TipManager::initialize();
   GLvUp::listen();
-  game.wave = make<Movie>(ResourceManager::getTextures("EffectWave"), 40.f);
+  game.wave = make<Movie>(StyleManager::textures("EffectWave"), 40.f);
   game.wave->setPivot({22, 22});
   game.wave->setTouchable(false);
   game.wave->setLoops(false);

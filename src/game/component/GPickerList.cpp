@@ -6,6 +6,6 @@
 
 void PickerItem::initialize() {
   GListRow::initialize();
-  StyleWather::styleButton(*this, &StyleManager::texture, "pickerItem", {234, 53});
+  StyleWather::styleButton(*this, &StyleManager::findTexture, "pickerItem", {234, 53});
   setTextFormat(StyleManager::textFormat("black-22", {.color = ColorUtil::BLACK}));
 }

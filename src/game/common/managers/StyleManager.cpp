@@ -8,13 +8,14 @@
 #include "game/common/resource/ResourceManager.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/core/StyleWather.h"
+#include "game/component/window/TextureWindow.h"
 #include "platform/control/CheckBox.h"
 #include "platform/control/Picker.h"
 #include "platform/control/TabBar.h"
 
-using namespace std::string_literals;
-
 namespace {
+
+constexpr const char* PACKS_THAT_STAY[] = {"global", "4"};
 
 struct TextStyle {
   const char *name, *font;  // no font: the device's
@@ -58,7 +59,7 @@ Script script() {
 
 void dressColoured(GButton& button, const char* texture) {
   constexpr Rect GRID{3, 3, 146, 43};
-  StyleWather::styleButton(button, &StyleManager::texture, texture, {}, GRID);
+  StyleWather::styleButton(button, &StyleManager::findTexture, texture, {}, GRID);
   button.setTextFormat(
       {.font = "lishu30_glow", .size = script().onButtons, .letterSpacing = script().spacing});
   button.setLabelOffset({0, -3});
@@ -73,7 +74,7 @@ void dressCheck(Button& box) {
 
 void dressPlain(Button& button) {
   if (button.skin()) return;
-  StyleWather::styleButton(button, &StyleManager::texture, "dfbutton");
+  StyleWather::styleButton(button, &StyleManager::findTexture, "dfbutton");
   button.setSize(80, 30);
 }
 
@@ -110,18 +111,18 @@ void StyleManager::initialize() {
   StyleWather::setStyle<GButton>([](GButton& button) { dressColoured(button, "button_green"); },
                                  STYLE_BUTTON_GREEN);
   StyleWather::setStyle<Tab>([](Tab& tab) {
-    if (!tab.skin()) StyleWather::styleButton(tab, &texture, "tab");
+    if (!tab.skin()) StyleWather::styleButton(tab, &findTexture, "tab");
   });
   StyleWather::setStyle<ScrollThumb>(&dressThumb);
   StyleWather::setStyle<PickerButton>(&dressPicker);
   StyleWather::setStyle<GProgressBar>(
       [](GProgressBar& bar) {
-        StyleWather::styleProgressBar(bar, &texture, "progress1", {19, 4, 175, 8});
+        StyleWather::styleProgressBar(bar, &findTexture, "progress1", {19, 4, 175, 8});
       },
       STYLE_PROGRESSBAR_EXP);
   StyleWather::setStyle<GProgressBar>(
       [](GProgressBar& bar) {
-        StyleWather::styleProgressBar(bar, &texture, "progress2", {6, 6, 176, 18});
+        StyleWather::styleProgressBar(bar, &findTexture, "progress2", {6, 6, 176, 18});
         bar.setStateTextFormat({.font = "black30_glow", .size = 16});
       },
       STYLE_PROGRESSBAR_NORMAL);
@@ -163,29 +164,49 @@ Ptr<GButton> StyleManager::createButtonByStyle(const std::string& styleName,
   return made;
 }
 
-Ptr<const Texture> StyleManager::texture(const std::string& textureName) {
-  const auto slash = textureName.find('/');
-  const bool hasPack = slash != std::string::npos;
-  const std::string name = hasPack ? textureName.substr(slash + 1) : textureName;
-  for (const std::string& id : {hasPack ? textureName.substr(0, slash) : "global", "global"s}) {
+Ptr<const Texture> StyleManager::findTexture(const std::string& textureName) {
+  const auto find = [](const std::string& id, const std::string& name) {
     const auto pack = ResourceManager::getTextureResource(id);
-    if (const auto found = pack ? pack->getTexture(name) : nullptr) return found;
+    return pack ? pack->getTexture(name) : nullptr;
+  };
+  const auto slash = textureName.find('/');
+  if (slash != std::string::npos) {
+    return find(textureName.substr(0, slash), textureName.substr(slash + 1));
   }
-  return ResourceManager::getTexture(name);
+  for (const char* id : PACKS_THAT_STAY) {
+    if (const auto found = find(id, textureName)) return found;
+  }
+  const auto single = ResourceManager::getSingleTexture(textureName);
+  return single ? single : TextureWindow::findInOpenViews(textureName);
+}
+
+Ptr<const Texture> StyleManager::texture(const std::string& textureName) {
+  if (const auto found = findTexture(textureName)) return found;
+  const auto other = ResourceManager::getTexture(textureName);
+  Log::error(nullptr, (other ? "only a closed view's pack has " : "createImage not found resource :  ") +
+                          textureName);
+  return other;
+}
+
+std::vector<Ptr<const Texture>> StyleManager::textures(const std::string& prefix) {
+  for (const char* id : PACKS_THAT_STAY) {
+    const auto pack = ResourceManager::getTextureResource(id);
+    if (!pack) continue;
+    if (auto found = pack->getTextures(prefix); !found.empty()) return found;
+  }
+  return {};
 }
 
 Ptr<Picture> StyleManager::createImage(const std::string& textureName, Point size,
                                        const Rect& grid) {
-  const auto found = texture(textureName);
-  if (!found) Log::error(nullptr, "createImage not found resource :  " + textureName);
-  return StyleWather::createImage(found, size, grid);
+  return StyleWather::createImage(texture(textureName), size, grid);
 }
 
 Ptr<TabBar> tabs(std::vector<std::string> pictures, float gap) {
   const auto made = make<TabBar>();
   made->setGap(gap);
   made->setDress([pictures](Tab& tab, int index) {
-    StyleWather::styleButton(tab, &StyleManager::texture,
+    StyleWather::styleButton(tab, &StyleManager::findTexture,
                              pictures.at(static_cast<std::size_t>(index)));
   });
   made->setTabs(make<Collection<std::string>>(std::move(pictures)));
@@ -194,6 +215,6 @@ Ptr<TabBar> tabs(std::vector<std::string> pictures, float gap) {
 
 Ptr<GButton> StyleManager::createButton(const std::string& textureName) {
   const auto made = make<GButton>();
-  StyleWather::styleButton(*made, &texture, textureName);
+  StyleWather::styleButton(*made, &findTexture, textureName);
   return made;
 }

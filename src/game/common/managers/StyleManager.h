@@ -50,13 +50,15 @@ class StyleManager {
     return made;
   }
 
-  // By a texture's name, from the pack "global", else from any other that has it; "4/zy_xian" is
-  // looked for in pack 4 first. None, and a log line, when no pack has it. A size of 0 is the
-  // texture's own.
+  // By a texture's name, from the packs that always stay ("global" and the city's) or from those of
+  // the views that are open; "4/zy_xian" is looked for in pack 4 alone. A log line names what they
+  // lack. A size of 0 is the texture's own.
   static Ptr<Picture> createImage(const std::string& textureName, Point size = {},
                                   const Rect& grid = {});
   static Ptr<GButton> createButton(const std::string& textureName);
   static Ptr<const Texture> texture(const std::string& textureName);
+  static Ptr<const Texture> findTexture(const std::string& textureName);  // it may be missing
+  static std::vector<Ptr<const Texture>> textures(const std::string& prefix);  // of a movie
 };
 
 inline Ptr<Picture> image(const std::string& textureName, Point size = {}, const Rect& grid = {}) {

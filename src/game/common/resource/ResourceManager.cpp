@@ -131,8 +131,12 @@ void ResourceManager::dispose() { registry().known.clear(); }
 
 Ptr<Atlas> ResourceManager::getTextureAtlas(const std::string& name) { return find<Atlas>(name); }
 
+Ptr<const Texture> ResourceManager::getSingleTexture(const std::string& name) {
+  return find<const Texture>(name);
+}
+
 Ptr<const Texture> ResourceManager::getTexture(const std::string& name) {
-  if (const auto single = find<const Texture>(name)) return single;
+  if (const auto single = getSingleTexture(name)) return single;
   for (const auto& atlas : all<Atlas>()) {
     if (atlas->has(name)) return atlas->texture(name);
   }

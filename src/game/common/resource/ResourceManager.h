@@ -40,6 +40,7 @@ class ResourceManager {
 
   // Among the single textures first, then in the atlases, then in the packs.
   static Ptr<const Texture> getTexture(const std::string& name);
+  static Ptr<const Texture> getSingleTexture(const std::string& name);
   static Ptr<Atlas> getTextureAtlas(const std::string& name);
   static std::vector<Ptr<const Texture>> getTextures(const std::string& prefix);
 

@@ -6,7 +6,7 @@
 
 void ChestButton::initialize() {
   GButton::initialize();
-  StyleWather::styleButton(*this, &StyleManager::texture, picture_);
+  StyleWather::styleButton(*this, &StyleManager::findTexture, picture_);
   const float side = width();
   count_ = add(
       label("blackgrow-30", "", {.color = rgb(0xffbb01), .align = Align::Center, .maxWidth = side}),

@@ -14,7 +14,7 @@
 #include "platform/text/Markup.h"
 
 void dressAsItem(Button& row, Point size) {
-  StyleWather::styleButton(row, &StyleManager::texture, "item", size, {15, 15, 62, 62});
+  StyleWather::styleButton(row, &StyleManager::findTexture, "item", size, {15, 15, 62, 62});
 }
 
 void heading(Container& where, const char* key, Point position, float width) {

@@ -17,7 +17,7 @@ void TitleOfRow::initialize() {
 }
 
 void TitleOfRow::dress(Button& row) const {
-  StyleWather::styleButton(row, &StyleManager::texture, look_.picture, look_.size);
+  StyleWather::styleButton(row, &StyleManager::findTexture, look_.picture, look_.size);
 }
 
 void TitleOfRow::show(const std::string& title, TitleMark mark) {

@@ -5,11 +5,11 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/tutorial/TutorialGraphics.h"
 #include "platform/data/Text.h"
+#include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 #include "platform/motion/Tween.h"
 
@@ -27,7 +27,7 @@ void Talker::initialize() {
   body_ = speaker_->add(make<GIcon>(Point{}, GIcon::Memory::Kept));
   speaker_->add(image("trialDialog_bg", {505, 140}), {280, 200});
   words_ = add(label("black-22", "", {.color = rgb(0x3a2106), .maxWidth = 400}));
-  next_ = add(make<Movie>(ResourceManager::getTextures("XSX"), 24.f));
+  next_ = add(make<Movie>(StyleManager::textures("XSX"), 24.f));
   next_->setTouchable(false);
   Stage::root().on(TOUCHED, this, [this](Touch& touch) {
     if (isOpen() && line_ > 0 && touch.phase() == Phase::Ended) nextLine();

@@ -9,9 +9,9 @@
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/resource/ResourceManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
+#include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 
 namespace {
@@ -50,7 +50,7 @@ class TutorialTip final : public Container {
 
  protected:
   void initialize() override {
-    arrow_ = add(make<Movie>(ResourceManager::getTextures("Arrow"), 24.f));
+    arrow_ = add(make<Movie>(StyleManager::textures("Arrow"), 24.f));
     if (const auto first = arrow_->texture())
       arrow_->setPivot({first->width() / 2, first->height()});
     box_ = add(make<Container>());

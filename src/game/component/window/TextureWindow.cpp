@@ -1,14 +1,37 @@
 #include "game/component/window/TextureWindow.h"
 
+#include <set>
+
 #include "framework/managers/SystemManager.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/WindowTable.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/core/StyleWather.h"
 #include "game/constant/ReportType.h"
 #include "game/constant/UINameType.h"
+
+namespace {
+
+// Those on their way count as well.
+std::set<const TextureWindow*>& openViews() {
+  static auto& views = *new std::set<const TextureWindow*>;
+  return views;
+}
+
+}  // namespace
+
+TextureWindow::~TextureWindow() { openViews().erase(this); }
+
+Ptr<const Texture> TextureWindow::findInOpenViews(const std::string& textureName) {
+  for (const auto* view : openViews()) {
+    const auto found = view->resource ? view->resource->getTexture(textureName) : nullptr;
+    if (found) return found;
+  }
+  return nullptr;
+}
 
 void TextureWindow::setTextures(const std::string& pack, const std::string& id, Memory memory) {
   setTextures(ResourcePath::getTextureDictionary(pack), id, memory);
@@ -21,7 +44,12 @@ void TextureWindow::setTextures(std::vector<std::string> files, const std::strin
   memory_ = memory;
 }
 
-std::string TextureWindow::packID() const { return id_.empty() ? textOf(windowID) : id_; }
+std::string TextureWindow::packID() const {
+  if (!id_.empty()) return id_;
+  const auto* group = files_.empty() ? groupWith(windowID) : nullptr;
+  if (!group) return textOf(windowID);
+  return *group->packID ? group->packID : textOf(group->id);
+}
 
 bool TextureWindow::isLoaded() const {
   if (files_.empty()) return true;
@@ -30,6 +58,7 @@ bool TextureWindow::isLoaded() const {
 }
 
 void TextureWindow::loadTexture(Scope& scope, std::function<void(bool)> onComplete) {
+  openViews().insert(this);
   if (!resource) resource = ResourceManager::getTextureResource(packID());
   if (files_.empty()) {  // it may still share another view's pack
     const bool shares = resource && memory_ == Memory::GivenBack;
@@ -67,6 +96,7 @@ void TextureWindow::giveUpOpening() {
 }
 
 void TextureWindow::leaveTexture() {
+  openViews().erase(this);
   if (memory_ != Memory::GivenBack || !resource) return;
   if (resource->unLoadTextureAtlases(this)) SystemManager::gc();
 }

@@ -3,11 +3,14 @@
 
 #include "game/component/window/Window.h"
 
+class Texture;
 class TextureResource;
 
 class TextureWindow : public Window {
  public:
   enum class Memory { Kept, GivenBack };  // when the last view that uses the pack closes
+
+  ~TextureWindow() override;
 
   // Tells whether the pictures are there.
   void loadTexture(Scope& scope, std::function<void(bool loaded)> onComplete);
@@ -15,8 +18,10 @@ class TextureWindow : public Window {
   bool isLoaded() const;
   bool hasLoadingState() const { return hasLoadingState_; }
 
+  static Ptr<const Texture> findInOpenViews(const std::string& textureName);
+
   // By the name of the pack in the edition's configuration. Views that give the same id share it;
-  // without an id it is the view's own.
+  // without an id it is the view's own. A page of a group has the group's.
   void setTextures(const std::string& pack, const std::string& id = {},
                    Memory memory = Memory::Kept);
   void setTextures(std::vector<std::string> files, const std::string& id = {},

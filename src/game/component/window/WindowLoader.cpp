@@ -2,6 +2,7 @@
 
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "platform/display/Movie.h"
 
@@ -10,7 +11,7 @@ void WindowLoader::show(Container&) {
 }
 
 void WindowLoader::initialize() {
-  const auto movie = ResourceManager::createFrameClip(ResourceManager::getTextures("Loading"), 12);
+  const auto movie = ResourceManager::createFrameClip(StyleManager::textures("Loading"), 12);
   if (blocks_ == Blocks::Nothing) {
     add(movie);
     return;

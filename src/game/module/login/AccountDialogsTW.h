@@ -10,6 +10,7 @@ class GButton;
 class AccountDialogTW : public Dialog {
  protected:
   using Dialog::Dialog;
+  void made() override { setTextures("quickLogin", "2", Memory::GivenBack); }
   void onOpen() override;
   void onClose() override;
 

@@ -2,8 +2,9 @@
 
 #include "framework/managers/SystemManager.h"
 #include "game/common/managers/StageManager.h"
-#include "game/common/resource/ResourceManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "platform/core/Loop.h"
+#include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
 #include "platform/video/Film.h"
@@ -35,7 +36,7 @@ class Showing final : public Activity {
 
  private:
   Ptr<Film> film_;
-  Ptr<Movie> circle_ = make<Movie>(ResourceManager::getTextures("Loading"), 12.f);
+  Ptr<Movie> circle_ = make<Movie>(StyleManager::textures("Loading"), 12.f);
   Scope waiting_;
   std::optional<Loop::Errand> under_{std::in_place};  // scripts wait for it
 };
