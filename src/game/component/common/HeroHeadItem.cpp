@@ -12,7 +12,7 @@ constexpr Point SIZE{109, 100}, HEAD{13, 9};
 
 void HeroHeadItem::initialize() {
   GListItemRenderer::initialize();
-  StyleWather::styleButton(*this, &StyleManager::texture, "hero_switch_btn", SIZE);
+  StyleWather::styleButton(*this, &StyleManager::findTexture, "hero_switch_btn", SIZE);
   head_ = add(make<HeroIcon>(), HEAD);
   soldiers_ = add(make<Picture>(), HEAD + Point{52, -2});
   waiting_ = add(image("hero_flag_waiting"), HEAD);
