@@ -187,11 +187,8 @@ TEST_F(ItemsTest, ABatchIsShownOnceForEachBag) {
 TEST_F(ItemsTest, WhatAHeroPutsOnKnowsItsWearerAndACellWhatItHeld) {
   fill(1, {item(1, 4, 9, 1, {{"uuid", "sword"}}), item(1, 5, 8, 1, {{"uuid", "bow"}})});
   EXPECT_TRUE(items.holds(1, 4, "sword"));
-  Talk::say("GC_SWAP_ITEM", {{"wearerId", 77},
-                             {"fromBagId", 1},
-                             {"fromIndex", 4},
-                             {"toBagId", 2},
-                             {"toIndex", 0}});
+  Talk::say("GC_SWAP_ITEM",
+            {{"wearerId", 77}, {"fromBagId", 1}, {"fromIndex", 4}, {"toBagId", 2}, {"toIndex", 0}});
   EXPECT_FALSE(items.holds(1, 4, "sword"));
   EXPECT_TRUE(items.holds(2, 0, "sword", "77"));
   EXPECT_EQ(items.getItem(2, 0, "77")->wearerId, (Long{0, 77}));
@@ -208,9 +205,10 @@ TEST_F(ItemsTest, GemsThatAreFedOrWornAreNoMaterial) {
   const Json stacks[] = {item(4, 0, 301, 2), item(4, 1, 305, 1), item(4, 2, 301, 5),
                          item(4, 3, 900, 1, {{"itemType", GemDataModelLocator::REFINED_GEM}}),
                          item(4, 4, 304, 1, {{"extraInfo", R"({"isWeared":1})"}})};
-  Talk::say("GC_BAG_UPDATE_EXT", {{"bagId", 4},
-                                  {"items", stacks},
-                                  {"extraInfo", R"({"refineGemMaxNum":7.9,"currentRefineGemNum":1})"}});
+  Talk::say("GC_BAG_UPDATE_EXT",
+            {{"bagId", 4},
+             {"items", stacks},
+             {"extraInfo", R"({"refineGemMaxNum":7.9,"currentRefineGemNum":1})"}});
   EXPECT_EQ(model.refineGemMaxNum, 7);
   model.startFeeding();
   EXPECT_EQ(show(), "305x1 301x2 301x5 0x0 ");

@@ -4,6 +4,7 @@
 #include <map>
 #include <sstream>
 
+#include "Account.h"
 #include "OtherGame.h"
 #include "Steps.h"
 #include "Tour.h"
@@ -182,6 +183,13 @@ struct Player::Commands {
     const std::string answer = player.askServer(line.rest);
     return !answer.empty() && answer.find("\"error\"") == std::string::npos;
   }
+  static bool same(Player& player, const Line&) {
+    std::string found;
+    const bool isSame = stepUntil(
+        5s, [&] { return (found = differences(player.askServer("role"))).empty(); });
+    std::fputs(found.c_str(), stderr);
+    return isSame;
+  }
   static bool other(Player& player, const Line& line) {
     if (!player.other_) player.other_ = std::make_unique<OtherGame>(player.otherGame_);
     return player.other_->run(line.rest);
@@ -199,6 +207,7 @@ struct Player::Commands {
   static inline const std::map<std::string, Command> ALL{
       {"city", city},
       {"server", server},
+      {"same", same},
       {"other", other},
       {"tour", tour},
       {"type", type},

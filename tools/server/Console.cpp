@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "Web.h"
+#include "rules/Items.h"
 #include "rules/Quests.h"
 
 namespace {
@@ -146,6 +147,14 @@ Json quest(Desk& desk, Line& line) {
   });
 }
 
+Json give(Desk& desk, Line& line) {
+  const int id = std::stoi(line.word());
+  const std::string count = line.word();
+  return each(desk.realm, [&](Visitor& player) {
+    if (player.hasRole()) gainGoods(player, id, count.empty() ? 1 : std::stoi(count));
+  });
+}
+
 struct Command {
   Json (*run)(Desk&, Line&);
   const char* help;
@@ -164,6 +173,7 @@ const std::map<std::string, Command> COMMANDS{
     {"drop", {drop, "hangs up on every player"}},
     {"bytes", {bytes, "HEX...: sends bytes as they are"}},
     {"web", {spoilWeb, "/PATH 404 or \"text\" or \"silent\" or \"half\"; nothing: right again"}},
+    {"give", {give, "ID [COUNT]: goods of data/goods.json for every player"}},
     {"quest", {quest, "ID: brings every player to this quest of data/quests-*.json"}},
     {"role", {role, "[{changes}]: what the players' roles hold, after changing it"}},
 };

@@ -32,24 +32,6 @@ std::string tellAskedBag(Visitor& player, const Json& asked) {
   return {};
 }
 
-Json* find(Visitor& player, const Json& bag, const Json& index, const Json& wearer = "0") {
-  for (Json& item : player.role()["items"]) {
-    const bool isHis = bag != WORN || item["wearerId"] == wearer;
-    if (item["bagId"] == bag && item["index"] == index && isHis) return &item;
-  }
-  return nullptr;
-}
-
-int freeIndex(const Json& items, int bag) {
-  std::set<int> taken;
-  for (const Json& item : items) {
-    if (item["bagId"] == bag) taken.insert(item["index"].get<int>());
-  }
-  int index = 0;
-  while (taken.contains(index)) ++index;
-  return index;
-}
-
 const Json& formOf(const Realm& realm, const Json& templateId) {
   return realm.script.table("goods")["goods"].at(templateId.dump());
 }
@@ -59,18 +41,6 @@ int mostInCell(const Realm& realm, int templateId) {
   return realm.script.table("goods")["kinds"][kind]["stack"];
 }
 
-// A new item in the first free cell of its bag.
-Json& put(const Realm& realm, Json& role, int templateId, int count) {
-  Json item = goodsOf(realm, templateId, count);
-  const int number = role.value("madeItems", 0) + 1;
-  role["madeItems"] = number;
-  item["uuid"] = "i" + std::to_string(number);
-  item["bagId"] = item["templateBagId"];
-  item["index"] = freeIndex(role["items"], item["bagId"]);
-  role["items"].push_back(std::move(item));
-  return role["items"].back();
-}
-
 // Not worn, sold, a piece of a suit or set into a weapon.
 bool isFree(const Json& item, int templateId) {
   static const Json::json_pointer IN_WEAPON("/extraInfo/isWeared");
@@ -78,29 +48,21 @@ bool isFree(const Json& item, int templateId) {
          !item.value(IN_WEAPON, false);
 }
 
-void remove(Visitor& player, const Json* item) {
-  player.say("GC_REMOVE_ITEM", {{"wearerId", (*item)["wearerId"]},
-                                {"bagId", (*item)["bagId"]},
-                                {"index", (*item)["index"]}});
-  Json& items = player.role()["items"];
-  items.erase(items.begin() + (item - &items[0]));
-}
-
 // Puts an item into the first free cell of another bag.
 void carry(Visitor& player, Json* item, int bag, int seconds) {
   Json moved = *item;
-  remove(player, item);
+  removeItem(player, item);
   moved.update(
-      {{"bagId", bag}, {"index", freeIndex(player.role()["items"], bag)}, {"expire", seconds}});
+      {{"bagId", bag}, {"index", freeCell(player.role()["items"], bag)}, {"expire", seconds}});
   player.role()["items"].push_back(moved);
   player.say("GC_ITEM_UPDATE", {{"item", moved}});
 }
 
 std::string move(Visitor& player, const Json& asked) {
   const Json &wearer = asked["wearerId"], &from = asked["fromBagId"], &to = asked["toBagId"];
-  Json* item = find(player, from, asked["fromIndex"], wearer);
+  Json* item = itemAt(player, from, asked["fromIndex"], wearer);
   if (!item) return NO_ITEM;
-  Json* other = find(player, to, asked["toIndex"], wearer);
+  Json* other = itemAt(player, to, asked["toIndex"], wearer);
   const auto put = [&](Json& one, const Json& bag, const Json& index) {
     one.update({{"bagId", bag}, {"index", index}, {"wearerId", bag == WORN ? wearer : Json("0")}});
   };
@@ -117,7 +79,7 @@ std::string move(Visitor& player, const Json& asked) {
 }
 
 std::string sell(Visitor& player, const Json& asked) {
-  Json* item = find(player, asked["bagId"], asked["index"]);
+  Json* item = itemAt(player, asked["bagId"], asked["index"]);
   if (!item || (*item)["canSell"] != 1) return NO_ITEM;
   const int price = (*item)["price"];
   carry(player, item, SOLD, OFFER_SECONDS);
@@ -126,7 +88,7 @@ std::string sell(Visitor& player, const Json& asked) {
 }
 
 std::string buyBack(Visitor& player, const Json& asked) {
-  Json* item = find(player, SOLD, asked["itemIndex"]);
+  Json* item = itemAt(player, SOLD, asked["itemIndex"]);
   if (!item) return NO_ITEM;
   const int price = (*item)["price"];
   if (player.number("410") < price) return "[银币不足|Not enough silver]";
@@ -135,23 +97,16 @@ std::string buyBack(Visitor& player, const Json& asked) {
   return {};
 }
 
-void lower(Visitor& player, Json& item, int count) {
-  const int left = item["count"].get<int>() - count;
-  if (left <= 0) return remove(player, &item);
-  item["count"] = left;
-  player.say("GC_ITEM_UPDATE", {{"item", item}});
-}
-
 std::string use(Visitor& player, const Json& asked) {
   static std::mt19937 chance(std::random_device{}());
-  Json* item = find(player, asked["bagId"], asked["index"]);
+  Json* item = itemAt(player, asked["bagId"], asked["index"]);
   const int times = asked.value("times", 1);
   if (!item || times < 1 || (*item)["count"] < times) return NO_ITEM;
   const Json& form = formOf(player.realm, (*item)["templateId"]);
   const Json holds = form.value("holds", Json::object()),
              oneOf = form.value("oneOf", Json::array());
   if (holds.empty() && oneOf.empty()) return NO_ITEM;
-  lower(player, *item, times);
+  spendItem(player, *item, times);
   for (const auto& [kind, amount] : holds.items())
     player.gain(rewardsOf(player.realm, {{kind, amount.get<int>() * times}}));
   for (int i = 0; i < times && !oneOf.empty(); ++i)
@@ -171,6 +126,50 @@ const Requests REQUESTS{
 const PaidActions PAID{{ConsumeType::BAG_RESET_CAPACITY, {20, growBag}}};
 
 }  // namespace
+
+Json* itemAt(Visitor& player, const Json& bag, const Json& index, const Json& wearer) {
+  for (Json& item : player.role()["items"]) {
+    const bool isHis = bag != WORN || item["wearerId"] == wearer;
+    if (item["bagId"] == bag && item["index"] == index && isHis) return &item;
+  }
+  return nullptr;
+}
+
+int freeCell(const Json& items, int bag) {
+  std::set<int> taken;
+  for (const Json& item : items) {
+    if (item["bagId"] == bag) taken.insert(item["index"].get<int>());
+  }
+  int index = 0;
+  while (taken.contains(index)) ++index;
+  return index;
+}
+
+Json& makeItem(const Realm& realm, Json& role, int templateId, int count) {
+  Json item = goodsOf(realm, templateId, count);
+  const int number = role.value("madeItems", 0) + 1;
+  role["madeItems"] = number;
+  item["uuid"] = "i" + std::to_string(number);
+  item["bagId"] = item["templateBagId"];
+  item["index"] = freeCell(role["items"], item["bagId"]);
+  role["items"].push_back(std::move(item));
+  return role["items"].back();
+}
+
+void removeItem(Visitor& player, const Json* item) {
+  player.say("GC_REMOVE_ITEM", {{"wearerId", (*item)["wearerId"]},
+                                {"bagId", (*item)["bagId"]},
+                                {"index", (*item)["index"]}});
+  Json& items = player.role()["items"];
+  items.erase(items.begin() + (item - &items[0]));
+}
+
+void spendItem(Visitor& player, Json& item, int count) {
+  const int left = item["count"].get<int>() - count;
+  if (left <= 0) return removeItem(player, &item);
+  item["count"] = left;
+  player.say("GC_ITEM_UPDATE", {{"item", item}});
+}
 
 void tellBags(Visitor& player) {
   for (const int bag : {BAG, SOLD, 4, 5, 6}) tellBag(player, bag, "0");
@@ -203,7 +202,7 @@ void gainGoods(Visitor& player, int templateId, int count) {
   }
   while (count > 0) {
     const int added = std::min(count, most);
-    tell(put(player.realm, player.role(), templateId, added), added);
+    tell(makeItem(player.realm, player.role(), templateId, added), added);
   }
 }
 
@@ -221,7 +220,7 @@ bool payGoods(Visitor& player, int templateId, int count) {
   for (std::size_t i = items.size(); i-- > 0 && count > 0;) {  // backwards, since emptied ones go
     if (!isFree(items[i], templateId)) continue;
     const int taken = std::min(count, items[i]["count"].get<int>());
-    lower(player, items[i], taken);
+    spendItem(player, items[i], taken);
     count -= taken;
   }
   return true;
@@ -230,5 +229,5 @@ bool payGoods(Visitor& player, int templateId, int count) {
 void fillBags(const Realm& realm, Json& role) {
   const Json given = std::exchange(role["items"], Json::array());
   for (const Json& each : given)
-    put(realm, role, each["templateId"], each.value("count", 1)).merge_patch(each);
+    makeItem(realm, role, each["templateId"], each.value("count", 1)).merge_patch(each);
 }

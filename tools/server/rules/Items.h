@@ -12,3 +12,10 @@ bool payGoods(Visitor& player, int templateId, int count = 1);  // false when th
 
 // What a role has from the start: entries such as {"templateId": 1001, "count": 2} become items.
 void fillBags(const Realm& realm, Json& role);
+
+// One item after the other. A pointer or reference holds until the next one comes or goes.
+Json* itemAt(Visitor& player, const Json& bag, const Json& index, const Json& wearer = "0");
+int freeCell(const Json& items, int bag);
+Json& makeItem(const Realm& realm, Json& role, int templateId, int count);  // nobody is told yet
+void spendItem(Visitor& player, Json& item, int count);
+void removeItem(Visitor& player, const Json* item);

@@ -1,0 +1,11 @@
+#include "game/common/managers/WindowManager.h"
+#include "game/module/bag/BagWindow.h"
+#include "game/module/bag/SuitCompositionAnimation.h"
+#include "game/module/bag/SuitCompositionWindow.h"
+
+void registBag() {
+  WindowManager::registWindow<BagWindow>(WindowType::WINDOW_BAG);
+  WindowManager::registWindow<SuitCompositionWindow>(WindowType::WINDOW_SUIT_COMPOSITION);
+  WindowManager::registWindow<SuitCompositionAnimation>(WindowType::WINDOW_SUIT_COM_ANIMATION);
+  SuitCompositionAnimation::listen();
+}

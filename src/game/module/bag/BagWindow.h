@@ -1,0 +1,24 @@
+// What lies in the player's bag, and what can be done with it.
+#pragma once
+
+#include "game/component/item/SmallItemRender.h"
+#include "game/component/window/Dialog.h"
+
+class BagDescPanel;
+class SimpleLabel;
+
+class BagWindow final : public TabWindow {
+ protected:
+  void initialize() override;
+
+ private:
+  void changed();
+  void fill();
+
+  Ptr<GList<SmallItemRender>> cells_;
+  Ptr<SimpleLabel> size_;
+  Ptr<BagDescPanel> panel_;
+  std::string chosen_;  // the id of the item on show, which the selection follows
+  int place_ = 0;       // where it lay in the grid
+  Scope filling_;
+};
