@@ -78,6 +78,9 @@ TEST_F(FilesTest, AStoreIsThePlayersOwnAndNeverStopsTheGame) {
     Files::write(file, broken);
     EXPECT_EQ(Store::read("soundconfig"), nlohmann::json::object());
   }
+  Files::setFolder(Folder::Storage, Files::in(Folder::Storage, "first-start"));
+  EXPECT_TRUE(Store::write("soundconfig", {{"soundOn", false}}));
+  EXPECT_EQ(modeOf(Files::folder(Folder::Storage)), 0700);
 }
 
 TEST_F(FilesTest, SecretsAreUnreadableOnTheDiskAndSurviveADamagedKey) {

@@ -135,3 +135,20 @@ TEST(NamesTest, EachSoundIsPlayed) {
   }
   EXPECT_GT(sounds.size(), 10u);
 }
+
+// The tests hold both, and the linker would take one for the other.
+TEST(NamesTest, TheGameAndItsServerNameTheirClassesApart) {
+  const std::regex CLASS("(?:^|\\n)(?:class|struct|enum class) (\\w+)[^;{]*\\{");
+  Names names;
+  for (const Source& source : sources("src")) {
+    if (source.file.ends_with(".h"))
+      each(source, CLASS, [&](const std::smatch& found) { names.insert(found[1]); });
+  }
+  EXPECT_GT(names.size(), 100u);
+  for (const Source& source : sources("tools/server")) {
+    if (!source.file.ends_with(".h")) continue;
+    each(source, CLASS, [&](const std::smatch& found) {
+      EXPECT_FALSE(names.contains(found[1])) << found[1] << " in " << source.file;
+    });
+  }
+}

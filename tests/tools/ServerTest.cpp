@@ -17,6 +17,7 @@
 #include "game/net/protocol/Newbie.h"
 #include "game/net/protocol/Player.h"
 #include "game/net/protocol/Quest.h"
+#include "game/net/protocol/World.h"
 #include "platform/files/Secrets.h"
 #include "platform/net/Http.h"
 #include "protocol/BookCodec.h"
@@ -174,6 +175,41 @@ TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
   EXPECT_EQ(player.gold(), gold - 10);
 }
 
+TEST_F(ServerTest, TimeCanPassAtOnce) {
+  play();
+  hear("GC_STOP_MOVE");
+  const auto city = [&] { return command("role")[0]["heroes"][0]["cityID"]; };
+  ASSERT_EQ(city(), 1);
+  WorldCGMessage::CG_REQUEST_MOVE(1, 4, {1, 2, 3});
+  until([&] { return command("received CG_REQUEST_MOVE").size() == 1; });
+  command("pass 3");
+  EXPECT_EQ(city(), 2);
+  command("pass 100");
+  EXPECT_EQ(next("GC_STOP_MOVE")["currentCityID"], 4);
+  EXPECT_TRUE(command("pass -1").contains("error"));
+}
+
+TEST_F(ServerTest, WhatIsTooLongForAMessageIsAnError) {
+  play();
+  const std::string text(70000, 'x');
+  EXPECT_TRUE(command("send GC_FAILED_MSG {\"msg\": \"" + text + "\"}").contains("error"));
+  command("answer CG_REQUEST_QUEST_LIST [{\"GC_FAILED_MSG\": {\"msg\": \"" + text + "\"}}]");
+  QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
+  EXPECT_EQ(next("GC_FAILED_MSG")["msg"], "That didn't work");
+}
+
+TEST_F(ServerTest, AWebPageCanGiveNoCommands) {
+  const auto page = make<Tcp>();
+  bool isGone = false;
+  page->onConnect = [&] {
+    page->send("POST / HTTP/1.1\r\nContent-Type: text/plain\r\n\r\npass 1000\nreset\n");
+  };
+  page->onClose = [&] { isGone = true; };
+  page->connect("127.0.0.1", server.controlPort());
+  EXPECT_TRUE(until([&] { return isGone; }));
+  EXPECT_EQ(command("pass 0"), 0);
+}
+
 TEST_F(ServerTest, TheConsoleSilencesAnswersAndDropsLinks) {
   play();
   std::string lost;
@@ -295,10 +331,9 @@ TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
   for (const auto& [name, show] : script.table("shows").items()) checkAll(show);
   EXPECT_GT(messages, 50);
 
-  const std::pair<const char*, const char*> LISTS[] = {
-      {"dailyQuests", "DailyQuestInfoData"},
-      {"signAims", "AimInfoData"},
-      {"levelAims", "AimInfoData"}};
+  const std::pair<const char*, const char*> LISTS[] = {{"dailyQuests", "DailyQuestInfoData"},
+                                                       {"signAims", "AimInfoData"},
+                                                       {"levelAims", "AimInfoData"}};
   for (const auto& [list, record] : LISTS) {
     for (const Json& entry : script.table("role")[list])
       check(book().record(record)->fields, entry, record);

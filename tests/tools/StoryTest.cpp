@@ -7,33 +7,20 @@
 #include <regex>
 #include <set>
 
-#include "protocol/BookCodec.h"
-#include "server/Rules.h"
 #include "server/rules/Goods.h"
 #include "server/rules/Items.h"
 #include "server/rules/Roster.h"
 #include "server/rules/Story.h"
-#include "support/ProjectFile.h"
+#include "support/ServerPlayer.h"
 #include "support/TemporaryFolders.h"
 
 namespace {
 
 const std::string DATA = projectFile("tools/server/data");
 
-// Somebody whom nobody sees, with a role that has just been made.
-struct Player {
-  explicit Player(const std::string& data = DATA)
-      : realm(projectFile("src/game/net/protocol"), data), visitor(realm) {
-    visitor.send = [](int, const std::string&) {};
-    visitor.after = [](Visitor::Time, const std::function<void()>&) {};
-    realm.accounts.add("liubei", "peach-garden");
-    visitor.account = "liubei";
-    ask("CG_CREATE_ROLE", {{"id", 2}, {"countryid", 2}, {"name", "Liu Bei"}});
-  }
+struct Player : ServerPlayer {
+  using ServerPlayer::ServerPlayer;
 
-  std::string ask(const std::string& request, const Json& asked) {
-    return (*Requests::find(request))(visitor, asked);
-  }
   void seeQuests() { ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}}); }
   Json& state() { return visitor.role()["story"]; }
 
@@ -48,9 +35,6 @@ struct Player {
     ask("CG_RECEIVE_QUEST_BONUS", {{"questID", id}});
     seeQuests();
   }
-
-  Realm realm;
-  Visitor visitor;
 };
 
 // A copy of the tables in which other features stand than today.

@@ -3,7 +3,6 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
-#include <algorithm>
 #include <cctype>
 #include <regex>
 #include <stdexcept>
@@ -91,8 +90,10 @@ std::string Accounts::findToken(const std::string& token) const {
   return token.empty() ? "" : find("token", digest(token, {}));
 }
 
-bool Accounts::isRoleNameFree(const std::string& name) const {
-  return std::none_of(all_.begin(), all_.end(), [&](const Json& account) {
-    return account.contains("role") && account["role"]["character"]["name"] == name;
-  });
+Json* Accounts::role(const std::string& key, const Json& value) {
+  for (Json& account : all_) {
+    if (account.contains("role") && account["role"]["character"][key] == value)
+      return &account["role"];
+  }
+  return nullptr;
 }

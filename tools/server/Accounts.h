@@ -26,7 +26,9 @@ class Accounts {
   // The name of the account whose value is so, such as its device; empty when there is none.
   std::string find(const std::string& key, const std::string& value) const;
   std::string findToken(const std::string& token) const;
-  bool isRoleNameFree(const std::string& name) const;
+  // A role by its "name" or "roleUUID", whether its player is there or not; null when there is
+  // none.
+  Json* role(const std::string& key, const Json& value);
 
   const Json& all() const { return all_; }
   void restore(Json all) { all_ = std::move(all); }

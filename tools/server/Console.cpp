@@ -1,33 +1,8 @@
 #include "Console.h"
 
-#include <sstream>
-
 #include "Web.h"
-#include "rules/Items.h"
-#include "rules/Quests.h"
 
 namespace {
-
-struct Desk {
-  Realm& realm;
-  Web& web;
-};
-
-struct Line {
-  explicit Line(const std::string& text) : words(text) {}
-
-  std::string word() {
-    std::string next;
-    words >> next;
-    return next;
-  }
-  Json json(const Json& otherwise = nullptr) {
-    std::string rest;
-    std::getline(words >> std::ws, rest);
-    return rest.empty() ? otherwise : Json::parse(rest);
-  }
-  std::istringstream words;
-};
 
 std::string request(const Desk& desk, Line& line) {
   const std::string name = line.word();
@@ -37,9 +12,8 @@ std::string request(const Desk& desk, Line& line) {
   return name;
 }
 
-// On a copy, since a link may end meanwhile.
-template <typename Do>
-Json each(Realm& realm, Do act) {
+// Also those who have no role yet; on a copy, since a link may end meanwhile.
+Json everybody(Realm& realm, const std::function<void(Visitor&)>& act) {
   const std::vector<Visitor*> players = realm.players();
   for (Visitor* player : players) act(*player);
   return players.size();
@@ -48,7 +22,7 @@ Json each(Realm& realm, Do act) {
 Json send(Desk& desk, Line& line) {
   const std::string name = line.word();
   const Json fields = line.json(Json::object());
-  return each(desk.realm, [&](Visitor& player) {
+  return everybody(desk.realm, [&](Visitor& player) {
     desk.realm.tellAll(player, Json::array({Json::object({{name, fields}})}));
   });
 }
@@ -61,7 +35,10 @@ Json show(Desk& desk, Line& line) {
     for (const auto& [key, value] : shows.items()) names.push_back(key);
     return names;
   }
-  return each(desk.realm, [&](Visitor& player) { desk.realm.tellAll(player, shows[name]); });
+  return everybody(desk.realm, [&](Visitor& player) {
+    desk.realm.tellAll(player, shows[name]);
+    if (player.hasRole()) player.report("show " + name);
+  });
 }
 
 Json received(Desk& desk, Line& line) {
@@ -110,7 +87,7 @@ Json normal(Desk& desk, Line&) {
 }
 
 Json drop(Desk& desk, Line&) {
-  return each(desk.realm, [](Visitor& player) { player.drop(); });
+  return everybody(desk.realm, [](Visitor& player) { player.drop(); });
 }
 
 Json bytes(Desk& desk, Line& line) {
@@ -119,7 +96,7 @@ Json bytes(Desk& desk, Line& line) {
     for (std::size_t at = 0; at + 1 < word.size(); at += 2)
       raw += static_cast<char>(std::stoi(word.substr(at, 2), nullptr, 16));
   }
-  return each(desk.realm, [&](Visitor& player) { player.sendBytes(raw); });
+  return everybody(desk.realm, [&](Visitor& player) { player.sendBytes(raw); });
 }
 
 Json spoilWeb(Desk& desk, Line& line) {
@@ -131,8 +108,7 @@ Json spoilWeb(Desk& desk, Line& line) {
 Json role(Desk& desk, Line& line) {
   const Json changes = line.json(Json::object());
   Json roles = Json::array();
-  each(desk.realm, [&](Visitor& player) {
-    if (!player.hasRole()) return;
+  desk.each([&](Visitor& player) {
     player.role().merge_patch(changes);
     if (changes.contains("numbers")) player.setNumbers(changes["numbers"]);
     roles.push_back(player.role());
@@ -140,27 +116,31 @@ Json role(Desk& desk, Line& line) {
   return roles;
 }
 
-Json quest(Desk& desk, Line& line) {
-  const int id = std::stoi(line.word());
-  return each(desk.realm, [&](Visitor& player) {
-    if (player.hasRole()) skipTo(player, id);
-  });
+Json realm(Desk& desk, Line& line) {
+  desk.realm.state.merge_patch(line.json(Json::object()));
+  return desk.realm.state;
 }
 
-Json give(Desk& desk, Line& line) {
-  const int id = std::stoi(line.word());
-  const std::string count = line.word();
-  return each(desk.realm, [&](Visitor& player) {
-    if (player.hasRole()) gainGoods(player, id, count.empty() ? 1 : std::stoi(count));
-  });
+Json reset(Desk& desk, Line&) {
+  desk.realm.reset();
+  return true;
 }
 
-struct Command {
-  Json (*run)(Desk&, Line&);
-  const char* help;
-};
+Json pass(Desk& desk, Line& line) {
+  const int time = std::stoi(line.word());
+  if (time < 0) throw std::runtime_error("time doesn't go back");
+  desk.realm.clock.passed += std::chrono::seconds(time);
+  desk.realm.live();
+  return std::chrono::duration_cast<std::chrono::seconds>(desk.realm.clock.passed).count();
+}
 
-const std::map<std::string, Command> COMMANDS{
+Json help(Desk&, Line&) {
+  Json list = Json::object();
+  for (const auto& [name, command] : Commands::all()) list[name] = command.help;
+  return list;
+}
+
+const Commands COMMANDS{
     {"send", {send, "GC_X {fields}: tells every player a message"}},
     {"show", {show, "NAME: tells what was prepared under this name; without one, the names"}},
     {"received", {received, "[CG_X or path]: what was asked, oldest first"}},
@@ -173,27 +153,48 @@ const std::map<std::string, Command> COMMANDS{
     {"drop", {drop, "hangs up on every player"}},
     {"bytes", {bytes, "HEX...: sends bytes as they are"}},
     {"web", {spoilWeb, "/PATH 404 or \"text\" or \"silent\" or \"half\"; nothing: right again"}},
-    {"give", {give, "ID [COUNT]: goods of data/goods.json for every player"}},
-    {"quest", {quest, "ID: brings every player to this quest of data/quests-*.json"}},
     {"role", {role, "[{changes}]: what the players' roles hold, after changing it"}},
+    {"realm", {realm, "[{changes}]: what belongs to no role, after changing it"}},
+    {"reset", {reset, "the realm is as on its first day; roles stay"}},
+    {"pass", {pass, "SECONDS: so much time goes by at once; returns how much has in all"}},
+    {"help", {help, "this list"}},
 };
-
-Json help() {
-  Json list = Json::object();
-  for (const auto& [name, command] : COMMANDS) list[name] = command.help;
-  return list;
-}
 
 }  // namespace
 
+Json Desk::each(const std::function<void(Visitor&)>& act) {
+  int count = 0;
+  everybody(realm, [&](Visitor& player) {
+    if (!player.hasRole()) return;
+    act(player);
+    ++count;
+  });
+  return count;
+}
+
+std::string Line::word() {
+  std::string next;
+  words >> next;
+  return next;
+}
+
+Json Line::json(const Json& otherwise) {
+  std::string rest;
+  std::getline(words >> std::ws, rest);
+  return rest.empty() ? otherwise : Json::parse(rest);
+}
+
+bool isCommand(const std::string& line) { return Commands::find(Line(line).word()); }
+
 std::string runCommand(Realm& realm, Web& web, const std::string& text) {
   Line line(text);
-  const auto command = COMMANDS.find(line.word());
+  const std::string name = line.word();
   try {
+    const Command* command = Commands::find(name);
+    if (!command) throw std::runtime_error("no such command: " + name);
     Desk desk{realm, web};
-    const Json result = command == COMMANDS.end() ? help() : command->second.run(desk, line);
-    return result.dump(-1, ' ', false, Json::error_handler_t::replace);
+    return command->run(desk, line).dump(-1, ' ', false, Json::error_handler_t::replace);
   } catch (const std::exception& error) {
-    return Json{{"error", error.what()}}.dump();
+    return Json{{"error", error.what()}}.dump(-1, ' ', false, Json::error_handler_t::replace);
   }
 }

@@ -2,6 +2,7 @@
 
 #include <asio/buffer.hpp>
 #include <asio/write.hpp>
+#include <stdexcept>
 #include <utility>
 
 namespace {
@@ -19,7 +20,10 @@ std::string two(std::size_t value) {
 }  // namespace
 
 void Link::send(int id, std::string_view body) {
-  if (body.size() + HEAD > 65535) return;
+  if (body.size() + HEAD > 65535) {
+    throw std::length_error("message " + std::to_string(id) + " has " +
+                            std::to_string(body.size()) + " bytes: too many for a frame");
+  }
   sendBytes(two(body.size() + HEAD) + two(id) + std::string(body));
 }
 

@@ -2,6 +2,7 @@
 
 #include <iostream>
 
+#include "Guarded.h"
 #include "Rules.h"
 #include "protocol/BookCodec.h"
 
@@ -27,10 +28,96 @@ auto spoilt(const Map& map, const std::string& name) {
   return own == map.end() ? map.find("") : own;
 }
 
+// What was kept in earlier days gets what the tables have gained.
+void complete(Json& old, const Json& table) {
+  for (const auto& [key, value] : table.items()) {
+    if (!old.contains(key)) {
+      old[key] = value;
+    } else if (old[key].is_object() && value.is_object()) {
+      complete(old[key], value);
+    }
+  }
+}
+
 }  // namespace
 
 Realm::Realm(const std::string& pages, const std::string& folder)
-    : book(Book::read(pages)), script(folder) {}
+    : book(Book::read(pages)), script(folder) {
+  reset();
+}
+
+void Realm::reset() { state = script.table("realm"); }
+
+Json Realm::kept() const {
+  return {{"accounts", accounts.all()}, {"realm", state}, {"passed", clock.passed.count()}};
+}
+
+void Realm::restore(const Json& kept) {
+  // Files of earlier days hold only accounts.
+  if (!kept.contains("realm") || kept["realm"].contains("password")) return accounts.restore(kept);
+  accounts.restore(kept["accounts"]);
+  clock.passed = ServerClock::Time(kept["passed"].get<std::int64_t>());
+  state = kept["realm"];
+  complete(state, script.table("realm"));
+}
+
+void Realm::welcome(Visitor& player) {
+  complete(player.role(), script.table("role"));
+  const auto send = std::exchange(player.send, [](int, const std::string&) {});
+  const ServerClock::Time now = clock.now();
+  while (player.timers().next() <= now) end(player.timers(), &player);
+  clock.goOn();
+  player.send = send;
+  player.isPlaying = true;
+}
+
+void Realm::live() {
+  const ServerClock::Time now = clock.now();
+  while (true) {
+    Timers first = timers();
+    Visitor* whose = nullptr;
+    for (Visitor* player : players_) {
+      if (!player->isPlaying || player->timers().next() >= first.next()) continue;
+      first = player->timers();
+      whose = player;
+    }
+    if (std::min(first.next(), clock.next()) > now) break;
+    if (first.next() < clock.next()) {
+      end(first, whose);
+    } else {
+      clock.stand(clock.next());
+      guarded(clock.takeNext());
+    }
+  }
+  clock.goOn();
+}
+
+void Realm::end(Timers timers, Visitor* whose) {
+  clock.stand(timers.next());
+  const Json timer = timers.takeNext();
+  const std::string name = timer["name"];
+  guarded([&] {
+    if (whose) {
+      if (const auto* act = RoleEnds::find(name)) (*act)(*whose, timer["of"]);
+    } else if (const auto* act = RealmEnds::find(name)) {
+      (*act)(*this, timer["of"]);
+    }
+  });
+}
+
+void Realm::announce(const std::string& message, const Json& fields,
+                     const std::function<bool(Visitor&)>& isMeant) {
+  for (Visitor* player : std::vector(players_)) {
+    if (player->isPlaying && (!isMeant || isMeant(*player))) player->say(message, fields);
+  }
+}
+
+Visitor* Realm::player(const std::string& key, const Json& value) const {
+  for (Visitor* player : players_) {
+    if (player->isPlaying && player->role()["character"][key] == value) return player;
+  }
+  return nullptr;
+}
 
 void Realm::note(Json entry) {
   received.push_back(std::move(entry));
@@ -38,6 +125,7 @@ void Realm::note(Json entry) {
 }
 
 void Realm::take(Visitor& player, int id, std::string_view body) {
+  live();
   const BookMessage* request = book.message(id);
   if (!player.hasShakenHands && (!request || request->name != "CG_HANDSHAKE")) return player.drop();
   if (!request || !request->hasBody || !request->isRequest()) {
@@ -66,6 +154,15 @@ bool Realm::isAnswered(const std::string& request, const Json& asked) const {
 }
 
 void Realm::answer(Visitor& player, const std::string& request, const Json& asked) {
+  try {
+    obey(player, request, asked);
+  } catch (const std::exception& error) {
+    std::cerr << request << ": " << error.what() << std::endl;
+    player.refuse("[操作失败|That didn't work]");  // nobody waits for an answer that never comes
+  }
+}
+
+void Realm::obey(Visitor& player, const std::string& request, const Json& asked) {
   const auto instead = spoils.answers.find(request);
   if (instead != spoils.answers.end()) return tellAll(player, instead->second, asked);
   if (request == "CG_HANDSHAKE") {

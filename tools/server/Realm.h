@@ -1,5 +1,5 @@
-// The game behind all links: takes requests, answers them by rule or script, and keeps in mind what
-// was asked. A console may spoil the answers.
+// The game behind all links: takes requests, answers them by rule or script, lets time pass, and
+// keeps in mind what was asked. A console may spoil the answers.
 #pragma once
 
 #include <deque>
@@ -21,11 +21,29 @@ class Realm {
 
   void enter(Visitor& player) { players_.push_back(&player); }
   void leave(Visitor& player) { std::erase(players_, &player); }
+  void welcome(Visitor& player);  // catches up with what ended while he was away
   void take(Visitor& player, int id, std::string_view body);
   void tell(Visitor& player, const std::string& message, const Json& fields);
   void tellAll(Visitor& player, const Json& messages, const Json& asked = Json::object());
+  // Says one message to all who play, or to those of them who are meant.
+  void announce(const std::string& message, const Json& fields,
+                const std::function<bool(Visitor&)>& isMeant = nullptr);
 
   const std::vector<Visitor*>& players() const { return players_; }
+  // Who plays a role by its "name" or "roleUUID", or null; Accounts::role finds also who is away.
+  Visitor* player(const std::string& key, const Json& value) const;
+
+  // What belongs to no role: the map, countries, contests. It begins as realm-*.json say, each
+  // feature under a name of its own, and is kept as roles are.
+  Json state;
+  Timers timers() { return {state["timers"], clock}; }
+  void reset();  // as on the first day; roles stay
+  ServerClock clock;
+  void live();  // lets happen what is due by now
+
+  Json kept() const;
+  void restore(const Json& kept);
+
   void note(Json entry);  // for the console's list of what was received
 
   // What the console spoils, by the request's name; "" for all.
@@ -43,7 +61,9 @@ class Realm {
 
  private:
   void answer(Visitor& player, const std::string& request, const Json& asked);
+  void obey(Visitor& player, const std::string& request, const Json& asked);
   bool isAnswered(const std::string& request, const Json& asked) const;
+  void end(Timers timers, Visitor* whose);
 
   std::vector<Visitor*> players_;
 };

@@ -3,7 +3,11 @@
 //
 //   const Requests REQUESTS{{"CG_FIRE_HERO", dismiss}, {"CG_SPEED_RECRUIT", fillAtOnce}};
 //   const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}}};
-//   const Deeds DEEDS{{"stage won", unlockNext}};
+//   const Deeds DEEDS{{"login", tellPlots}, {"stage won", unlockNext}};
+//   const RoleEnds ENDS{{"upgrade", finishUpgrade}};
+//
+// Data comes in files of its own as well, see Script.h: what a new role holds (role-*.json), what
+// the realm holds (realm-*.json), answers, shows, and any other table.
 //
 // What the rules of one matter do for those of others is declared beside them: rules/Heroes.h.
 #pragma once
@@ -31,8 +35,6 @@ class Rules {
     const auto found = all().find(key);
     return found == all().end() ? nullptr : &found->second;
   }
-
- private:
   static std::map<Key, Entry>& all() {
     static std::map<Key, Entry> all;
     return all;
@@ -62,8 +64,24 @@ struct PaidActions : Rules<PaidActions, int, PaidAction> {
   using Rules::Rules;
 };
 
-// Hears what players do: "CG_X" for each answered request, and what rules report with
-// `Visitor::report`, such as "stage won". Several may hear of the same.
+// What happens when a timer ends (Timers.h). For a player who is away it happens before he is told
+// his role at the next login, and nothing that is said then is heard.
+struct RoleEnds : Rules<RoleEnds, std::string, std::function<void(Visitor&, const Json& of)>> {
+  using Rules::Rules;
+};
+struct RealmEnds : Rules<RealmEnds, std::string, std::function<void(Realm&, const Json& of)>> {
+  using Rules::Rules;
+};
+
+// Hears what players do. Several may hear of the same, and "" hears all:
+//
+//   "CG_X"       a request that was answered, with its fields
+//   "login"      he has been told his role; features tell theirs now
+//   "new day"    for each day, also those on which he was away
+//   "show NAME"  a script wants more than the messages that shows-*.json has under this name
+//   "spent"      {"currency": 1, "amount": 50}
+//
+// and whatever rules report with `Visitor::report`, such as "stage won".
 class Deeds {
  public:
   using Hear = std::function<void(Visitor& player, const std::string& deed, const Json& details)>;

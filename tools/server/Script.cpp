@@ -12,6 +12,15 @@ Json looked(const Json& in, const std::string& path) {
   return in.contains(place) ? in[place] : Json();
 }
 
+constexpr std::string_view MARKS = "[|]{", HIDDEN = "\1\2\3\4";
+
+std::string exchanged(std::string text, std::string_view from, std::string_view to) {
+  for (char& each : text) {
+    if (const auto at = from.find(each); at != from.npos) each = to[at];
+  }
+  return text;
+}
+
 std::string translated(std::string text, bool isChinese, const std::string& web) {
   for (std::size_t at = 0; (at = text.find("{web}", at)) != text.npos;) text.replace(at, 5, web);
   for (std::size_t from = 0; (from = text.find('[', from)) != text.npos;) {
@@ -26,7 +35,7 @@ std::string translated(std::string text, bool isChinese, const std::string& web)
     text.replace(from, end + 1 - from, word);
     from += word.size();
   }
-  return text;
+  return exchanged(std::move(text), HIDDEN, MARKS);
 }
 
 template <typename Change>
@@ -97,6 +106,10 @@ Json Script::fill(const Json& form, const Json& asked, const Json& role) {
   if (text.starts_with('$')) return looked(asked, text.substr(1));
   if (text.starts_with('@')) return looked(role, text.substr(1));
   return form;
+}
+
+std::string Script::asWritten(std::string text) {
+  return exchanged(std::move(text), MARKS, HIDDEN);
 }
 
 Json Script::inLanguage(const Json& value, bool isChinese, const std::string& web) {

@@ -28,6 +28,8 @@ class Script {
   const Json* answer(const std::string& request, const Json& asked) const;
 
   static Json fill(const Json& form, const Json& asked, const Json& role);
+  // What a player has written, so that no part of it is taken for one of these.
+  static std::string asWritten(std::string text);
   // Leaves one language of every text.
   static Json inLanguage(const Json& value, bool isChinese, const std::string& web);
 

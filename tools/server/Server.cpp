@@ -8,6 +8,7 @@
 
 #include "AccountService.h"
 #include "Console.h"
+#include "Guarded.h"
 #include "Link.h"
 #include "Realm.h"
 #include "Web.h"
@@ -18,30 +19,20 @@ namespace {
 
 const std::string FOLDER = SERVER_FOLDER;
 
-template <typename Act>
-void guarded(Act act) {
-  try {
-    act();
-  } catch (const std::exception& error) {
-    std::cerr << "error: " << error.what() << std::endl;
-  }
-}
-
 // A player and the link that leads to them.
 struct Guest : std::enable_shared_from_this<Guest> {
   Guest(Realm& realm, tcp::socket socket)
       : player(realm), link(std::make_shared<Link>(std::move(socket))) {}
 
-  void welcome(asio::io_context& loop) {
+  void welcome() {
     const std::weak_ptr<Guest> weak = weak_from_this();
     player.send = [this](int id, const std::string& body) { link->send(id, body); };
     player.sendBytes = [this](const std::string& bytes) { link->sendBytes(bytes); };
     player.drop = [this] { link->drop(); };
-    player.after = [&loop, weak](Visitor::Time time, std::function<void()> act) {
-      const auto timer = std::make_shared<asio::steady_timer>(loop, time);
-      timer->async_wait([timer, weak, act](asio::error_code) {
+    player.after = [this, weak](Visitor::Time time, std::function<void()> act) {
+      player.realm.clock.after(time, [weak, act = std::move(act)] {
         const auto self = weak.lock();
-        if (self && !self->isGone) guarded(act);
+        if (self && !self->isGone) act();
       });
     };
     link->onRequest = [self = shared_from_this()](int id, std::string_view body) {
@@ -80,6 +71,7 @@ struct Server::Parts {
     realm.web = web->address();
     acceptPlayers();
     acceptControls();
+    live();
     keep();
     thread = std::thread([this] { loop.run(); });
   }
@@ -104,7 +96,7 @@ struct Server::Parts {
 
   void acceptPlayers() {
     games.async_accept([this](asio::error_code error, tcp::socket socket) {
-      if (!error) std::make_shared<Guest>(realm, std::move(socket))->welcome(loop);
+      if (!error) std::make_shared<Guest>(realm, std::move(socket))->welcome();
       acceptPlayers();
     });
   }
@@ -121,7 +113,8 @@ struct Server::Parts {
     asio::async_read_until(
         *socket, asio::dynamic_buffer(*said, 1 << 20), '\n',
         [this, socket, said](asio::error_code error, std::size_t size) {
-          if (error) return;
+          // Any web page can send a request here, with commands behind its first line.
+          if (error || !isCommand(said->substr(0, size - 1))) return;
           const auto answer = std::make_shared<std::string>(
               runCommand(realm, *web, said->substr(0, size - 1)) + "\n");
           said->erase(0, size);
@@ -135,8 +128,16 @@ struct Server::Parts {
   void restore() {
     if (state.empty() || !std::filesystem::exists(state)) return;
     std::ifstream file(state);
-    realm.accounts.restore(Json::parse(file));
-    saved = realm.accounts.all();
+    realm.restore(Json::parse(file));
+    saved = realm.kept();
+  }
+
+  void live() {
+    beat.expires_after(std::chrono::milliseconds(20));
+    beat.async_wait([this](asio::error_code) {
+      guarded([this] { realm.live(); });
+      live();
+    });
   }
 
   void keep() {
@@ -149,14 +150,15 @@ struct Server::Parts {
   }
 
   void save() {
-    if (state.empty() || saved == realm.accounts.all()) return;
-    saved = realm.accounts.all();
-    const std::string fresh = state + ".new";
-    std::ofstream file(fresh);
-    std::filesystem::permissions(fresh, std::filesystem::perms(0600));
+    Json fresh = state.empty() ? saved : realm.kept();
+    if (saved == fresh) return;
+    saved = std::move(fresh);
+    const std::string beside = state + ".new";
+    std::ofstream file(beside);
+    std::filesystem::permissions(beside, std::filesystem::perms(0600));
     file << saved.dump(1);
     file.close();
-    std::filesystem::rename(fresh, state);
+    std::filesystem::rename(beside, state);
   }
 
   std::string state;
@@ -164,7 +166,7 @@ struct Server::Parts {
   asio::io_context loop;
   Realm realm;
   tcp::acceptor games, controls;
-  asio::steady_timer clock{loop};
+  asio::steady_timer clock{loop}, beat{loop};
   std::unique_ptr<Web> web;
   std::thread thread;
 };

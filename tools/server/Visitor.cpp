@@ -4,25 +4,40 @@
 
 #include "Realm.h"
 #include "Rules.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/RoleProperties.h"
 #include "rules/Items.h"
 
 namespace {
 
-constexpr const char* GIFT_GOLD = "407";
-constexpr const char* BOUGHT_GOLD = "408";
-constexpr const char* LEVEL = "404";
-constexpr int EXPERIENCE = 20;
+using namespace CapitalType;
+using namespace RoleProperties;
+
+const std::string GIFT_GOLD = std::to_string(ROLEBASE_GOLDOFGIFT),
+                  BOUGHT_GOLD = std::to_string(ROLEBASE_GOLDOFCHARGE),
+                  LEVEL = std::to_string(ROLEBASE_LEVEL);
 
 struct Purse {
-  int kind;
-  const char *amount, *most = nullptr;
+  int kind, amount, most;  // where the properties keep it, and its limit
+  const char* name;
 };
 
-// Where the property keys keep each kind of reward, and its limit.
-constexpr Purse PURSES[] = {{1, BOUGHT_GOLD},  {2, GIFT_GOLD}, {3, "410", "411"}, {4, "412", "413"},
-                            {5, "416", "417"}, {6, "418"},     {7, "414", "415"}, {8, "447", "448"},
-                            {9, "453"},        {11, "461"},    {13, "467"},       {15, "472"},
-                            {16, "473"}};
+constexpr Purse PURSES[] = {
+    {TYPE_GOLD_CHARGE, ROLEBASE_GOLDOFCHARGE, 0, "[金币|gold]"},
+    {TYPE_GOLD_GIFT, ROLEBASE_GOLDOFGIFT, 0, "[金币|gold]"},
+    {TYPE_SILVER, ROLEBASE_SILVER, ROLEBASE_SILVER_MAX, "[银币|silver]"},
+    {TYPE_WOOD, ROLEBASE_WOOD, ROLEBASE_WOOD_MAX, "[木材|wood]"},
+    {TYPE_STEEL, ROLEBASE_STEEL, ROLEBASE_STEEL_MAX, "[镔铁|steel]"},
+    {TYPE_SOLDIERS, ROLEBASE_SPECIALTOKEN, 0, "[征兵令|troop tokens]"},
+    {TYPE_FOOD, ROLEBASE_FOOD, ROLEBASE_FOOD_MAX, "[粮食|grain]"},
+    {TYPE_COUPON, ROLEBASE_COUPON, ROLEBASE_COUPON_MAX, "[点券|coupons]"},
+    {TYPE_HERO_SPIRIT, ROLEBASE_HERO_SPIRIT, 0, "[武魂|hero spirit]"},
+    {TYPE_PURIFY_STEEL, ROLEBASE_PURIFY_STEEL, 0, "[精钢|refined steel]"},
+    {TYPE_ADORN, ROLEBASE_JADE, 0, "[玉石|jade]"},
+    {TYPE_COMMERCE, ROLEBASE_COMMERCE_MONEY, 0, "[商币|trade coins]"},
+    {TYPE_XINGYUN, ROLEBASE_STAR_LUCK, 0, "[星运|star luck]"},
+    {TYPE_GOLD_HAMMER, ROLEBASE_FREE_GOLD_HAMMER_AMOUNT, 0, "[金锤|golden hammers]"},
+    {TYPE_JIEBIN_TIME, ROLEBASE_FREE_PHANTOM_AMOUNT, 0, "[借兵次数|troop loans]"}};
 
 const Purse* purseOf(int kind) {
   const auto* purse = std::find_if(std::begin(PURSES), std::end(PURSES),
@@ -30,15 +45,44 @@ const Purse* purseOf(int kind) {
   return purse == std::end(PURSES) ? nullptr : purse;
 }
 
-bool isGold(int currency) { return currency == 1 || currency == 2; }
+bool isGold(int currency) { return currency == TYPE_GOLD_CHARGE || currency == TYPE_GOLD_GIFT; }
 
-struct HeroKey {
-  const char* field;
-  int key;
-};
+constexpr std::pair<const char*, int> HERO_KEYS[] = {
+    {"govern", HERO_GOVERN},
+    {"brave", HERO_BRAVE},
+    {"atk", HERO_ATK},
+    {"defence", HERO_DEFENCE},
+    {"matrixSoldier", HERO_MATRIX_SOLIDER},
+    {"damageRate", HERO_DAMAGE_RATE},
+    {"decrdamageRate", HERO_DECRDAMAGE_RATE},
+    {"block", HERO_BLOCK},
+    {"skillAtk", HERO_SKILL_ATK},
+    {"skillDefence", HERO_SKILL_DEFENCE},
+    {"skillDamageRate", HERO_SKILL_DAMAGE_RATE},
+    {"skillDecrdamageRate", HERO_SKILL_DECRDAMAGE_RATE},
+    {"currentExp", ROLEBASE_CURRENT_EXP},
+    {"expMax", ROLEBASE_EXP_MAX},
+    {"hp", ROLEBASE_HP},
+    {"level", ROLEBASE_LEVEL},
+    {"cityID", ROLEBASE_CITY_ID},
+    {"heroState", ROLEBASE_STATE},
+    {"hpMax", ROLEBASE_HERO_HP_MAX},
+    {"battleType", ROLEBASE_BATTLE_TYPE},
+    {"extraAtk", ROLEBASE_EXTRA_ATK},
+    {"extraDef", ROLEBASE_EXTRA_DEF},
+    {"extraHp", ROLEBASE_EXTRA_HP},
+    {"cardSkillID", ROLEBASE_CARD_HERO_SKILL_ID},
+    {"isWaiting", ROLEBASE_IS_WAITING}};
 
-constexpr HeroKey HERO_KEYS[] = {
-    {"hp", 403}, {"cityID", 419}, {"heroState", 433}, {"isWaiting", 469}};
+constexpr int PLAYER = 1, HERO = 2, CROSS_HERO = 9;  // whose value it is
+
+Json heroPairs(const Json& fields) {
+  Json properties = Json::array();
+  for (const auto& [field, key] : HERO_KEYS) {
+    if (fields.contains(field)) properties.push_back({{"key", key}, {"value", fields[field]}});
+  }
+  return properties;
+}
 
 Json pairs(const Json& values) {
   Json list = Json::array();
@@ -61,23 +105,43 @@ bool Visitor::hasRole() const {
 
 Json& Visitor::role() { return realm.accounts.at(account).at("role"); }
 
+Timers Visitor::timers() { return {role()["timers"], realm.clock}; }
+
 int Visitor::number(const std::string& key) { return role()["numbers"].value(key, 0); }
 
 void Visitor::setNumbers(const Json& values) {
   role()["numbers"].update(values);
-  say("GC_PROPERTY_CHANGED_NUMBER", {{"roleType", 1},
-                                     {"roleUUID", role()["character"]["roleUUID"]},
-                                     {"properties", pairs(values)}});
+  tellChange("GC_PROPERTY_CHANGED_NUMBER", PLAYER, role()["character"]["roleUUID"], pairs(values));
 }
 
-void Visitor::setHero(Json& hero, const Json& fields) {
-  hero.update(fields);
-  Json properties = Json::array();
-  for (const auto& [field, key] : HERO_KEYS) {
-    if (fields.contains(field)) properties.push_back({{"key", key}, {"value", fields[field]}});
+void Visitor::setTexts(const Json& values) {
+  role()["texts"].update(values);
+  tellChange("GC_PROPERTY_CHANGED_STRING", PLAYER, role()["character"]["roleUUID"], pairs(values));
+}
+
+void Visitor::setHero(Json& hero, const Json& fields, WorldType world) {
+  const bool isHome = world == WorldType::Home;
+  (isHome ? hero : hero["cross"]).update(fields);
+  const Json& id = hero["heroUUID"];
+  tellChange("GC_PROPERTY_CHANGED_NUMBER", isHome ? HERO : CROSS_HERO, id, heroPairs(fields));
+  if (fields.contains("soldierName"))
+    tellChange("GC_PROPERTY_CHANGED_STRING", HERO, id,
+               pairs({{std::to_string(ROLEBASE_SOLDIER_NAME), fields["soldierName"]}}));
+}
+
+void Visitor::tellHero(const Json& hero) {
+  Json more = hero;
+  for (const BookField& field : realm.book.record("HeroData")->fields) more.erase(field.name);
+  const Json& id = hero["heroUUID"];
+  for (const auto& [role, fields] :
+       {std::pair(HERO, more), {CROSS_HERO, hero.value("cross", Json())}}) {
+    const Json properties = heroPairs(fields);
+    if (!properties.empty()) tellChange("GC_PROPERTY_CHANGED_NUMBER", role, id, properties);
   }
-  say("GC_PROPERTY_CHANGED_NUMBER",
-      {{"roleType", 2}, {"roleUUID", hero["heroUUID"]}, {"properties", properties}});
+}
+
+void Visitor::tellChange(const char* message, int role, const Json& id, const Json& properties) {
+  say(message, {{"roleType", role}, {"roleUUID", id}, {"properties", properties}});
 }
 
 Json* Visitor::hero(const std::string& key, const Json& id) {
@@ -88,13 +152,15 @@ Json* Visitor::hero(const std::string& key, const Json& id) {
 }
 
 void Visitor::gain(int kind, int amount) {
-  if (kind == EXPERIENCE) return gainExperience(amount);
-  const Purse* purse = purseOf(kind);
-  if (!purse) return;
-  int held = number(purse->amount) + amount;
-  if (purse->most && amount > 0)
-    held = std::max(number(purse->amount), std::min(held, number(purse->most)));
-  setNumbers({{purse->amount, held}});
+  if (kind == TYPE_CHARACTER_EXP) return gainExperience(amount);
+  if (const Purse* purse = purseOf(kind)) {
+    const std::string key = std::to_string(purse->amount);
+    int held = number(key) + amount;
+    if (purse->most && amount > 0)
+      held = std::max(number(key), std::min(held, number(std::to_string(purse->most))));
+    setNumbers({{key, held}});
+  }
+  if (amount > 0) report("gained", {{"currency", kind}, {"amount", amount}});
 }
 
 void Visitor::gain(const Json& bonuses) {
@@ -108,25 +174,20 @@ void Visitor::gain(const Json& bonuses) {
   }
 }
 
-bool Visitor::canPay(const Price& price) {
-  if (price.amount < 0) return false;
-  if (price.amount == 0) return true;
-  if (isGold(price.currency)) return number(GIFT_GOLD) + number(BOUGHT_GOLD) >= price.amount;
+std::string Visitor::pay(const Price& price) {
+  if (price.amount == 0) return {};
   const Purse* purse = purseOf(price.currency);
-  return purse && number(purse->amount) >= price.amount;
-}
-
-bool Visitor::pay(const Price& price) {
-  if (!canPay(price)) return false;
-  if (price.amount == 0) return true;
-  if (!isGold(price.currency)) {
-    gain(price.currency, -price.amount);
-    return true;
-  }
-  const int gift = number(GIFT_GOLD), fromGift = std::min(gift, price.amount);
-  setNumbers({{GIFT_GOLD, gift - fromGift},
-              {BOUGHT_GOLD, number(BOUGHT_GOLD) - (price.amount - fromGift)}});
-  return true;
+  if (!purse || price.amount < 0) return "[无法支付|You can't pay with that]";
+  const int gift = isGold(price.currency) ? number(GIFT_GOLD) : 0;
+  const std::string key = isGold(price.currency) ? BOUGHT_GOLD : std::to_string(purse->amount);
+  if (gift + number(key) < price.amount)
+    return "[|Not enough ]" + std::string(purse->name) + "[不足|]";
+  const int fromGift = std::min(gift, price.amount);
+  Json left = {{key, number(key) - (price.amount - fromGift)}};
+  if (fromGift > 0) left[GIFT_GOLD] = gift - fromGift;
+  setNumbers(left);
+  report("spent", {{"currency", price.currency}, {"amount", price.amount}});
+  return {};
 }
 
 void Visitor::report(const std::string& deed, const Json& details) {
@@ -134,8 +195,9 @@ void Visitor::report(const std::string& deed, const Json& details) {
 }
 
 void Visitor::gainExperience(int amount) {
-  constexpr const char *HELD = "513", *NEXT = "514";
-  Json& texts = role()["texts"];
+  const std::string HELD = std::to_string(ROLEBASE_LONG_CURRENT_EXP),
+                    NEXT = std::to_string(ROLEBASE_LONG_EXP_MAX);
+  const Json& texts = role()["texts"];
   std::int64_t held = std::stoll(texts[HELD].get<std::string>()) + amount;
   std::int64_t next = std::stoll(texts[NEXT].get<std::string>());
   const int before = number(LEVEL);
@@ -144,16 +206,11 @@ void Visitor::gainExperience(int amount) {
     held -= next;
     ++level;
   }
-  texts[HELD] = std::to_string(held);
-  texts[NEXT] = std::to_string(next);
-  say("GC_PROPERTY_CHANGED_STRING",
-      {{"roleType", 1},
-       {"roleUUID", role()["character"]["roleUUID"]},
-       {"properties", pairs({{HELD, texts[HELD]}, {NEXT, texts[NEXT]}})}});
+  setTexts({{HELD, std::to_string(held)}, {NEXT, std::to_string(next)}});
   if (level == before) return;
   role()["character"]["level"] = level;
   setNumbers({{LEVEL, level}});
-  const Json reward = Json::array({{{"bonusType", 3}, {"bonusValue", 500 * level}}});
+  const Json reward = Json::array({{{"bonusType", TYPE_SILVER}, {"bonusValue", 500 * level}}});
   say("GC_LEVEL_UP",
       {{"newLevel", level}, {"bonuses", reward}, {"extraBonusLevelTip", level / 5 * 5 + 5}});
   gain(reward);

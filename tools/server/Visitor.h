@@ -6,6 +6,9 @@
 #include <nlohmann/json.hpp>
 #include <string>
 
+#include "Timers.h"
+#include "game/constant/WorldType.h"
+
 using Json = nlohmann::json;
 using namespace std::chrono_literals;
 
@@ -13,16 +16,17 @@ class Realm;
 
 struct Price {
   int amount = 0;
-  int currency = 1;  // the kind of a reward; 1 and 2 are gold
+  int currency = 1;         // a `CapitalType`; 1 and 2 are gold
+  Json extraInfo = Json();  // for the client's question, such as {"desc": "[...|...]"}
 };
 
 class Visitor {
  public:
-  using Time = std::chrono::milliseconds;
+  using Time = ServerClock::Time;
 
   explicit Visitor(Realm& itsRealm) : realm(itsRealm) {}
 
-  // What the link does. Whatever waits ends with it.
+  // What the link does. Whatever waits ends with it; what must not is a timer.
   std::function<void(int id, const std::string& body)> send;
   std::function<void(Time, std::function<void()>)> after;
   std::function<void(const std::string& bytes)> sendBytes;
@@ -33,18 +37,23 @@ class Visitor {
 
   bool hasRole() const;
   Json& role();
+  Timers timers();
 
-  // A value by its property key, such as "410" for silver.
+  // Values of the role by their `RoleProperties`, such as "410" for silver. The client is told.
   int number(const std::string& key);
   void setNumbers(const Json& values);  // {"410": 90}
-  void setHero(Json& hero, const Json& fields);
-  Json* hero(const std::string& key, const Json& id);
+  void setTexts(const Json& values);    // {"512": "79,,600"}
+
+  // {"hp": 90, "extraAtk": 5}; the names are in Visitor.cpp. The client is told. In the world
+  // between servers a hero has troops, a city and a state of his own: hero["cross"].
+  void setHero(Json& hero, const Json& fields, WorldType world = WorldType::Home);
+  void tellHero(const Json& hero);                     // what his record in a list doesn't say
+  Json* hero(const std::string& key, const Json& id);  // by "heroID" or "heroUUID", or null
 
   // Currencies, experience and levels by the kind of a reward; a list may also hold goods.
   void gain(int kind, int amount);
   void gain(const Json& bonuses);
-  bool canPay(const Price& price);
-  bool pay(const Price& price);  // false when there isn't enough
+  std::string pay(const Price& price);  // returns what lacks, or an empty text: then it is taken
 
   // Tells the rules that want to know what the player has done, such as "stage won".
   void report(const std::string& deed, const Json& details = {});
@@ -53,9 +62,10 @@ class Visitor {
   std::string account;  // its name; empty before the login
   bool isChinese = true;
   bool hasShakenHands = false;
+  bool isPlaying = false;      // he has been told his role
   Json told = Json::object();  // rewards that this link has heard of
-  std::map<int, int> marches;  // the number of each hero's march, so that an old one stops
 
  private:
+  void tellChange(const char* message, int role, const Json& id, const Json& properties);
   void gainExperience(int amount);
 };

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <memory>
 #include <random>
+#include <stdexcept>
 
 #include "platform/core/Report.h"
 
@@ -146,7 +147,8 @@ int secureNumber(int below) {
   const unsigned range = static_cast<unsigned>(below), fair = ~0u - ~0u % range;
   unsigned drawn = 0;
   do {
-    RAND_bytes(reinterpret_cast<unsigned char*>(&drawn), sizeof drawn);
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(&drawn), sizeof drawn) != 1)
+      throw std::runtime_error("no random numbers");
   } while (drawn >= fair);
   return static_cast<int>(drawn % range);
 }

@@ -55,6 +55,14 @@ bool failed(const std::string& what, const std::string& path) {
   return false;
 }
 
+// What the player keeps is nobody else's business.
+void makeStorage() {
+  const std::string& storage = Files::folder(Folder::Storage);
+  std::error_code error;
+  if (!fs::create_directories(storage, error)) return;
+  fs::permissions(storage, fs::perms::owner_all, error);
+}
+
 }  // namespace
 
 const std::string& Files::folder(Folder folder) { return folders()[static_cast<int>(folder)]; }
@@ -99,6 +107,7 @@ std::optional<std::string> Files::read(const std::string& address) {
 
 bool Files::write(const std::string& name, std::string_view bytes, Access access) {
   const std::string path = in(Folder::Storage, name);
+  makeStorage();
   std::error_code error;
   fs::create_directories(fs::path(path).parent_path(), error);
   const std::string beside = path + ".new";
@@ -144,8 +153,8 @@ std::vector<std::string> Files::list(const std::string& path) {
 }
 
 std::uint64_t Files::freeSpace() {
+  makeStorage();
   std::error_code error;
-  fs::create_directories(folder(Folder::Storage), error);
   const fs::space_info space = fs::space(folder(Folder::Storage), error);
   return error ? 0 : space.available;
 }

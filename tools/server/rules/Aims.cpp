@@ -40,6 +40,16 @@ std::string claimLevel(Visitor& player, const Json& asked) {
   return claim(player, "levelAims", player.number("404"), asked["aimId"]);
 }
 
+// Once for each day on which he plays.
+void countDay(Visitor& player, const std::string&, const Json&) {
+  if (!player.isPlaying) return;
+  Json& role = player.role();
+  const int day = player.realm.clock.day();
+  if (role.value("lastSign", day) < day) role["signTimes"] = role["signTimes"].get<int>() + 1;
+  role["lastSign"] = day;
+}
+
+const Deeds DEEDS{{"login", countDay}, {"new day", countDay}};
 const Requests REQUESTS{{"CG_AIM_SIGN_REWARD", claimLogins}, {"CG_AIM_LEVEL_REWARD", claimLevel}};
 
 }  // namespace

@@ -34,7 +34,8 @@ std::string tellCost(Visitor& player, const Json& asked) {
   const PaidAction* paid = PaidActions::find(asked["consumeType"]);
   if (!paid) return CLOSED;
   Json answer = asked;
-  answer["cost"] = paid->price(player, asked["consumeParameters"]).amount;
+  const Price price = paid->price(player, asked["consumeParameters"]);
+  answer.update({{"cost", price.amount}, {"extraInfo", price.extraInfo}});
   player.say("GC_CONSUME_COST", answer);
   return {};
 }
@@ -45,8 +46,8 @@ std::string pay(Visitor& player, const Json& asked) {
   const Json& parameters = asked["consumeParameters"];
   const Price price = paid->price(player, parameters);
   Attempt attempt(player);
-  if (!player.pay(price)) return "[金币不足|Not enough gold]";
-  const std::string refusal = paid->act(player, parameters);
+  std::string refusal = player.pay(price);
+  if (refusal.empty()) refusal = paid->act(player, parameters);
   if (refusal.empty()) attempt.succeed();
   return refusal;
 }

@@ -30,9 +30,7 @@ std::string acceptDaily(Visitor& player, const Json& asked) {
   Json* quest = find(player, asked["questID"]);
   if (!quest || (*quest)["isAccept"] == 1) return "[无法接取此任务|You can't accept this quest]";
   (*quest)["isAccept"] = 1;
-  player.after(10s, [&player, id = asked["questID"]] {
-    if (player.hasRole()) finishDaily(player, id);
-  });
+  player.timers().start("daily quest", 10s, asked["questID"]);
   return {};
 }
 
@@ -64,8 +62,16 @@ Price refreshPrice(Visitor& player, const Json&) {
   return {player.role().value("freeRefreshes", 0) > 0 ? 0 : 10};
 }
 
+void renew(Visitor& player, const std::string&, const Json&) {
+  const Json& fresh = player.realm.script.table("role");
+  for (const char* key : {"dailyQuests", "freeRefreshes"}) player.role()[key] = fresh[key];
+  tellDailies(player);
+}
+
 const Requests REQUESTS{{"CG_RECEIVE_DAILY_QUEST", acceptDaily},
                         {"CG_RECEIVE_DAILY_QUEST_BONUS", claimDaily}};
+const RoleEnds ENDS{{"daily quest", finishDaily}};
+const Deeds DEEDS{{"new day", renew}};
 const PaidActions PAID{{ConsumeType::DAILY_MISSION, {refreshPrice, refreshDaily}}};
 
 }  // namespace

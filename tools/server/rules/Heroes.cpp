@@ -37,11 +37,13 @@ std::string startFilling(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
   player.setHero(*hero, {{"heroState", RECRUITING}});
-  player.after(30s, [&player, id = asked["heroUUDID"]] {
-    Json* later = player.hasRole() ? player.hero("heroUUID", id) : nullptr;
-    if (later && (*later)["heroState"] == RECRUITING) fillRanks(player, *later);
-  });
+  player.timers().start("recruit", 30s, asked["heroUUDID"]);
   return {};
+}
+
+void endFilling(Visitor& player, const Json& id) {
+  Json* hero = player.hero("heroUUID", id);
+  if (hero && (*hero)["heroState"] == RECRUITING) fillRanks(player, *hero);
 }
 
 std::string stopFilling(Visitor& player, const Json& asked) {
@@ -95,6 +97,7 @@ const Requests REQUESTS{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT",
                         {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
                         {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
                         {"CG_SLAVE_ESCAPE", comeHome},      {"CG_QUIT_BLOC", comeHome}};
+const RoleEnds ENDS{{"recruit", endFilling}};
 const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}},
                        {ConsumeType::OPEN_DIANJIANG_SLOT, {100, growFront}}};
 

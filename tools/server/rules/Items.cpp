@@ -5,7 +5,7 @@
 #include <random>
 #include <set>
 
-#include "../Realm.h"
+#include "../Console.h"
 #include "Goods.h"
 #include "game/constant/ConsumeType.h"
 
@@ -120,6 +120,14 @@ std::string growBag(Visitor& player, const Json&) {
   return {};
 }
 
+Json give(Desk& desk, Line& line) {
+  const int id = std::stoi(line.word());
+  const std::string count = line.word();
+  return desk.each(
+      [&](Visitor& player) { gainGoods(player, id, count.empty() ? 1 : std::stoi(count)); });
+}
+
+const Commands COMMANDS{{"give", {give, "ID [COUNT]: goods of data/goods.json for every player"}}};
 const Requests REQUESTS{
     {"CG_REQ_BAGINFO", tellAskedBag}, {"CG_MOVE_ITEM", move}, {"CG_SELL_ITEM", sell},
     {"CG_BUY_BACK_ITEM", buyBack},    {"CG_USE_ITEM", use},   {"CG_USE_ITEM_TIMES", use}};

@@ -10,14 +10,11 @@ namespace {
 
 // Opens the game to a role that was made or chosen.
 void enterGame(Visitor& player) {
+  player.realm.welcome(player);
   Json& role = player.role();
   player.say("GC_CHARACTER_DETAIL_INFO", {{"characterInfo", role["character"]}});
   player.setNumbers(Json(role["numbers"]));
-  Json texts = Json::array();
-  for (const auto& [key, value] : role["texts"].items())
-    texts.push_back({{"key", std::stoi(key)}, {"value", value}});
-  player.say("GC_PROPERTY_CHANGED_STRING",
-             {{"roleType", 1}, {"roleUUID", role["character"]["roleUUID"]}, {"properties", texts}});
+  player.setTexts(Json(role["texts"]));
   Json active = Json::array(), waiting = Json::array();
   for (const Json& hero : role["heroes"])
     (hero["isWaiting"] == 1 ? waiting : active).push_back(hero);
@@ -27,9 +24,9 @@ void enterGame(Visitor& player) {
   player.say("GC_CONDITION_CHAR_FUNC_STATES", {{"funcs", role["states"]}});
   player.say("GC_HERO_LIST", {{"heros", active}});
   player.say("GC_WAITING_HERO_LIST", {{"heros", waiting}});
-  for (const Json& hero : waiting)
-    player.setHero(*player.hero("heroUUID", hero["heroUUID"]), {{"isWaiting", 1}});
+  for (const Json& hero : role["heroes"]) player.tellHero(hero);
   tellBags(player);
+  player.report("login");
 }
 
 // A channel vouches for its players; here the name in the token is enough, such as "channel-lu".
@@ -60,9 +57,11 @@ std::string login(Visitor& player, const Json& asked) {
     other->say("GC_ALERT_BOX",
                {{"alertType", 3},
                 {"alertContent", "[您的账号已在别处登录|Your account logged in elsewhere]"}});
+    other->isPlaying = false;
     other->account.clear();
     other->after(200ms, other->drop);
   }
+  player.isPlaying = false;
   player.account = name;
   player.say("GC_LOGIN_SUCCESS", {{"extraInfo", {{"userid", accounts.at(name)["id"].dump()}}}});
   player.say("GC_ROLE_LIST", {{"roles", player.hasRole() ? Json::array({player.role()["character"]})
@@ -80,7 +79,7 @@ std::string suggestName(Visitor& player, const Json& asked) {
   for (int tries = 0; tries < 20; ++tries) {
     name = pick(names[language]["families"]).get<std::string>() +
            pick(names[language][given]).get<std::string>();
-    if (player.realm.accounts.isRoleNameFree(name)) break;
+    if (!player.realm.accounts.role("name", name)) break;
   }
   player.say("GC_LOGIN_GET_NAME", {{"name", name}});
   return {};
@@ -95,7 +94,7 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
   const bool isClean = name.find_first_of("<>[]|\\\"\n\t") == name.npos;
   if (name.empty() || name.size() > 30 || !isClean || name.front() == ' ' || name.back() == ' ')
     return "[名字不合规范|Choose another name]";
-  if (!player.realm.accounts.isRoleNameFree(name)) return "[名字已被使用|This name is taken]";
+  if (player.realm.accounts.role("name", name)) return "[名字已被使用|This name is taken]";
   return {};
 }
 

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "../Console.h"
 #include "Story.h"
 
 namespace {
@@ -95,10 +96,24 @@ void hear(Visitor& player, const std::string& deed, const Json& details) {
   tellFinished(player, story);
 }
 
+Json skipTo(Desk& desk, Line& line) {
+  const int id = std::stoi(line.word());
+  return desk.each([&](Visitor& player) {
+    const Story story(player.realm);
+    Json& state = player.role()["story"];
+    state["open"] = Json::array();
+    state["done"] = story.before(id);
+    advance(player, story);
+    if (player.told.contains("list")) tellQuests(player, story);
+  });
+}
+
 const Requests REQUESTS{{"CG_REQUEST_QUEST_LIST", questList},
                         {"CG_FINISH_NEWBIE_STEP", finishStep},
                         {"CG_RECEIVE_QUEST_BONUS", claim}};
 const Deeds DEEDS{{"", hear}};
+const Commands COMMANDS{
+    {"quest", {skipTo, "ID: brings every player to this quest, as if all before it were done"}}};
 
 }  // namespace
 
@@ -114,12 +129,3 @@ void openFunctions(Visitor& player) {
 }
 
 void mendQuests(Visitor& player) { Story(player.realm).mend(player.role()); }
-
-void skipTo(Visitor& player, int quest) {
-  const Story story(player.realm);
-  Json& state = player.role()["story"];
-  state["open"] = Json::array();
-  state["done"] = story.before(quest);
-  advance(player, story);
-  if (player.told.contains("list")) tellQuests(player, story);
-}

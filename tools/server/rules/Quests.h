@@ -2,6 +2,5 @@
 
 #include "../Rules.h"
 
-void openFunctions(Visitor& player);      // all that the role's quests have opened by now
-void mendQuests(Visitor& player);         // of a role from the days of other tables
-void skipTo(Visitor& player, int quest);  // as if all before it were done, without their rewards
+void openFunctions(Visitor& player);  // all that the role's quests have opened by now
+void mendQuests(Visitor& player);     // of a role from the days of other tables

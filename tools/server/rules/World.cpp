@@ -8,26 +8,26 @@ constexpr int MOVING = 1, IDLE = 4;
 const std::string NO_HERO = "[没有这名武将|No such hero]";
 
 void stop(Visitor& player, Json& hero) {
-  ++player.marches[hero["heroID"].get<int>()];
+  player.timers().stop("march", hero["heroID"]);
   player.say("GC_STOP_MOVE", {{"heroID", hero["heroID"]}, {"currentCityID", hero["cityID"]}});
   player.setHero(hero, {{"heroState", IDLE}});
 }
 
-// One road after the other, unless the hero was stopped or sent elsewhere.
-void march(Visitor& player, int id, int number, Json way) {
-  Json* hero = player.hasRole() ? player.hero("heroID", id) : nullptr;
-  if (!hero || player.marches[id] != number) return;
-  if (way.empty()) return stop(player, *hero);
-  const Json next = way[0];
-  way.erase(0);
-  player.say("GC_START_MOVE",
-             {{"heroID", id}, {"startCityID", (*hero)["cityID"]}, {"targetCityID", next}});
-  player.after(ROAD, [&player, id, number, way, next] {
-    Json* later = player.hasRole() ? player.hero("heroID", id) : nullptr;
-    if (!later || player.marches[id] != number) return;
-    player.setHero(*later, {{"cityID", next}});
-    march(player, id, number, way);
-  });
+void march(Visitor& player, Json& hero) {
+  if (hero["way"].empty()) return stop(player, hero);
+  player.say("GC_START_MOVE", {{"heroID", hero["heroID"]},
+                               {"startCityID", hero["cityID"]},
+                               {"targetCityID", hero["way"][0]}});
+  player.timers().start("march", ROAD, hero["heroID"]);
+}
+
+void arrive(Visitor& player, const Json& id) {
+  Json* hero = player.hero("heroID", id);
+  if (!hero) return;
+  const Json city = (*hero)["way"][0];
+  (*hero)["way"].erase(0);
+  player.setHero(*hero, {{"cityID", city}});
+  march(player, *hero);
 }
 
 std::string requestMove(Visitor& player, const Json& asked) {
@@ -36,9 +36,8 @@ std::string requestMove(Visitor& player, const Json& asked) {
   Json way = asked["passByCities"];
   if (!way.empty() && way[0] == (*hero)["cityID"]) way.erase(0);
   if (way.empty() || way.back() != asked["targetCityID"]) way.push_back(asked["targetCityID"]);
-  player.setHero(*hero, {{"heroState", MOVING}});
-  const int id = asked["heroID"];
-  march(player, id, ++player.marches[id], way);
+  player.setHero(*hero, {{"heroState", MOVING}, {"way", way}});
+  march(player, *hero);
   return {};
 }
 
@@ -61,5 +60,7 @@ std::string takeSupplies(Visitor& player, const Json&) {
 const Requests REQUESTS{{"CG_REQUEST_MOVE", requestMove},
                         {"CG_STOP_MOVE", stopMove},
                         {"CG_GET_PROVISION_BONUS", takeSupplies}};
+
+const RoleEnds ENDS{{"march", arrive}};
 
 }  // namespace

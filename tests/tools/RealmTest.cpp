@@ -1,0 +1,157 @@
+// What all server rules lean on: time, what is kept, paid actions, and what players are told.
+#include <gtest/gtest.h>
+
+#include "game/constant/CapitalType.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+std::vector<std::string> ends;
+
+void note(Visitor& player, const Json& of) {
+  ends.push_back(of.get<std::string>());
+  player.say("GC_SYSTEM_NOTICE", {{"content", of}});
+  // From the moment in which the first one ended, whenever that is noticed.
+  if (of == "first") player.timers().start("test wait", 5s, "third");
+}
+
+std::string buy(Visitor& player, const Json& parameters) {
+  player.gain(CapitalType::TYPE_SILVER, 7);
+  return parameters[0] == 1 ? "Sold out" : "";
+}
+Price priceOf(Visitor& player, const Json& parameters) {
+  return {parameters[1].get<int>() * player.number("404"), CapitalType::TYPE_ADORN};
+}
+
+const RoleEnds ENDS{{"test wait", note}};
+const RealmEnds REALM_ENDS{
+    {"test war", [](Realm& realm, const Json& of) { realm.state["winner"] = of; }}};
+const PaidActions PAID{{9001, {priceOf, buy}}};
+
+struct RealmTest : testing::Test {
+  void SetUp() override { ends.clear(); }
+  Json& role() { return player.visitor.role(); }
+  int heard(const std::string& message) const {
+    return static_cast<int>(std::ranges::count(player.heard, message, &Heard::first));
+  }
+  using Heard = std::pair<std::string, Json>;
+  ServerPlayer player;
+};
+
+TEST_F(RealmTest, WaitsEndInTheirOrderAlsoWhileThePlayerIsAway) {
+  const auto start = [&] {
+    player.visitor.timers().start("test wait", 40s, "last");
+    player.visitor.timers().start("test wait", 10s, "first");
+    player.visitor.timers().start("test wait", 100s, "much later");
+    player.visitor.timers().hasten("test wait", 20s, "last");
+  };
+  const std::vector<std::string> ORDER{"first", "third", "last"};
+  start();
+  EXPECT_EQ(player.visitor.timers().left("test wait", "last"), 20);
+  player.pass(50s);
+  EXPECT_EQ(ends, ORDER);
+  EXPECT_EQ(player.visitor.timers().left("test wait", "much later"), 50);
+
+  ends.clear();
+  start();
+  player.leave();
+  player.realm.timers().start("test war", 30s, "Wei");
+  player.pass(50s);
+  EXPECT_TRUE(ends.empty());
+  EXPECT_EQ(player.realm.state["winner"], "Wei") << "the realm waits for nobody";
+  player.heard.clear();
+  player.comeBack();
+  EXPECT_EQ(ends, ORDER);
+  EXPECT_EQ(heard("GC_SYSTEM_NOTICE"), 0) << "he is told his role after it";
+}
+
+TEST_F(RealmTest, EachDayBeginsOnce) {
+  role()["freeRefreshes"] = 0;
+  const int logins = role()["signTimes"];
+  player.pass(24h);
+  EXPECT_EQ(role()["freeRefreshes"], 1);
+  EXPECT_EQ(role()["signTimes"], logins + 1);
+  player.leave();
+  role()["freeRefreshes"] = 0;
+  player.pass(72h);
+  player.comeBack();
+  EXPECT_EQ(role()["freeRefreshes"], 1);
+  EXPECT_EQ(role()["signTimes"], logins + 2) << "he was away for the others";
+  role()["freeRefreshes"] = 0;
+  player.leave();
+  player.comeBack();
+  EXPECT_EQ(role()["freeRefreshes"], 0);
+}
+
+TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
+  player.pass(1000s);
+  role()["numbers"].erase("453");
+  role()["numbers"]["410"] = 77;
+  role().erase("signAims");
+  player.realm.state = {{"world", 5}};
+  const Json kept = player.realm.kept();
+  for (const Json& file : {kept, kept["accounts"]}) {
+    ServerPlayer later;
+    later.leave();
+    later.realm.restore(file);
+    later.comeBack();
+    const Json& role = later.visitor.role();
+    EXPECT_EQ(role["numbers"]["453"], 60);
+    EXPECT_EQ(role["numbers"]["410"], 77);
+    EXPECT_EQ(role["signAims"].size(), 4u);
+    EXPECT_TRUE(later.realm.state.contains("timers"));
+    EXPECT_EQ(later.realm.state.contains("world"), file == kept);
+    EXPECT_EQ(later.realm.clock.passed, file == kept ? 1000s : 0s);
+  }
+}
+
+TEST_F(RealmTest, WhatIsRefusedAfterItsPriceIsKnownCostsNothing) {
+  const auto pay = [&](int goods, int price) {
+    player.heard.clear();
+    return player.ask("CG_CONFIRM_CONSUME",
+                      {{"consumeType", 9001}, {"consumeParameters", {goods, price}}});
+  };
+  const auto purse = [&] { return std::pair(role()["numbers"]["410"], role()["numbers"]["467"]); };
+  const auto [silver, jade] = purse();
+  EXPECT_EQ(pay(1, 5), "Sold out");
+  EXPECT_EQ(pay(2, 5000), "[|Not enough ][玉石|jade][不足|]");
+  EXPECT_EQ(purse(), std::pair(silver, jade));
+  EXPECT_TRUE(player.heard.empty());
+  EXPECT_EQ(pay(2, 5), "");
+  EXPECT_EQ(purse(), std::pair(Json(silver.get<int>() + 7), Json(jade.get<int>() - 5)));
+  EXPECT_EQ(heard("GC_PROPERTY_CHANGED_NUMBER"), 2);
+}
+
+TEST_F(RealmTest, AHeroKeepsAllValuesInBothWorlds) {
+  Json& hero = role()["heroes"][0];
+  player.visitor.setHero(hero, {{"hp", 90}, {"extraAtk", 5}, {"battleType", 3}});
+  player.visitor.setHero(hero, {{"hp", 40}, {"cityID", 9}}, WorldType::Cross);
+  EXPECT_EQ(hero["hp"], 90);
+  player.leave();
+  player.heard.clear();
+  player.comeBack();
+  std::map<int, std::map<int, int>> told;
+  for (const auto& [message, fields] : player.heard) {
+    if (message != "GC_PROPERTY_CHANGED_NUMBER" || fields["roleUUID"] != hero["heroUUID"]) continue;
+    for (const Json& pair : fields["properties"])
+      told[fields["roleType"]][pair["key"]] = pair["value"];
+  }
+  EXPECT_EQ(told[2], (std::map<int, int>{{441, 3}, {450, 5}, {469, 0}}));
+  EXPECT_EQ(told[9], (std::map<int, int>{{403, 40}, {419, 9}}));
+}
+
+TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
+  const std::string written = "[a|b] {web} @name";
+  player.realm.announce("GC_SYSTEM_NOTICE",
+                        {{"content", "[他说：|He says: ]" + Script::asWritten(written)}});
+  EXPECT_EQ(player.heard.back().second["content"], "He says: " + written);
+  player.realm.announce("GC_SYSTEM_NOTICE", {},
+                        [](Visitor& each) { return each.number("405") == 1; });
+  EXPECT_EQ(heard("GC_SYSTEM_NOTICE"), 1);
+  EXPECT_EQ(player.realm.player("name", "Liu Bei"), &player.visitor);
+  player.leave();
+  EXPECT_EQ(player.realm.player("name", "Liu Bei"), nullptr);
+  EXPECT_EQ(player.realm.accounts.role("name", "Liu Bei"), &role());
+}
+
+}  // namespace

@@ -1,0 +1,33 @@
+// The server's time. It goes on by itself, and faster with the command "pass SECONDS".
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <map>
+#include <optional>
+
+class ServerClock {
+ public:
+  using Time = std::chrono::milliseconds;  // since 1970, or between two moments
+
+  Time now() const { return still_ ? *still_ : real() + passed; }
+  int day() const;  // its number
+  int secondsToMidnight() const;
+
+  // Forgotten when the server ends; what must last is a timer, see Timers.h.
+  void after(Time time, std::function<void()> act) { acts_.emplace(now() + time, std::move(act)); }
+
+  // For the realm, which lets all that is due happen in its order, each in its own moment.
+  Time next() const { return acts_.empty() ? Time::max() : acts_.begin()->first; }
+  std::function<void()> takeNext();
+  void stand(Time moment) { still_ = moment; }
+  void goOn() { still_.reset(); }
+
+  Time passed{0};  // by command
+
+ private:
+  static Time real();
+
+  std::multimap<Time, std::function<void()>> acts_;
+  std::optional<Time> still_;
+};
