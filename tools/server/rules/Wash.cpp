@@ -1,0 +1,94 @@
+// Washing: gear gets other skills, and may lose its hidden one or win it back.
+#include <random>
+
+#include "../Realm.h"
+#include "Items.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr int WASHABLE[] = {0, 0, 0, 0, 1, 2, 3}, TOP_LEVEL[] = {0, 0, 0, 0, 2, 3, 5};
+constexpr int WORN = 2, FREE_A_DAY = 5, VIP_PRICE = 20, GOLD_PRICE = 5;
+const std::string NOTHING = "[这件装备不能洗练|This can't be reforged]";
+
+int draw(int below) {
+  static std::mt19937 chance(std::random_device{}());
+  return static_cast<int>(chance() % static_cast<unsigned>(below));
+}
+
+void tellCounters(Visitor& player) {
+  player.say("GC_WASH_UPDATE", {{"curFreeNum", player.role().value("freeWashes", FREE_A_DAY)},
+                                {"TotalFreeNum", FREE_A_DAY},
+                                {"goldNum", GOLD_PRICE},
+                                {"extraInfo", {{"superWashGold", VIP_PRICE}}}});
+}
+
+Json* find(Visitor& player, const Json& bag, const Json& index, const Json& heroUUID) {
+  Json* item = itemAt(player, bag, index, bag == WORN ? heroUUID : Json("0"));
+  return item && (*item)["canEnhance"] != 0 ? item : nullptr;
+}
+
+// Every skill that can be washed moves by a level or so, upwards rather when it is paid well.
+std::string wash(Visitor& player, Json* item, int luck) {
+  if (!item) return NOTHING;
+  const int rarity = (*item)["rarity"], top = TOP_LEVEL[rarity];
+  const Json& known = player.realm.script.table("goods")["skills"];
+  Json& skills = (*item)["specAttrs"];
+  if (static_cast<int>(skills.size()) > WASHABLE[rarity] && WASHABLE[rarity] > 1 && draw(4) == 0) {
+    const Json lost = skills.back();
+    skills.erase(skills.size() - 1);
+    (*item)["extraInfo"] = {
+        {"hideSkill", lost["name"]}, {"hideSkillDesc", lost["value"]}, {"hidden", lost}};
+  }
+  for (int i = 0; i < std::min(WASHABLE[rarity], static_cast<int>(skills.size())); ++i) {
+    const int level = std::clamp(skills[i]["level"].get<int>() + draw(3) - 1 + draw(luck), 1, top);
+    const Json& skill = known[std::to_string(1 + draw(static_cast<int>(known.size())))];
+    skills[i] = {{"name", skill["name"]},
+                 {"level", level},
+                 {"value", "+" + std::to_string(level * skill["each"].get<int>())}};
+  }
+  player.say("GC_ITEM_UPDATE", {{"item", *item}});
+  tellCounters(player);
+  return {};
+}
+
+std::string washFree(Visitor& player, const Json& asked) {
+  const int left = player.role().value("freeWashes", FREE_A_DAY);
+  if (left < 1) return "[免费次数已用完|No free tries left]";
+  Json* item = find(player, asked["bagId"], asked["index"], asked["wearerId"]);
+  if (!item) return NOTHING;
+  player.role()["freeWashes"] = left - 1;
+  return wash(player, item, 1);
+}
+
+// A paid wash names the hero by his short id.
+PaidAction::Act washFor(int luck) {
+  return [luck](Visitor& player, const Json& parameters) -> std::string {
+    if (parameters.size() < 3) return NOTHING;
+    const Json* hero = player.hero("heroID", parameters[2]);
+    return wash(player,
+                find(player, parameters[0], parameters[1], hero ? (*hero)["heroUUID"] : Json("0")),
+                luck);
+  };
+}
+
+std::string restore(Visitor& player, const Json& asked) {
+  Json* item = find(player, asked["bagId"], asked["index"], asked["wearerId"]);
+  if (!item || !(*item)["extraInfo"].contains("hidden")) return NOTHING;
+  (*item)["specAttrs"].push_back((*item)["extraInfo"]["hidden"]);
+  item->erase("extraInfo");
+  player.say("GC_ITEM_UPDATE", {{"item", *item}});
+  return {};
+}
+
+const Requests REQUESTS{{"CG_WASH_UPDATE",
+                         [](Visitor& player, const Json&) {
+                           tellCounters(player);
+                           return std::string();
+                         }},
+                        {"CG_WASH_FREE", washFree},
+                        {"CG_RECOVE_ITEM_SKILL", restore}};
+const PaidActions PAID{{ConsumeType::GOLD_WASH, {GOLD_PRICE, washFor(2)}},
+                       {ConsumeType::VIP_WASH, {VIP_PRICE, washFor(3)}}};
+
+}  // namespace
