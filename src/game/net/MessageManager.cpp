@@ -86,10 +86,9 @@ void MessageManager::shakeHands() {
 void MessageManager::expectClose() { notice_ = Notice::None; }
 
 void MessageManager::logout() {
-  const bool wasUp = isUp_;
   notice_ = Notice::None;
   close();
-  isUp_ = wasUp;
+  isUp_ = true;  // whoever waits for a link that is still being made hears of its end too
   lost("");
 }
 

@@ -125,6 +125,12 @@ TEST_F(ConnectionTest, ALostLinkIsToldOnceAndOnlyInTheForeground) {
   EXPECT_TRUE(until([&] { return events == "up "; }));
   MessageManager::instance().logout();
   EXPECT_EQ(events, "up lost() ");
+
+  events.clear();
+  Peer silent([](const std::string&) { return Peer::SILENCE; });
+  connect({silent.port()});
+  MessageManager::instance().logout();  // whoever waits for this link would wait for ever
+  EXPECT_EQ(events, "lost() ");
 }
 
 TEST_F(ConnectionTest, ASlowAnswerToAPingIsNoticed) {
