@@ -75,7 +75,7 @@ void SystemManager::initialize(std::function<void()> onInitialized) {
 
   state().landscape.end();
   Loop::clock().every(state().landscape, 100ms, [onInitialized = std::move(onInitialized)](int) {
-    if (Stage::width() <= Stage::height()) return;
+    if (!isPC() && Stage::width() <= Stage::height()) return;
     const auto ready = onInitialized;
     state().landscape.end();
     call(ready);

@@ -1,6 +1,7 @@
 #include "game/common/managers/StageManager.h"
 
 #include "framework/bus/NResponder.h"
+#include "framework/managers/SystemManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ResizeManager.h"
 #include "platform/device/Device.h"
@@ -82,6 +83,9 @@ void StageManager::resize() {
   const int deviceHeight = static_cast<int>(Stage::height());
   fullScreenWidth = std::min(std::max(deviceWidth, limits.minWidth), limits.maxWidth);
   fullScreenHeight = std::min(std::max(deviceHeight, limits.minHeight), limits.maxHeight);
+  // A phone turns, a window doesn't: what it is too high for a landscape stays empty.
+  const bool isTooHigh = SystemManager::isPC() && fullScreenHeight > fullScreenWidth;
+  if (isTooHigh) fullScreenHeight = fullScreenWidth * limits.height / limits.width;
   const double across = 1. * fullScreenWidth / limits.width;
   const double down = 1. * fullScreenHeight / limits.height;
   double scale = std::min(across, down);
@@ -103,6 +107,7 @@ void StageManager::resize() {
   for (Container* root : {&Stage::game(), &Stage::overlay()}) {
     root->setScale(scaleFactor);
     root->setPosition(corner);
+    root->setClip(isTooHigh ? std::optional(stageLayoutBounds()) : std::nullopt);
   }
   ResizeManager::refresh();
 }
