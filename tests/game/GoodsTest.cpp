@@ -223,6 +223,23 @@ TEST_F(GoodsTest, MenusTakeTheirPlacesAsFunctionsOpen) {
   EXPECT_TRUE(group->children().empty());
 }
 
+TEST_F(GoodsTest, ATapOnAMenuCountsWhateverItsNeighboursDo) {
+  const auto group = scene->add(make<MenuGroup>(80.f));
+  const auto button = make<GButton>();
+  button->setSkin(Button::State::Up, make<ColorBox>(60.f, 60.f, rgb(0xffffff)));
+  const auto neighbour = make<Menu>(make<GButton>());
+  group->addMenu(1, neighbour);
+  group->addMenu(2, make<Menu>(button));
+  int taps = 0;
+  button->on(TRIGGERED, scene.get(), [&] { ++taps; });
+  const Point finger = button->toStage({30, 30});
+  Stage::touches().press(finger);
+  neighbour->setShowtip(true);
+  neighbour->setShowShine(true);
+  Stage::touches().release(finger);
+  EXPECT_EQ(taps, 1);
+}
+
 TEST_F(GoodsTest, AdornmentsTellTheirPropertiesAndTheirSkill) {
   CommonItem item;
   item.itemType = 16;  // an adornment

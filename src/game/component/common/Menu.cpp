@@ -118,14 +118,15 @@ void MenuGroup::addMenu(int index, const Ptr<Menu>& menu) {
 }
 
 void MenuGroup::layout() {
-  removeAll();
   float at = 0;
   for (const auto& [index, menus] : places_) {
     const auto shown = std::ranges::find_if(menus, &Menu::showAvailable);
-    for (auto passed = menus.begin(); passed != shown; ++passed) (*passed)->removeFromParent();
+    for (auto menu = menus.begin(); menu != menus.end(); ++menu) {
+      if (menu != shown) (*menu)->removeFromParent();
+    }
     if (shown == menus.end()) continue;
     direction_ == Direction::Horizontal ? (*shown)->setX(at) : (*shown)->setY(at);
-    add(*shown);
+    if ((*shown)->parent() != this) add(*shown);  // a touch on one that stays goes on
     at += gap_;
   }
   if (const auto tell = onLayout) tell();
