@@ -58,6 +58,22 @@ TEST_F(TextInputTest, LimitsHoldForTypingButNotForCode) {
   EXPECT_EQ(field->text(), "b");
 }
 
+TEST_F(TextInputTest, EnterIsHeardUnlessItIsTheInputMethods) {
+  int entered = 0;
+  field->on(ENTERED, field.get(), [&] { ++entered; });
+  field->focus();
+  Keyboard::type("曹");
+  press(Key::Enter);
+  EXPECT_EQ(entered, 1);
+  Keyboard::compose("cao");
+  press(Key::Enter);  // takes the word
+  EXPECT_EQ(entered, 1);
+  Keyboard::type("操");
+  press(Key::Enter);
+  EXPECT_EQ(entered, 2);
+  EXPECT_EQ(field->text(), "曹操");
+}
+
 TEST_F(TextInputTest, ATextWrittenByTheChangeHandlerRaisesNoSecondChange) {
   int changes = 0;
   field->on(CHANGED, field.get(), [&] {

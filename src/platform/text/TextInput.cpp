@@ -95,9 +95,10 @@ void TextInput::focusChanged(bool focused) {
 }
 
 void TextInput::press(const KeyPress& press) {
+  if (!composed_.empty()) return;        // it is the input method's
   const auto self = shared_from_this();  // the listener may take the field away
   raise(KEY_DOWN, press);
-  if (!hasFocus() || !composed_.empty()) return;
+  if (!hasFocus()) return;
   if (press.control && press.letter) return shortcut(press.letter);
   switch (press.key) {
     case Key::Backspace:
@@ -122,7 +123,7 @@ void TextInput::press(const KeyPress& press) {
     case Key::End:
       return move(text_.size(), press.shift);
     case Key::Enter:
-      return several_ ? replaceSelection("\n") : void();
+      return several_ ? replaceSelection("\n") : raise(ENTERED);
     case Key::Escape:
       return Keyboard::setFocus(nullptr);
     default:

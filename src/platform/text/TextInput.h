@@ -9,6 +9,7 @@
 
 inline constexpr Event<> FOCUS_IN{"focusIn"};
 inline constexpr Event<> FOCUS_OUT{"focusOut"};
+inline constexpr Event<> ENTERED{"entered"};           // the Enter key, in a field of one line
 inline constexpr Event<> CURSOR_SHOWN{"cursorShown"};  // wherever it stands now
 
 // CHANGED tells of typed, pasted and set text alike; a text that its handler writes raises no
