@@ -71,6 +71,7 @@ TEST_F(ModelTest, ASecondBindingKeepsTheFirstAndAClosedViewHearsNothing) {
   purse.bind(&Purse::silver, label.get(), [&] { ++second; });
   EXPECT_EQ(first, 2);
   EXPECT_EQ(second, 0);
+  EXPECT_NE(Log::getAllLogs().back().find("second binding"), std::string::npos);
   label.reset();
   purse.setProperty(&Purse::silver, 6);
   EXPECT_EQ(first, 2);

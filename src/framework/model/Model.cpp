@@ -1,5 +1,11 @@
 #include "framework/model/Model.h"
 
+#include "framework/logger/Log.h"
+
+void Model::reportSecondBinding(const Owner& owner) {
+  Log::error(&owner, "a second binding to the same field is dropped");
+}
+
 void Model::push(const void* field, const void* old) {
   if (!bindings_) return;
   const auto known = bindings_->fields.find(field);

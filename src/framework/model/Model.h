@@ -30,7 +30,8 @@ class Model {
   bool isPersistant = false;  // keeps its bindings when it is disposed of
 
   // Tells the owner at once and at each change: nothing, the new value, or the new and the old one,
-  // as the listener takes them. A second binding of the same owner keeps the first.
+  // as the listener takes them. A second binding of the same owner keeps the first, and is an
+  // error.
   template <typename Record, typename Value, typename Object, typename Listener>
   void bind(Value Record::*field, Object* owner, Listener listener);
 
@@ -66,12 +67,14 @@ class Model {
   // A list that is written is another one, whatever it holds.
   template <typename Value>
   static bool isSame(const Value& present, const Value& value) {
-    constexpr bool isList = requires { value.front(); } && !std::is_same_v<Value, std::string>;
+    constexpr bool isList = requires { value.front(); }
+    &&!std::is_same_v<Value, std::string>;
     return !isList && present == value;
   }
   template <typename Object, typename Listener, typename Value>
   static void tell(Object* owner, const Listener& listener, const Value& value, const Value& old);
   void push(const void* field, const void* old);
+  static void reportSecondBinding(const Owner& owner);
 
   Bindings& bindings() {
     if (!bindings_) bindings_ = std::make_shared<Bindings>();
@@ -110,7 +113,10 @@ void Model::bind(Value Record::*field, Object* owner, Listener listener) {
                           tell(owner, listener, value,
                                old ? *static_cast<const Value*>(old) : value);
                         }};
-  if (const auto same = known.find(binding)) return same->call(nullptr);
+  if (const auto same = known.find(binding)) {
+    reportSecondBinding(*owner);
+    return same->call(nullptr);
+  }
   known.add(owner->scope(), binding);
   binding(nullptr);
 }
