@@ -3,12 +3,14 @@
 #include <cstdlib>
 
 #include "framework/logger/Log.h"
+#include "platform/control/Control.h"
 #include "platform/device/DeviceWindow.h"
 
-// A failed test tells what the game wrote.
+// A failed test tells what the game wrote. The game's looks end with each test.
 struct Logs : testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override { Log::clear(); }
   void OnTestEnd(const testing::TestInfo& test) override {
+    Control::setDresser(nullptr);
     if (!test.result()->Failed()) return;
     for (const auto& line : Log::getAllLogs()) std::puts(line.c_str());
   }

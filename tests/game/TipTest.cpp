@@ -4,6 +4,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/tip/GAlert.h"
 #include "game/component/tip/TipRenderer.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
@@ -52,6 +53,13 @@ TEST_F(TipTest, AQuestionThatTakesAnothersPlaceRefusesThatOne) {
   tapOn(*read(cancel));
   EXPECT_FALSE(isDark());
   EXPECT_EQ(told, "no1 yes3 no2 ");
+}
+
+TEST_F(TipTest, EvenTheFirstNoticeHasItsButtonInTheMiddle) {
+  const auto notice = make<GAlert>();
+  notice->ask({.text = "好", .hasRefuse = false}, LayerManager::getLayer(Layer::Tip), nullptr);
+  EXPECT_NEAR(middleOf(*read(confirm)).x, middleOf(*notice).x, 2);
+  notice->hide();
 }
 
 TEST_F(TipTest, AnAnswerMayAskAgainAndAQuestionCanBeSwitchedOff) {

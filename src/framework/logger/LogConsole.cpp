@@ -21,6 +21,8 @@ Color colorOf(const std::string& line) {
   return rgb(std::ranges::find(CHOICES, line[0], &Choice::letter)->color);
 }
 
+struct Word : Button {};  // without the game's look
+
 class Console final : public Container {
  public:
   void showPanel(bool shown) {
@@ -53,7 +55,7 @@ class Console final : public Container {
 
  private:
   Ptr<Button> button(const char* text, std::uint32_t color, std::function<void()> call) {
-    const auto button = make<Button>();
+    const auto button = make<Word>();
     button->setTextFormat({.size = 14, .color = rgb(color)});
     button->setText(text);
     button->on(TRIGGERED, this, std::move(call));

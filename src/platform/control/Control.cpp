@@ -10,14 +10,23 @@ std::vector<std::weak_ptr<Owner>>& waiting() {
   return controls;
 }
 
-std::function<void(Control&)>& dresser() {
-  static auto& dress = *new std::function<void(Control&)>;
-  return dress;
+Control::Dresser& dresser() {
+  static auto& dresser = *new Control::Dresser;
+  return dresser;
 }
 
 }  // namespace
 
-void Control::setDresser(std::function<void(Control&)> dress) { dresser() = std::move(dress); }
+void Control::setDresser(Dresser wished) { dresser() = std::move(wished); }
+
+void Control::made() {
+  initialize();
+  if (dresser()) dresser()(*this, {});
+}
+
+void Control::addStyleName(const std::string& name) {
+  if (!styled_ && dresser()) styled_ = dresser()(*this, name);
+}
 
 void Control::setWidth(float width) {
   if (std::exchange(wish_.x, width) != width) invalidate();
@@ -58,10 +67,6 @@ Ptr<Node> Control::hitInside(Point own) {
 }
 
 void Control::enterStage() {
-  if (!dressed_ && dresser() && isInside(Stage::game())) {
-    dressed_ = true;
-    dresser()(*this);
-  }
   if (!valid_) invalidate();
   Container::enterStage();
   if (!valid_) invalidate();

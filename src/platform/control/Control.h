@@ -25,12 +25,14 @@ class Control : public Container {
   void validate() const;
   static void validateAll();
 
-  // By which the game dresses its controls, once each, as they enter it for the first time.
-  const std::vector<std::string>& styleNames() const { return styleNames_; }
-  void addStyleName(const std::string& name) { styleNames_.push_back(name); }
-  static void setDresser(std::function<void(Control&)> dress);
+  // What gives controls their looks: without a name as they are made, then by the first style name
+  // that it knows. It tells whether it does.
+  using Dresser = std::function<bool(Control&, const std::string& styleName)>;
+  static void setDresser(Dresser dresser);
+  void addStyleName(const std::string& name);
 
  protected:
+  void made() override;
   static constexpr float NATURAL = -1;
 
   // Places the parts and returns the size. A wish is NATURAL where nobody has set one.
@@ -45,7 +47,6 @@ class Control : public Container {
   void change(bool enabled, int holds);
 
   Point wish_{NATURAL, NATURAL}, size_;
-  std::vector<std::string> styleNames_;
   int holds_ = 0;
-  bool enabled_ = true, valid_ = false, queued_ = false, dressed_ = false;
+  bool enabled_ = true, valid_ = false, queued_ = false, styled_ = false;
 };

@@ -73,9 +73,7 @@ void dressCheck(Button& box) {
 }
 
 void dressPlain(Button& button) {
-  if (button.skin()) return;
-  StyleWather::styleButton(button, &StyleManager::findTexture, "dfbutton");
-  button.setSize(80, 30);
+  StyleWather::styleButton(button, &StyleManager::findTexture, "dfbutton", {80, 30});
 }
 
 void dressPicker(PickerButton& button) {
@@ -110,9 +108,7 @@ void StyleManager::initialize() {
                                  STYLE_BUTTON_YELLOW);
   StyleWather::setStyle<GButton>([](GButton& button) { dressColoured(button, "button_green"); },
                                  STYLE_BUTTON_GREEN);
-  StyleWather::setStyle<Tab>([](Tab& tab) {
-    if (!tab.skin()) StyleWather::styleButton(tab, &findTexture, "tab");
-  });
+  StyleWather::setStyle<Tab>([](Tab& tab) { StyleWather::styleButton(tab, &findTexture, "tab"); });
   StyleWather::setStyle<ScrollThumb>(&dressThumb);
   StyleWather::setStyle<PickerButton>(&dressPicker);
   StyleWather::setStyle<GProgressBar>(

@@ -3,7 +3,8 @@
 //
 //   add(image("itemBox", {400, 300}), {20, 60});
 //   title_ = add(label("black-22", text, {.align = Align::Center, .maxWidth = 200}), {0, 13});
-//   add(button(StyleManager::STYLE_BUTTON_GREEN, "出征"), {300, 400})->on(TRIGGERED, this, &March::start);
+//   add(button(StyleManager::STYLE_BUTTON_GREEN, "出征"), {300, 400})->on(TRIGGERED, this,
+//   &March::start);
 #pragma once
 
 #include "game/component/GButton.h"
@@ -38,7 +39,6 @@ class StyleManager {
                                         const LabelLook& look = {});
   static Ptr<NumberText> createNumberText(LabelLook look = {.align = Align::Center});
 
-  // It gets its look when it enters the stage.
   static Ptr<GButton> createButtonByStyle(const std::string& styleName,
                                           const std::string& text = {});
   template <typename Kind>

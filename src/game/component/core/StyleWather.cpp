@@ -23,13 +23,11 @@ void StyleWather::setStyle(std::type_index kind, const std::string& styleName, D
   styles().dresses.insert_or_assign({kind, styleName}, std::move(dress));
 }
 
-void StyleWather::dress(Control& control) {
-  auto names = control.styleNames();
-  names.push_back("");
-  for (const auto& name : names) {
-    const auto found = styles().dresses.find({typeid(control), name});
-    if (found != styles().dresses.end()) return found->second(control);
-  }
+bool StyleWather::dress(Control& control, const std::string& styleName) {
+  const auto found = styles().dresses.find({typeid(control), styleName});
+  if (found == styles().dresses.end()) return false;
+  found->second(control);
+  return true;
 }
 
 Ptr<Picture> StyleWather::createImage(const Ptr<const Texture>& texture, Point size,

@@ -1,5 +1,5 @@
-// What controls look like: each is dressed once, when it first enters the game's part of the stage,
-// by its exact class and the first of its style names that is known for it.
+// What controls look like: each is dressed as it is made, by its exact class, and by the first of
+// its style names that is known for that.
 #pragma once
 
 #include <typeindex>
@@ -39,5 +39,5 @@ class StyleWather {
  private:
   using Dress = std::function<void(Control&)>;
   static void setStyle(std::type_index kind, const std::string& styleName, Dress dress);
-  static void dress(Control& control);
+  static bool dress(Control& control, const std::string& styleName);
 };
