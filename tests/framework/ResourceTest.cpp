@@ -183,7 +183,7 @@ TEST_F(ResourceTest, APackComesWithAllItsFilesWhateverIsWrongWithSome) {
   EXPECT_TRUE(Fonts::isBitmap("page"));
 
   // What failed comes with the next load.
-  EXPECT_FALSE(pack->isLoaded());
+  EXPECT_FALSE(pack->isLoaded() || pack->isLost());
   write("late.atf", BytePacket::compressBytes(picture(32, 8), two));
   pack->loadQueue(owner.scope(), nullptr);
   until([&] { return pack->isLoaded(); });

@@ -255,6 +255,18 @@ TEST_F(WidgetTest, AnIconGivesItsPictureBackAndShowsItAgain) {
   head->setSource("");
   scene->add(head);
   EXPECT_EQ(head->url(), "");
+
+  // Whoever waits for it before it is seen is told in any case.
+  int settled = 0;
+  const std::string none = folder / "none.png";
+  for (const std::string& source : {file, file, none, none}) {
+    head->giveBack();
+    head->setSource(source);
+    head->fetch([&] { ++settled; });
+    EXPECT_TRUE(until([&] { return settled > 0; })) << source;
+    EXPECT_EQ(head->isLoaded(), source == file);
+    settled = 0;
+  }
   std::filesystem::remove_all(folder);
 }
 

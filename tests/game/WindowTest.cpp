@@ -115,6 +115,10 @@ TEST_F(WindowTest, WindowsFollowEachOtherInAFixedOrder) {
   EXPECT_TRUE(WindowManager::isOpen(7100));
   WindowManager::setCurrentWindow(4711);
   EXPECT_EQ(WindowManager::currentWindow(), 7100);
+  WindowManager::showWindow(3101, {}, WindowManager::Below::Kept);
+  WindowManager::setCurrentWindow(1700);  // takes the place of one that stands alone
+  EXPECT_FALSE(WindowManager::isOpen(3101));
+  EXPECT_TRUE(WindowManager::isOpen(7100));
 }
 
 TEST_F(WindowTest, AnOpeningEndsWhenNothingComesAndStartsAfresh) {
@@ -174,6 +178,30 @@ TEST_F(WindowTest, GroupsShowTheTabsThatTheServerOpened) {
   EXPECT_EQ(WindowManager::openTabs(1300)->entries(), (std::vector{1302, 1303}));
 }
 
+TEST_F(WindowTest, AGroupAlwaysShowsAPageWithWhatThatGotLast) {
+  WindowManager::showWindow(1302, 7);
+  EXPECT_EQ(take(), "") << "no tab is open yet";
+  WindowManager::setWindowOpenList({1301, 1302});
+  WindowManager::showWindow(1303, 7);  // its tab is closed
+  EXPECT_EQ(take(), "+1300 io1301 ");
+  const auto tap = [](const char* tab) {
+    Loop::step();
+    UIModelLocator::getUI(tab)->raise(TRIGGERED);
+  };
+  WindowManager::showWindow(1302, 8);
+  WindowManager::showWindow(1302, 9);
+  tap("1301");
+  take();
+  tap("1302");
+  EXPECT_EQ(take(), "c1301 d9o1302 ");
+  WindowManager::setWindowOpen(1302, false);
+  Loop::step();
+  EXPECT_TRUE(WindowManager::isOpen(1301));
+  WindowManager::setWindowOpen(1301, false);
+  Loop::step();
+  EXPECT_FALSE(WindowManager::isOpen(1300));
+}
+
 TEST_F(WindowTest, AnOpenGroupKeepsItsTabWhileOthersComeAndGo) {
   const auto isMarked = [](const char* tab) {
     const auto button = std::dynamic_pointer_cast<Tab>(UIModelLocator::getUI(tab));
@@ -208,6 +236,34 @@ TEST_F(WindowTest, APageThatDoesNotComeCanBeAskedForAgain) {
   Pub::waits = false;
   tap("1302");
   EXPECT_TRUE(WindowManager::isOpen(1302));
+}
+
+struct Hasty : Window {
+  static inline int closes = 0;
+  void onData() override {
+    if (closes != 0) WindowManager::hideWindow(closes);
+  }
+  void onOpen() override { told += "open "; }
+};
+
+TEST_F(WindowTest, AViewMayCloseItselfOrItsGroupWhileItOpens) {
+  WindowManager::registWindow<Hasty>(1304);
+  WindowManager::registWindow<Hasty>(3201);
+  WindowManager::setWindowOpenList({1304});
+  const std::pair<int, int> cases[] = {{3201, 3201}, {1304, 1304}, {1304, 1300}};
+  for (const auto& [opened, closed] : cases) {
+    Hasty::closes = closed;
+    WindowManager::setCurrentWindow(opened);
+    Loop::step();
+    EXPECT_EQ(take().find("open "), std::string::npos) << closed;
+    EXPECT_EQ(WindowManager::currentWindow(), ViewNavigator::NONE) << closed;
+    Hasty::closes = 0;
+    WindowManager::setCurrentWindow(opened);
+    EXPECT_TRUE(WindowManager::isOpen(opened)) << closed;
+    WindowManager::hideAllWindow();
+    take();
+  }
+  WindowManager::setWindowOpen(1304, false);
 }
 
 TEST_F(WindowTest, WhatAWindowListensToWhileItOpensItHearsUntilItCloses) {

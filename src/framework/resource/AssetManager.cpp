@@ -207,6 +207,7 @@ void AssetManager::tellProgress() {
     return listeners_->call(std::min(0.99, parts / static_cast<double>(queue_.size())));
   }
   takeDocuments();
+  lost_ = lost_ && !failed_.empty() && failed_.size() == queue_.size();
   queue_.clear();
   taken_ = 0;
   loaded_ = failed_.empty();

@@ -69,6 +69,7 @@ class AssetManager : public Owner {
   void purgeQueue();
   void purge();
   bool isLoaded() const { return loaded_; }  // false after a failure; the next load tries again
+  bool isLost() const { return lost_; }      // none of its files has come
 
   Shelf<Ptr<const Texture>> textures{*this, "texture"};
   Shelf<Ptr<Atlas>> atlases{*this, "texture atlas", "atlas"};
@@ -88,7 +89,7 @@ class AssetManager : public Owner {
   void useTextureAtlases(const Owner* user) { users_.insert(user); }
   bool unLoadTextureAtlases(const Owner* user);  // whether nobody is left
   void reLoadTextureAtlases(Scope& scope, std::function<void()> onReload);
-  bool textureDisposed() const { return loaded_ && users_.empty(); }
+  bool textureDisposed() const { return !lost_ && users_.empty(); }
 
  protected:
   // May change a file's bytes before they are read.
@@ -117,6 +118,6 @@ class AssetManager : public Owner {
   Ptr<Callbacks<double>> listeners_;  // while it loads
   std::vector<Xml> documents_;        // of atlases and fonts whose pictures come in the same list
   std::set<const Owner*> users_;
-  bool loaded_ = false;
+  bool loaded_ = false, lost_ = true;
   bool givenBack_ = false;  // its last user left
 };

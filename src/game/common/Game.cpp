@@ -63,6 +63,7 @@ class LoadingScreen final : public Screen {
     setTextures(files, "global");
     setHasLoadingState(false);
   }
+  bool canOpenWith(const TextureResource& pack) const override { return pack.isLoaded(); }
   void onOpen() override { Loop::clock().after(scope(), 0ms, &LoadingScreen::onAllInit); }
 };
 
@@ -136,12 +137,12 @@ void onActivate() {
 
 void onBack() {
   state().pressed.end();
+  Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
   if (++state().backCount >= 2) {
     SDKManager::exitSdk();
     if (GameConfig::loginSdk != "uc") SystemManager::exit();  // that channel ends it itself
     return SDKManager::destrory();
   }
-  Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
   TipManager::tip(localText("system.quitGame"));
 }
 

@@ -20,10 +20,20 @@ void GIcon::registCallBack(std::function<void()> onLoadComplete, std::function<v
   take(onLayout, layouts_);
 }
 
+void GIcon::fetch(std::function<void()> onSettled) {
+  settled_ = nullptr;
+  if (isLoaded() || url().empty()) return onSettled();
+  settled_ = std::move(onSettled);
+  giveBack();  // also one that failed
+  fetchAgain();
+  commit();
+}
+
 void GIcon::load(Scope& scope, const std::string& url, Loaded loaded) {
   const auto told = [this, url, loaded = std::move(loaded)](const Ptr<const Texture>& texture) {
     if (!texture) Log::error(this, "ioError:" + url);
     loaded(texture);
+    if (const auto settled = std::exchange(settled_, nullptr)) settled();
   };
   if (WebUtil::geExtension(url) != "atf") return ImageLoader::load(scope, url, told);
   ResourceManager::loadPacket(scope, url, [this, told](const Ptr<TexturePacket>& packet) {

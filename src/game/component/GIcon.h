@@ -17,6 +17,10 @@ class GIcon : public ImageLoader {
   void registCallBack(std::function<void()> onLoadComplete,
                       std::function<void()> onLayout = nullptr);
 
+  // Loads it now, though nobody sees it yet, and tells once it is there or can't be.
+  void fetch(std::function<void()> onSettled);
+  using ImageLoader::giveBack;
+
  protected:
   void initialize() override;
   void load(Scope& scope, const std::string& url, Loaded loaded) override;
@@ -30,6 +34,7 @@ class GIcon : public ImageLoader {
   Memory memory_;
   Ptr<TexturePacket> packet_;  // lives as long as somebody shows it
   std::vector<std::function<void()>> waiting_, layouts_;
+  std::function<void()> settled_;
 };
 
 Ptr<GIcon> icon(const std::string& url, Point size = {});

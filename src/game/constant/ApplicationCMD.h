@@ -34,6 +34,9 @@ inline constexpr Event<int> SCREEN_ENTER{"ApplicationCMD_screen_enter"};
 inline constexpr Event<int> ON_WINDOW_OPEN{"onWindowOpen"};
 inline constexpr Event<int> ON_WINDOW_CLOSE{"onWindowClose"};
 
+// Whether a question stands above the game now.
+inline constexpr Event<bool> ON_QUESTION{"onQuestion"};
+
 inline constexpr Event<> HERO_ISWAITING_CHANGED{"ApplicationCMD_HERO_ISWAITING_CHANGED"};
 inline constexpr Event<> BATTLE_FREE_BORROW_COUNT{"ApplicationCMD_BATTLE_FREE_BORROW_COUNT"};
 inline constexpr Event<> CARD_HERO_SKILL_CHANGE{"ApplicationCMD_CARD_HERO_SKILL_CHANGE"};

@@ -3,8 +3,10 @@
 #include "framework/logger/Log.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
 
 namespace {
 
@@ -28,9 +30,9 @@ class ScreenNavigator final : public ViewNavigator {
     Log::log(this, "进入场景完成:" + textOf(view.windowID));
   }
 
-  // While the opening screen covers the game, only that one can be seen.
   void onViewFail(int viewID) override {
-    if (!NResponder::has(ApplicationCMD::LOADING_STATE)) return ViewNavigator::onViewFail(viewID);
+    if (!NResponder::has(ApplicationCMD::LOADING_STATE)) return ask(viewID);
+    // While the opening screen covers the game, only that one can be seen.
     const auto tell = [](int state, const char* text, const std::function<void()>& retry) {
       NResponder::dispatch(ApplicationCMD::LOADING_STATE, state, LocaleManager::getString(text),
                            retry);
@@ -39,6 +41,17 @@ class ScreenNavigator final : public ViewNavigator {
       tell(LoadingState::BUSY, "system.tipEnter.@text", nullptr);
       ScreenManager::setCurrentScreen(viewID);
     });
+  }
+
+ private:
+  // What led here has often done its work: before the game itself the other way is the login.
+  void ask(int viewID) {
+    const auto again = [viewID] { ScreenManager::setCurrentScreen(viewID); };
+    const auto back = [this] {
+      if (currentOpen() < ScreenType::GAMEWORLD_SCREEN) MessageManager::instance().logout();
+    };
+    TipManager::alert(AlertType::ALERT_ERROR, localText("system.checkNetwork"), {.callBack = again},
+                      {.callBack = back});
   }
 };
 

@@ -56,6 +56,7 @@ void closeVeil() {
   for (const auto& alert : tips()->alerts) {
     if (alert->isOpen()) alert->parent()->insertUnder(tips()->veil, *alert);
   }
+  NResponder::dispatch(ApplicationCMD::ON_QUESTION, TipManager::isAsking());
 }
 
 void hideTip() {
@@ -157,8 +158,13 @@ bool TipManager::alert(int alertID, const std::string& text, AlertButton accept,
     Container& layer = top.children().empty() ? LayerManager::getLayer(Layer::Window) : top;
     layer.add(tips()->veil);
     tips()->alerts[window == Window::Main ? 0 : 1]->ask(request, layer, &closeVeil);
+    NResponder::dispatch(ApplicationCMD::ON_QUESTION, true);
   });
   return true;
+}
+
+bool TipManager::isAsking() {
+  return tips() && std::ranges::any_of(tips()->alerts, &GAlert::isOpen);
 }
 
 void TipManager::bubble(const std::string& text, const Ptr<Node>& target, BubbleArgs args,
@@ -196,6 +202,7 @@ void TipManager::registTip(Node& target, std::function<std::any()> data,
     std::erase_if(offers(), [](const auto& known) { return known.second.expired(); });
     offers()[&target] = offer;
   }
+  if (auto* parts = dynamic_cast<Container*>(&target)) parts->setUnit(true);
   offer->data = std::move(data);
   offer->place = std::move(place);
   target.on(TOUCHED, &target, TouchedTarget{&target});

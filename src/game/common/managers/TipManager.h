@@ -58,6 +58,7 @@ class TipManager {
   static bool alert(int alertID, const std::string& text, AlertButton accept = {},
                     AlertButton refuse = {}, Refuse hasRefuse = Refuse::Offered,
                     Window window = Window::Main);
+  static bool isAsking();  // ApplicationCMD::ON_QUESTION tells when that changes
 
   static void bubble(const std::string& text, const Ptr<Node>& target = nullptr,
                      BubbleArgs args = {}, std::function<void()> onComplete = nullptr);
@@ -67,8 +68,9 @@ class TipManager {
   static void show(const Ptr<BaseTipRenderer>& renderer, std::any data,
                    std::optional<Placement> place, Time delay = {});
 
-  // A touch on the target shows its tip, the next one takes it away. Without a place it stands at
-  // the finger. A second call for a target changes its data and place; the renderer stays.
+  // A touch anywhere on the target shows its tip, the next one takes it away. Without a place it
+  // stands at the finger. A second call for a target changes its data and place; the renderer
+  // stays.
   static void registTip(Node& target, std::function<std::any()> data,
                         std::optional<Placement> place = {},
                         Ptr<BaseTipRenderer> renderer = nullptr);

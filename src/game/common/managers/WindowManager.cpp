@@ -3,7 +3,9 @@
 #include "framework/logger/Log.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LayerManager.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowTable.h"
 #include "game/component/window/WindowGroup.h"
 #include "game/component/window/WindowLoader.h"
@@ -33,12 +35,13 @@ class WindowNavigator final : public ViewNavigator {
     Log::log(this, "打开窗口 ID:" + textOf(viewID) + "|RealID:" + textOf(realID));
     if (viewID != NONE && !hasView(realID)) return ViewNavigator::setCurrentView(viewID);
     if (viewID != NONE && groupTabs().contains(realID)) {
+      if (groupTabs()[realID]->isEmpty()) return TipManager::bubble(localText("system.tipNotOpen"));
       GroupOpening opening;
       if (group) opening = {viewID, getViewData(viewID)->data};
       getViewData(realID)->data = opening;
     }
     if (isOpen(realID)) return getView(realID)->setData(getViewData(realID)->data);
-    if (const int top = currentView(); top != NONE && traitsOf(top).singleShow) hideAllView();
+    if (const int top = currentView(); top != NONE && traitsOf(top).singleShow) clear();
     ViewNavigator::setCurrentView(realID);
   }
 
@@ -70,6 +73,14 @@ class WindowNavigator final : public ViewNavigator {
   }
 
  private:
+  // For a window that takes the place of one that stands alone.
+  void clear() {
+    for (const int id : activeViews()) {
+      const ViewData* view = getViewData(id);
+      if (isOpen(id) && (!view || view->hideCurrentAble)) hideView(id);
+    }
+  }
+
   // The veil lies right beneath the topmost window that wants one.
   void guard() {
     blocker_->removeFromParent();

@@ -86,6 +86,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
 
   // Asks first where it matters. 1 is a fighting hero, 2 an advisor.
   void fireHero(int heroType, int heroID);
+
   void clear();  // forgets the heroes, for a new role
 
  private:

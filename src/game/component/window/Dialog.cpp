@@ -16,8 +16,6 @@ void Dialog::initialize() {
   setViewPort(Rect{0, 0, size_.x, size_.y});
 }
 
-void Dialog::onOpen() { setTitle(title_); }
-
 void Dialog::setTitle(const std::string& title) {
   title_ = title;
   if (titleLabel_) titleLabel_->setText(title);

@@ -17,7 +17,6 @@ class Dialog : public TextureWindow {
 
  protected:
   void initialize() override;
-  void onOpen() override;
   virtual void closeDialog() { hide(); }
 
   Ptr<Picture> background;

@@ -5,7 +5,9 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/openings/WebPage.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/text/TextInput.h"
@@ -31,17 +33,17 @@ void EmbedWebPage::initialize() {
   location_ = panel_->add(make<TextInput>(), {72, middle.y + 98});
   location_->setFormat(StyleManager::getTextStyle("black-20"));
   location_->setWidth(dialogWidth() - 144);
-  location_->on(KEY_DOWN, this, [this](const KeyPress& press) {
-    if (press.key == Key::Enter) follow(location_->text());
-  });
+  location_->on(ENTERED, this, [this] { follow(location_->text()); });
 }
 
 void EmbedWebPage::onOpen() {
-  Dialog::onOpen();
   const auto* page = data<WebPageOpening>();
   url_ = page && Http::isWebAddress(page->url) ? page->url : "";
   showAddress();
   Log::log(this, "openURL:" + url_);
+  whileOpen(ApplicationCMD::ON_QUESTION, [this] {
+    if (page_) page_->moveTo(place());
+  });
   showPage();
 }
 
@@ -57,7 +59,9 @@ Rect EmbedWebPage::place() const {
   const float border = isFramed ? 15 : 0, head = isFramed ? 55 : 0;
   const Point corner = toStage({border, head}),
               end = toStage({dialogWidth() - border, dialogHeight() - border});
-  return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+  const float width = end.x - corner.x;
+  // The page covers all that the game draws, so it steps aside for a question.
+  return {TipManager::isAsking() ? -width : corner.x, corner.y, width, end.y - corner.y};
 }
 
 void EmbedWebPage::showPage() {
@@ -72,7 +76,6 @@ void EmbedWebPage::showPage() {
 }
 
 void EmbedWebPage::onResize() {
-  Dialog::onResize();
   const Rect stage = StageManager::stageLayoutBounds();
   if (stage.width != dialogWidth() || stage.height != dialogHeight()) {
     removeAll();
@@ -93,7 +96,6 @@ void EmbedWebPage::follow(const std::string& url) {
 }
 
 void EmbedWebPage::onClose() {
-  Dialog::onClose();
   page_.reset();
   const auto* page = data<WebPageOpening>();
   if (page && page->onClose) page->onClose();

@@ -1,12 +1,12 @@
 #include "game/component/window/Screen.h"
 
 #include "game/common/managers/StageManager.h"
+#include "game/component/GIcon.h"
 #include "game/component/window/WindowLoader.h"
-#include "platform/display/Picture.h"
 
 Screen::Screen() {
   NResponder::add(ResizeManager::RESIZED, scope(), [this] {
-    if (isOpen()) onResize();
+    if (isOpen()) validate();
   });
 }
 
@@ -19,20 +19,16 @@ ViewNavigator& Screen::views() {
 
 void Screen::validate() {
   TextureWindow::validate();
+  if (const auto& picture = backGroundContent()) {
+    const auto half = [](float space) { return std::floor(space / 2); };
+    const auto width = static_cast<float>(StageManager::stageLayoutWidth);
+    const auto height = static_cast<float>(StageManager::stageLayoutHeight);
+    picture->setPosition({half(width - picture->width()), half(height - picture->height())});
+  }
   onResize();
 }
 
-void Screen::onResize() {
-  const auto& picture = backGroundContent();
-  if (!picture) return;
-  const auto half = [](float space) { return std::floor(space / 2); };
-  const auto width = static_cast<float>(StageManager::stageLayoutWidth);
-  const auto height = static_cast<float>(StageManager::stageLayoutHeight);
-  picture->setPosition({half(width - picture->width()), half(height - picture->height())});
-}
-
-void Screen::onClose() {
-  TextureWindow::onClose();
-  if (!views_) return;
-  views_->setCurrentView(ViewNavigator::NONE);
+void Screen::letGo() {
+  TextureWindow::letGo();
+  if (views_) views_->setCurrentView(ViewNavigator::NONE);
 }

@@ -8,6 +8,7 @@ class Screen : public TextureWindow {
  public:
   Screen();
   ViewNavigator& views();
+  void letGo() override;
 
  protected:
   template <typename View>
@@ -16,8 +17,6 @@ class Screen : public TextureWindow {
   }
 
   void validate() override;
-  void onResize() override;
-  void onClose() override;
 
  private:
   Ptr<ViewNavigator> views_;

@@ -71,6 +71,9 @@ void TextureWindow::loadTexture(Scope& scope, std::function<void(bool)> onComple
       });
 }
 
+// One lost file costs its pictures, not the whole view.
+bool TextureWindow::canOpenWith(const TextureResource& pack) const { return !pack.isLost(); }
+
 void TextureWindow::report(const char* step) const {
   if (GameConfig::platform == 0 || files_.empty()) return;
   std::string files;
@@ -83,19 +86,14 @@ void TextureWindow::loaded(Scope& scope, const std::function<void(bool)>& onComp
   const bool disposed = resource->textureDisposed();
   resource->useTextureAtlases(this);
   const auto complete = [=, this] {
-    const bool isWhole = resource->isLoaded();
-    onComplete(isWhole);
-    if (isWhole) report(ReportType::STEP_SUCCESS);
+    onComplete(canOpenWith(*resource));
+    if (resource->isLoaded()) report(ReportType::STEP_SUCCESS);
   };
   disposed ? resource->reLoadTextureAtlases(scope, complete) : complete();
 }
 
-void TextureWindow::giveUpOpening() {
-  Window::giveUpOpening();
-  leaveTexture();
-}
-
-void TextureWindow::leaveTexture() {
+void TextureWindow::letGo() {
+  Window::letGo();
   openViews().erase(this);
   if (memory_ != Memory::GivenBack || !resource) return;
   if (resource->unLoadTextureAtlases(this)) SystemManager::gc();
@@ -104,8 +102,7 @@ void TextureWindow::leaveTexture() {
 Ptr<Picture> TextureWindow::image(const std::string& textureName, Point size,
                                   const Rect& grid) const {
   const auto own = resource ? resource->getTexture(textureName) : nullptr;
-  return own ? StyleWather::createImage(own, size, grid)
-             : ::image(textureName, size, grid);
+  return own ? StyleWather::createImage(own, size, grid) : ::image(textureName, size, grid);
 }
 
 void TextureWindow::addCloseButton(const std::string& textureName, Point position) {
@@ -113,5 +110,3 @@ void TextureWindow::addCloseButton(const std::string& textureName, Point positio
   close->setName(std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(windowID));
   close->on(TRIGGERED, this, &Window::hide);
 }
-
-void TextureWindow::onClose() { leaveTexture(); }

@@ -3,6 +3,7 @@
 
 #include "game/component/window/Window.h"
 
+class Picture;
 class Texture;
 class TextureResource;
 
@@ -14,7 +15,7 @@ class TextureWindow : public Window {
 
   // Tells whether the pictures are there.
   void loadTexture(Scope& scope, std::function<void(bool loaded)> onComplete);
-  void giveUpOpening() override;
+  void letGo() override;
   bool isLoaded() const;
   bool hasLoadingState() const { return hasLoadingState_; }
 
@@ -29,7 +30,7 @@ class TextureWindow : public Window {
   void setHasLoadingState(bool has) { hasLoadingState_ = has; }
 
  protected:
-  void onClose() override;
+  virtual bool canOpenWith(const TextureResource& pack) const;  // or whether it has to try again
 
   // As everywhere, but from the view's own pack if that has it.
   Ptr<Picture> image(const std::string& textureName, Point size = {}, const Rect& grid = {}) const;
@@ -40,7 +41,6 @@ class TextureWindow : public Window {
   Ptr<TextureResource> resource;
 
  private:
-  void leaveTexture();
   std::string packID() const;
   void loaded(Scope& scope, const std::function<void(bool)>& onComplete);
   void report(const char* step) const;

@@ -75,12 +75,18 @@ bool ViewNavigator::isOpen(int viewID) const {
   return found != views_.end() && found->second.content && found->second.content->isOpen();
 }
 
+bool ViewNavigator::isShown(int viewID) const {
+  const auto found = views_.find(viewID);
+  return found != views_.end() && found->second.content && found->second.content->isShown();
+}
+
 void ViewNavigator::showView(int viewID, std::any data, bool hideCurrent) {
   ViewData* view = getViewData(viewID);
   if (!view) return Log::fatal(this, "ViewNavigator未找到对应的viewID:" + textOf(viewID));
   view->data = std::move(data);
   view->hideCurrent = hideCurrent;
-  isOpen(viewID) ? view->content->setData(view->data) : setCurrentView(viewID);
+  const bool isShownHere = isActiving(viewID) && isOpen(viewID);
+  isShownHere ? view->content->setData(view->data) : setCurrentView(viewID);
 }
 
 void ViewNavigator::setCurrentView(int viewID) {
@@ -126,6 +132,7 @@ void ViewNavigator::prepared(int viewID) {
   entry->showsLoading = false;
   updateLoading();
   hideCurrentFor(viewID);
+  if (find(viewID) != entry) return;  // what closed took it along
   const auto view = getView(viewID);
   view->setScale(scale_);
   view->show(
@@ -155,7 +162,7 @@ void ViewNavigator::closed(Window& view) {
 }
 
 void ViewNavigator::hideView(int viewID) {
-  if (isActiving(viewID) && !isOpen(viewID)) return resetActiving(viewID);
+  if (isActiving(viewID) && !isShown(viewID)) return resetActiving(viewID);
   if (ViewData* data = getViewData(viewID); data && data->content) data->content->hide();
 }
 
@@ -176,9 +183,9 @@ void ViewNavigator::linkLost() {
 
 void ViewNavigator::resetActiving(int viewID) {
   const Active* entry = find(viewID);
-  if (!entry || entry->open || isOpen(viewID)) return;
+  if (!entry || entry->open || isShown(viewID)) return;
   std::erase_if(active_, [&](const auto& known) { return known->viewID == viewID; });
-  getView(viewID)->giveUpOpening();
+  getView(viewID)->letGo();
   updateLoading();
 }
 

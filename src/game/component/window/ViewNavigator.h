@@ -77,6 +77,7 @@ class ViewNavigator : public Owner {
   };
 
   Active* find(int viewID) const;
+  bool isShown(int viewID) const;  // or about to be
   void linkLost();
   void open(int viewID);
   void prepare(int viewID, bool loaded);

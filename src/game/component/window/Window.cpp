@@ -1,7 +1,6 @@
 #include "game/component/window/Window.h"
 
-#include "game/common/resource/ResourceManager.h"
-#include "platform/control/Control.h"
+#include "game/component/GIcon.h"
 #include "platform/motion/Tween.h"
 
 void Window::checkInitialize() {
@@ -34,8 +33,14 @@ void Window::show(Container& layer, std::any data, Call onShown, Call onHidden) 
   const auto self = std::static_pointer_cast<Window>(shared_from_this());
   checkInitialize();
   if (!open_ && parent()) whileShown_.end();  // it is still fading out
+  arriving_ = !open_;
+  const auto isStillShown = [this, showing = ++showings_] {
+    return isShown() && showing == showings_;
+  };
   onHidden_ = std::move(onHidden);
   setData(std::move(data));
+  if (!isStillShown()) return;
+  arriving_ = false;
   if (!std::exchange(open_, true)) {
     stopTweens(*this);
     layer.add(self);
@@ -44,14 +49,15 @@ void Window::show(Container& layer, std::any data, Call onShown, Call onHidden) 
       setAlpha(0);
       tween(*this, {.alpha = 1}, 250ms, {.done = std::exchange(onShown, nullptr)});
     }
-    if (onShown) onShown();
+    if (onShown && isStillShown()) onShown();
   }
-  onOpen();
+  if (isStillShown()) onOpen();
 }
 
 void Window::hide() {
-  open_ = false;
-  if (!parent()) return;
+  const bool wasShown = isShown();
+  open_ = arriving_ = false;
+  if (!parent()) return wasShown ? removed() : void();
   if (effect_ == Effect::None) return removed();
   stopTweens(*this);  // shown again meanwhile, it stays
   tween(*this, {.alpha = 0}, 150ms, {.done = [this] { removed(); }});
@@ -60,7 +66,7 @@ void Window::hide() {
 void Window::removed() {
   const auto self = shared_from_this();
   removeFromParent();
-  whileShown_.end();
+  letGo();
   if (const auto hidden = std::exchange(onHidden_, nullptr)) hidden();
   onClose();
   onDispose();
@@ -73,14 +79,17 @@ void Window::validate() {
   if (placed_) ResizeManager::refresh(*this);
 }
 
-void Window::setBackGround(const std::string& url) {
-  loading_.end();
-  ResourceManager::loadPacket(loading_, url, [this](const Ptr<TexturePacket>& packet) {
-    if (!background_) {
-      background_ = make<Picture>();
-      insert(background_, 0);
-    }
-    background_->setTexture(packet->texture);
-    validate();
-  });
+void Window::letGo() {
+  whileShown_.end();
+  if (background_) background_->giveBack();
+}
+
+void Window::setBackGround(const std::string& url, Call onSettled) {
+  if (!background_) {
+    background_ = make<GIcon>();
+    insert(background_, 0);
+    background_->on(LOADED, this, &Window::validate);
+  }
+  background_->setSource(url);
+  if (onSettled) background_->fetch(std::move(onSettled));
 }

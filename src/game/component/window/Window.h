@@ -6,6 +6,9 @@
 //               onData        new data, also while it is open
 //               onOpen        asks the server, starts what ends with the closing
 //   hiding      onClose, onDispose
+//
+// A view may hide itself at any moment, even while it gets its data: then it never comes to onOpen.
+// Of the functions that begin with "on" none needs a call of its base.
 #pragma once
 
 #include <any>
@@ -14,7 +17,7 @@
 #include "game/common/managers/ResizeManager.h"
 #include "platform/display/Container.h"
 
-class Picture;
+class GIcon;
 
 class Window : public Container {
  public:
@@ -23,10 +26,11 @@ class Window : public Container {
   void show(Container& layer, std::any data = {}, Call onShown = nullptr, Call onHidden = nullptr);
   void hide();
   virtual void prepareOpen(const std::any& opening, Call onPrepared);
-  virtual void giveUpOpening() { whileShown_.end(); }  // what it waited for doesn't matter any more
+  virtual void letGo();  // of what only a showing needs, or one that failed
 
   int windowID = 0;
-  bool isOpen() const { return open_; }
+  bool isOpen() const { return open_; }  // not yet while it gets its first data
+  bool isShown() const { return open_ || arriving_; }
   bool isInitialized() const { return initialized_; }
 
   // What this opening was given; nothing when that was something else.
@@ -40,9 +44,10 @@ class Window : public Container {
   enum class Effect { None, Fade };
   void setOpeningEffect(Effect effect) { effect_ = effect; }
 
-  // A picture behind everything, by its packet's address.
-  void setBackGround(const std::string& url);
-  const Ptr<Picture>& backGroundContent() const { return background_; }
+  // A picture behind everything, by its packet's address. It gives its memory back while the view
+  // is closed. Who waits for it is also told when it can't be had.
+  void setBackGround(const std::string& url, Call onSettled = nullptr);
+  const Ptr<GIcon>& backGroundContent() const { return background_; }
 
  protected:
   void made() override {}  // the content waits for the first showing
@@ -80,10 +85,11 @@ class Window : public Container {
   }
   void removed();
 
-  Scope whileShown_, loading_;
+  Scope whileShown_;
   std::any data_;
   Call onHidden_;
-  Ptr<Picture> background_;
+  Ptr<GIcon> background_;
   Effect effect_ = Effect::None;
-  bool open_ = false, initialized_ = false, placed_ = false;
+  int showings_ = 0;
+  bool open_ = false, arriving_ = false, initialized_ = false, placed_ = false;
 };

@@ -3,9 +3,11 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
+#include "platform/core/Loop.h"
 #include "platform/data/Numbers.h"
 
-// When a page can't be opened, the tab of the one that is still shown is marked again.
+// When a page can't be opened, the tab of the one that is still shown is marked again. A page that
+// closes by itself leaves no empty frame behind.
 class WindowGroup::Pages final : public ViewNavigator {
  public:
   Pages(WindowGroup& group, Container& container)
@@ -15,6 +17,9 @@ class WindowGroup::Pages final : public ViewNavigator {
   void onViewFail(int viewID) override {
     ViewNavigator::onViewFail(viewID);
     group_.markShownPage();
+  }
+  void onViewClose(Window&) override {
+    if (activeViews().empty()) group_.hide();
   }
 
  private:
@@ -27,11 +32,18 @@ void WindowGroup::initialize() {
   pages_ = make<Pages>(*this, *windowContainer);
   tabBar_ = add(make<TabBar>(), {24, 6});
   tabBar_->setGap(5);
+  tabBar_->setSelectedIndex(-1);  // or it would choose the first one by itself
   tabBar_->setDress([this](Tab& tab, int index) { dress(tab, index); });
   tabBar_->on(CHANGED, this, &WindowGroup::showPage);
   registerPages();
   tabBar_->setTabs(tabs_);
-  tabs_->changes().add(scope(), [this](const Change&) { registerPages(); });
+  tabs_->changes().add(scope(), [this](const Change& change) {
+    registerPages();
+    if (!isOpen() || change.kind != Change::Kind::Removed) return;
+    Loop::clock().after(whileShown(), 0ms, [this] {  // others may come meanwhile
+      if (tabBar_->selectedIndex() < 0) select(0);
+    });
+  });
 }
 
 void WindowGroup::registerPages() {
@@ -52,7 +64,7 @@ void WindowGroup::dress(Tab& tab, int index) {
   UIModelLocator::addUI(id, tab);
   const auto global = ResourceManager::getTextureResource("global");
   if (!global) return;
-  tab.setSkin(Button::State::Up, global->createImage(id + "_up"));
+  if (const auto up = global->createImage(id + "_up")) tab.setSkin(Button::State::Up, up);
   tab.setSkin(Button::State::Up, global->createImage(id + "_selected"), Button::Form::Selected);
 }
 
@@ -60,16 +72,19 @@ void WindowGroup::onData() {
   if (isOpen()) apply();
 }
 
-void WindowGroup::onOpen() {
-  SimpleWindow::onOpen();
-  apply();
+void WindowGroup::onOpen() { apply(); }
+
+// Without a page, or with one whose tab isn't open, it shows the first one.
+void WindowGroup::apply() {
+  const auto* opening = data<GroupOpening>();
+  const int asked = opening ? tabs_->indexOf(opening->selectedID) : -1;
+  const int index = std::max(asked, 0);
+  if (!tabs_->isEmpty()) given_[tabs_->at(index)] = asked < 0 ? std::any() : opening->data;
+  select(index);
 }
 
-void WindowGroup::apply() {
-  if (tabs_->isEmpty()) return;
-  const auto* opening = data<GroupOpening>();
-  const int asked = opening ? opening->selectedID : ViewNavigator::NONE;
-  const int index = asked == ViewNavigator::NONE ? 0 : tabs_->indexOf(asked);
+void WindowGroup::select(int index) {
+  if (tabs_->isEmpty()) return hide();
   const bool changes = tabBar_->selectedIndex() != index;
   changes ? tabBar_->setSelectedIndex(index) : showPage();
 }
@@ -78,16 +93,16 @@ void WindowGroup::showPage() {
   const int index = tabBar_->selectedIndex();
   if (index < 0 || !isOpen()) return;
   const int page = tabs_->at(index);
-  const auto* opening = data<GroupOpening>();
-  pages_->showView(page, opening && opening->selectedID == page ? opening->data : std::any());
+  pages_->showView(page, given_[page]);
 }
 
 void WindowGroup::markShownPage() {
-  tabBar_->setSelectedIndex(tabs_->indexOf(pages_->currentOpen()));
+  const int page = pages_->currentOpen();
+  page == ViewNavigator::NONE ? hide() : tabBar_->setSelectedIndex(tabs_->indexOf(page));
 }
 
 void WindowGroup::onClose() {
-  SimpleWindow::onClose();
+  given_.clear();
   tabBar_->setSelectedIndex(-1);
   pages_->setCurrentView(ViewNavigator::NONE);
 }

@@ -27,10 +27,12 @@ class WindowGroup : public SimpleWindow {
   void registerPages();
   void dress(Tab& tab, int index);
   void apply();
+  void select(int index);
   void showPage();
   void markShownPage();
 
   Ptr<Collection<int>> tabs_;
   Ptr<TabBar> tabBar_;
   Ptr<ViewNavigator> pages_;
+  std::map<int, std::any> given_;  // what each page got last
 };

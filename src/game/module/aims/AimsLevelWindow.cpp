@@ -45,6 +45,5 @@ void AimsLevelWindow::update(int aimId, int getPrize) {
 }
 
 void AimsLevelWindow::onClose() {
-  TabWindow::onClose();
   aims_->reset();
 }

@@ -33,7 +33,6 @@ void AimsLoginWindow::update(int aimId, int getPrize) {
 }
 
 void AimsLoginWindow::onClose() {
-  TabWindow::onClose();
   loginTimes = 0;
   desc_->setText("");
   aims_->reset();

@@ -65,7 +65,6 @@ bool LoginDialog::binds() const {
 }
 
 void LoginDialog::onOpen() {
-  Dialog::onOpen();
   const auto& me = account();
   const bool own = !me.userName.empty() && me.userName != me.quickUserName;
   name_.input->setText(own ? me.userName : "");
@@ -112,10 +111,7 @@ void CreateAccountDialog::initialize() {
   create->on(TRIGGERED, this, &CreateAccountDialog::create);
 }
 
-void CreateAccountDialog::onOpen() {
-  Dialog::onOpen();
-  created_ = false;
-}
+void CreateAccountDialog::onOpen() { created_ = false; }
 
 void CreateAccountDialog::checkName() {
   if (!isOpen()) return;
@@ -155,6 +151,5 @@ void CreateAccountDialog::create() {
 }
 
 void CreateAccountDialog::onClose() {
-  Dialog::onClose();
   if (isReview() && !created_) WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
 }

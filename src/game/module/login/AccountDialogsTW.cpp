@@ -22,12 +22,10 @@ bool isWrongLength(const std::string& password) {
 }  // namespace
 
 void AccountDialogTW::onOpen() {
-  Dialog::onOpen();
   NResponder::dispatch(ApplicationCMD::TW_QUICK_LOGIN_SET_INPUT, false);
 }
 
 void AccountDialogTW::onClose() {
-  Dialog::onClose();
   NResponder::dispatch(ApplicationCMD::TW_QUICK_LOGIN_SET_INPUT, true);
 }
 

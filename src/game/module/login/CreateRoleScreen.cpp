@@ -20,12 +20,10 @@ void CreateRoleScreen::initialize() {
 }
 
 void CreateRoleScreen::onOpen() {
-  Screen::onOpen();
   LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_START);
 }
 
 void CreateRoleScreen::onClose() {
-  Screen::onClose();
   LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_END);
 }
 

@@ -63,6 +63,5 @@ Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, floa
 }
 
 void ServerDialog::onOpen() {
-  Dialog::onOpen();
   recent_->fill(ServiceManager::getHaveLoginedServers(), Select::None);
 }

@@ -44,7 +44,6 @@ void GameWorldScreen::initialize() {
 }
 
 void GameWorldScreen::onOpen() {
-  Screen::onOpen();
   const auto* opening = data<ViewOpening>();
   views().setCurrentView(opening && opening->viewType != 0 ? opening->viewType
                                                            : ScreenViewType::VIEW_MAIN_CITY);

@@ -58,7 +58,6 @@ void EventTipWindow::showNotice() {
 }
 
 void EventTipWindow::onClose() {
-  TextureWindow::onClose();
   tabs_->reset();
   LoginModelLocator::instance().dataEventtip.reset();
   if (data<NoticeOpening>()) QuestManager::instance().executeTutorial();
@@ -83,7 +82,6 @@ void ActivityWindow::onData() {
 
 // Whatever closes it, what waits behind it goes on. With the link lost it comes again.
 void ActivityWindow::onClose() {
-  TextureWindow::onClose();
   if (!MessageManager::instance().connected()) return;
   if (std::exchange(PlayerModelLocator::instance().outActivity_OpenEbale, false)) {
     QuestManager::instance().executeTutorial();

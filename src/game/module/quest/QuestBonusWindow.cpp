@@ -33,7 +33,6 @@ void QuestBonusWindow::onData() {
 }
 
 void QuestBonusWindow::onClose() {
-  Dialog::onClose();
   if (!MessageManager::instance().connected()) return;
   QuestCGMessage::CG_RECEIVE_QUEST_BONUS(questID_);
   TutorialModal::instance().lockStage();  // until the new quests are here
