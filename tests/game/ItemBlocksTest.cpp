@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/common/managers/TimerManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/Cooldown.h"
 #include "game/component/common/HeroHeadItem.h"
@@ -91,6 +92,7 @@ struct ItemBlocksTest : testing::Test {
     StageManager::prepare(960, 640);
     StageManager::startup();
     Stage::open(960, 640);
+    TipManager::initialize();
   }
   void TearDown() override {
     Stage::game().removeAll();

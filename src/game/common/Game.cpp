@@ -18,6 +18,7 @@
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
+#include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/GLvUp.h"
 #include "game/component/window/EmbedWebPage.h"
