@@ -21,6 +21,8 @@
 #include "platform/files/Secrets.h"
 #include "platform/net/Http.h"
 #include "protocol/BookCodec.h"
+#include "server/Realm.h"
+#include "server/Rules.h"
 #include "server/Script.h"
 #include "server/Server.h"
 #include "support/ProjectFile.h"
@@ -278,6 +280,14 @@ TEST_F(ServerTest, TheAccountServiceKnowsItsPlayers) {
   logIn("guanyu", "crescent");
   EXPECT_FALSE(next("GC_ROLE_LIST").is_null());
   EXPECT_EQ(command("received").dump().find("crescent"), std::string::npos);
+}
+
+const Pages PAGES{{"/test-page", [](Realm& realm, const Json& query) {
+                     return query.dump() + std::to_string(realm.players().size());
+                   }}};
+
+TEST_F(ServerTest, ARuleCanHaveAPage) {
+  EXPECT_EQ(ask("test-page?sum=5&for=a%26b"), R"({"for":"a&b","sum":"5"}0)");
 }
 
 // Names that the book doesn't know would be left out in silence.

@@ -134,6 +134,11 @@ Json pass(Desk& desk, Line& line) {
   return std::chrono::duration_cast<std::chrono::seconds>(desk.realm.clock.passed).count();
 }
 
+Json seed(Desk& desk, Line& line) {
+  desk.realm.chance.seed(static_cast<unsigned>(std::stoi(line.word())));
+  return true;
+}
+
 Json help(Desk&, Line&) {
   Json list = Json::object();
   for (const auto& [name, command] : Commands::all()) list[name] = command.help;
@@ -157,6 +162,7 @@ const Commands COMMANDS{
     {"realm", {realm, "[{changes}]: what belongs to no role, after changing it"}},
     {"reset", {reset, "the realm is as on its first day; roles stay"}},
     {"pass", {pass, "SECONDS: so much time goes by at once; returns how much has in all"}},
+    {"seed", {seed, "NUMBER: chance decides as it did after the same number before"}},
     {"help", {help, "this list"}},
 };
 

@@ -46,6 +46,8 @@ Realm::Realm(const std::string& pages, const std::string& folder)
   reset();
 }
 
+int Realm::draw(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
+
 void Realm::reset() { state = script.table("realm"); }
 
 Json Realm::kept() const {

@@ -5,6 +5,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <random>
 #include <set>
 #include <string>
 #include <string_view>
@@ -40,6 +41,9 @@ class Realm {
   void reset();  // as on the first day; roles stay
   ServerClock clock;
   void live();  // lets happen what is due by now
+
+  int draw(int below);  // from 0 on, by chance; the command "seed" makes it repeatable
+  std::mt19937 chance{std::random_device{}()};
 
   Json kept() const;
   void restore(const Json& kept);

@@ -73,6 +73,11 @@ struct RealmEnds : Rules<RealmEnds, std::string, std::function<void(Realm&, cons
   using Rules::Rules;
 };
 
+// A page of the web side by its path, such as "/pay.html"; `query` holds what was sent with it.
+struct Pages : Rules<Pages, std::string, std::function<std::string(Realm&, const Json& query)>> {
+  using Rules::Rules;
+};
+
 // Hears what players do. Several may hear of the same, and "" hears all:
 //
 //   "CG_X"       a request that was answered, with its fields

@@ -11,6 +11,7 @@
 #include "Guarded.h"
 #include "Link.h"
 #include "Realm.h"
+#include "Rules.h"
 #include "Web.h"
 
 using asio::ip::tcp;
@@ -63,7 +64,11 @@ struct Server::Parts {
     web = std::make_unique<Web>(
         options.web, Web::Places{options.edition, FOLDER + "/pages", games.local_endpoint().port()},
         [this](const std::string& script, const Json& query) {
-          return ask([&] { return accountService(realm.accounts, script, query, web->address()); });
+          return ask([&] {
+            const auto* page = Pages::find(script);
+            return page ? (*page)(realm, query)
+                        : accountService(realm.accounts, script, query, web->address());
+          });
         },
         [this](Json entry) {
           asio::post(loop, [this, entry = std::move(entry)] { realm.note(entry); });

@@ -6,6 +6,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Rules.h"
+
 namespace {
 
 constexpr const char* HOST = "127.0.0.1";
@@ -60,10 +62,12 @@ bool Web::handle(const httplib::Request& request, httplib::Response& response) {
          {"referer", request.get_header_value("Referer")}});
   if (isSpoilt(request.path, response)) return true;
   const std::string name = request.path.substr(request.path.rfind('/') + 1);
-  if (name.starts_with("client.") && name.ends_with(".php")) {
+  const bool isPage = Pages::find(request.path);
+  if (isPage || (name.starts_with("client.") && name.ends_with(".php"))) {
     Json query = Json::object();
     for (const auto& [key, value] : request.params) query[key] = value;
-    response.set_content(ask_(name, query), "text/plain");
+    response.set_content(ask_(isPage ? request.path : name, query),
+                         isPage ? "text/html; charset=utf-8" : "text/plain");
     return true;
   }
   if (request.path.ends_with("media/config.xml")) {

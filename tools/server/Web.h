@@ -25,8 +25,8 @@ class Web {
     int gamePort = 0;
   };
 
-  // `ask` answers the account service's scripts, `note` hears of every request; both are called
-  // from the web side's threads.
+  // `ask` answers the rules' pages and the account service's scripts, `note` hears of every
+  // request; both are called from the web side's threads.
   Web(int port, Places places,
       std::function<std::string(const std::string& script, const Json&)> ask,
       std::function<void(Json)> note);

@@ -1,6 +1,5 @@
 // The quests of each day.
 #include <algorithm>
-#include <random>
 
 #include "../Realm.h"
 #include "../Rules.h"
@@ -45,12 +44,11 @@ std::string claimDaily(Visitor& player, const Json& asked) {
 
 // Another one in its place, with other stars and a reward to match.
 std::string refreshDaily(Visitor& player, const Json& parameters) {
-  static std::mt19937 chance(std::random_device{}());
   Json* quest = parameters.empty() ? nullptr : find(player, parameters[0]);
   if (!quest || (*quest)["isAccept"] == 1) return "[无法刷新此任务|You can't replace this quest]";
   player.role()["freeRefreshes"] = std::max(0, player.role().value("freeRefreshes", 0) - 1);
   const int number = parameters[0], stars = number % 10;
-  const int next = (stars + static_cast<int>(chance() % 4)) % 5 + 1;
+  const int next = (stars + player.realm.draw(4)) % 5 + 1;
   (*quest)["questID"] = number - stars + next;
   for (Json& bonus : (*quest)["bonuses"])
     bonus["bonusValue"] = bonus["bonusValue"].get<int>() * next / stars;

@@ -2,7 +2,6 @@
 #include "Items.h"
 
 #include <algorithm>
-#include <random>
 #include <set>
 
 #include "../Console.h"
@@ -98,7 +97,6 @@ std::string buyBack(Visitor& player, const Json& asked) {
 }
 
 std::string use(Visitor& player, const Json& asked) {
-  static std::mt19937 chance(std::random_device{}());
   Json* item = itemAt(player, asked["bagId"], asked["index"]);
   const int times = asked.value("times", 1);
   if (!item || times < 1 || (*item)["count"] < times) return NO_ITEM;
@@ -110,7 +108,7 @@ std::string use(Visitor& player, const Json& asked) {
   for (const auto& [kind, amount] : holds.items())
     player.gain(rewardsOf(player.realm, {{kind, amount.get<int>() * times}}));
   for (int i = 0; i < times && !oneOf.empty(); ++i)
-    gainGoods(player, oneOf[chance() % oneOf.size()]);
+    gainGoods(player, oneOf[player.realm.draw(static_cast<int>(oneOf.size()))]);
   return {};
 }
 

@@ -1,6 +1,4 @@
 // From the login request into the game.
-#include <random>
-
 #include "../Realm.h"
 #include "Items.h"
 #include "Quests.h"
@@ -70,9 +68,10 @@ std::string login(Visitor& player, const Json& asked) {
 }
 
 std::string suggestName(Visitor& player, const Json& asked) {
-  static std::mt19937 chance(std::random_device{}());
   const Json& names = player.realm.script.table("names");
-  const auto pick = [](const Json& list) { return list[chance() % list.size()]; };
+  const auto pick = [&](const Json& list) {
+    return list[player.realm.draw(static_cast<int>(list.size()))];
+  };
   const char* given = asked["sex"] == 1 ? "men" : "women";
   const char* language = player.isChinese ? "zh" : "en";
   std::string name;
