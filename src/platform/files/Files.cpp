@@ -7,6 +7,7 @@
 #include <array>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 #include "platform/core/Report.h"
 
@@ -100,9 +101,10 @@ bool Files::isFolder(const std::string& address) {
 std::optional<std::string> Files::read(const std::string& address) {
   if (!exists(address)) return std::nullopt;
   std::ifstream file(pathOf(address), std::ios::binary);
-  std::string bytes{std::istreambuf_iterator<char>(file), {}};
   if (!file) return std::nullopt;
-  return bytes;
+  std::ostringstream bytes;
+  bytes << file.rdbuf();
+  return std::move(bytes).str();
 }
 
 bool Files::write(const std::string& name, std::string_view bytes, Access access) {

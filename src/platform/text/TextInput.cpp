@@ -280,7 +280,7 @@ void TextInput::arranged() {
 void TextInput::showSelection(float wrap) {
   selection_->removeAll();
   if (anchor_ == at_ || !hasFocus()) return;
-  const auto [from, to] = std::minmax(shownByte(anchor_), shownByte(at_));
+  const auto [from, to] = std::minmax({shownByte(anchor_), shownByte(at_)});
   for (const TextLine& line : label_->lines()) {
     const std::size_t begin = std::max(from, line.begin), end = std::min(to, line.end);
     if (begin >= end) continue;
