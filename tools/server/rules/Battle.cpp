@@ -1,0 +1,225 @@
+// Battles from their offer to their field, and the commands that start them.
+#include "Battle.h"
+
+#include "../Console.h"
+#include "Field.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
+
+using namespace BattleType;
+
+namespace {
+
+const std::string NO_HERO = "[没有可出战的武将|None of your heroes can fight]";
+
+Json& offer(Visitor& player) { return player.role()["battles"]["offer"]; }
+
+Json opponents(const Realm& realm, const Json& form) {
+  Json list = Json::array();
+  for (const Json& id : form["enemies"]) {
+    const Json hero = opponentOf(realm, id, form);
+    const int land = landTacticOf(realm, hero, form["terrain"]);
+    list.push_back({{"name", hero["name"]},
+                    {"level", hero["level"]},
+                    {"currentHp", hero["hp"]},
+                    {"hpMax", hero["hpMax"]},
+                    {"headIconID", hero["headIconID"]},
+                    {"soldierType", hero["soldierType"]},
+                    {"skillName", hero["skillName"]},
+                    {"tacticInfos", land == 0 ? Json::array() : Json::array({{{"icon", land}}})},
+                    {"quality", hero["quality"]}});
+  }
+  return list;
+}
+
+// All who can fight, in the order in which the player has put them.
+Json ableHeroes(Visitor& player, const Json& form) {
+  std::vector<const Json*> able;
+  for (const Json& hero : player.role()["heroes"]) {
+    if (canFight(hero, form)) able.push_back(&hero);
+  }
+  std::ranges::stable_sort(able, {}, [](const Json* hero) { return (*hero)["order"].get<int>(); });
+  Json ids = Json::array();
+  for (const Json* hero : able) {
+    if (ids.size() < 5) ids.push_back((*hero)["heroUUID"]);
+  }
+  return ids;
+}
+
+void tellFormation(Visitor& player, const Json& form) {
+  const Json& saved = player.role()["battles"]["formation"];
+  const Json heroes = saved.empty() ? ableHeroes(player, form) : saved;
+  if (form["type"] == BATTLE_TYPE_CROSSARENA)
+    player.say("GC_CROSS_ARENA_FORMATION", {{"formation", heroes}});
+  if (form["type"] == BATTLE_TYPE_SUPREME)
+    player.say("GC_CROSS_SUPREME_FORMATION", {{"id", 1}, {"myself", 1}, {"formation", heroes}});
+}
+
+void tellOffer(Visitor& player) {
+  const Json& form = offer(player);
+  tellFormation(player, form);
+  Json extra = form.value("extraInfo", Json::object());
+  if (form.contains("waits")) extra["leftTime"] = player.timers().left("contest");
+  if (form.contains("price"))
+    extra.update(
+        {{"costAmount", form["price"]["amount"]}, {"costCurrency", form["price"]["currency"]}});
+  player.say("GC_BATTLE_INFO", {{"battleRoles", opponents(player.realm, form)},
+                                {"id", form["id"]},
+                                {"mapID", form["map"]},
+                                {"battleType", form["type"]},
+                                {"raidName", form["title"]},
+                                {"terrain", form["terrain"]},
+                                {"grainCost", form.value("grain", 0)},
+                                {"goldCost", form.value("gold", 0)},
+                                {"description", form.value("text", "")},
+                                {"extraInfo", extra.empty() ? Json() : extra}});
+}
+
+std::string payFor(Visitor& player, const Json& form) {
+  const Json more = form.value("price", Json::object());
+  const Price prices[] = {{form.value("gold", 0), CapitalType::TYPE_GOLD_GIFT},
+                          {form.value("grain", 0), CapitalType::TYPE_FOOD},
+                          {more.value("amount", 0), more.value("currency", 0)}};
+  for (const Price& price : prices) {
+    const std::string lack = player.pay(price);
+    if (lack.empty()) continue;
+    for (const Price* paid = prices; paid != &price; ++paid)
+      player.gain(paid->currency, paid->amount);
+    return lack;
+  }
+  return {};
+}
+
+std::string begin(Visitor& player, const Json& heroes) {
+  const Json form = offer(player);
+  if (heroes.empty()) return NO_HERO;
+  for (const Json& id : heroes) {
+    const Json* hero = player.hero("heroUUID", id);
+    if (!hero || !canFight(*hero, form))
+      return "[有武将无法出战，请重新布阵|One of these heroes can't fight: choose again]";
+  }
+  const std::string lack = payFor(player, form);
+  if (!lack.empty()) return lack;
+  int order = 0;
+  for (const Json& id : heroes) (*player.hero("heroUUID", id))["order"] = order++;
+  for (Json& hero : player.role()["heroes"]) {
+    if (std::ranges::find(heroes, hero["heroUUID"]) == heroes.end()) hero["order"] = order++;
+  }
+  offer(player) = nullptr;
+  Field::begin(player, form, form["over"], heroes);
+  return {};
+}
+
+std::string start(Visitor& player, const Json& asked) {
+  const Json& form = offer(player);
+  if (form.is_null() || form["id"] != asked["id"])
+    return "[战机已失，请重新挑战|This battle is no longer on offer]";
+  if (form.contains("waits"))
+    return "[倒计时结束后自动开战|It begins by itself when its time has come]";
+  Json heroes = asked["joinBattleHeros"];
+  std::set<Json> different(heroes.begin(), heroes.end());
+  if (different.size() != heroes.size()) return NO_HERO;
+  // The arena asks with an empty list as well.
+  if (heroes.empty() && form["type"] == BATTLE_TYPE_ARENA) heroes = ableHeroes(player, form);
+  return begin(player, heroes);
+}
+
+// A contest begins by itself: the player asks when his countdown has ended.
+std::string enterContest(Visitor& player, int type) {
+  const Json& form = offer(player);
+  if (form.is_null() || form["type"] != type) return fight(player, {{"type", type}});
+  if (player.timers().left("contest") > 0) {
+    tellOffer(player);
+    return {};
+  }
+  const Json& saved = player.role()["battles"]["formation"];
+  return begin(player, saved.empty() ? ableHeroes(player, form) : saved);
+}
+
+std::string enterCrossArena(Visitor& player, const Json&) {
+  return enterContest(player, BATTLE_TYPE_CROSSARENA);
+}
+std::string enterSupreme(Visitor& player, const Json&) {
+  return enterContest(player, BATTLE_TYPE_SUPREME);
+}
+
+std::string saveFormation(Visitor& player, const Json& asked) {
+  for (const Json& id : asked["orders"]) {
+    if (!player.hero("heroUUID", id)) return NO_HERO;
+  }
+  player.role()["battles"]["formation"] = asked["orders"];
+  if (!offer(player).is_null()) tellFormation(player, offer(player));
+  return {};
+}
+
+std::string practise(Visitor& player, const Json&) { return fight(player, {{"type", 6}}); }
+
+void goOn(Visitor& player, const Json& id) {
+  Json& running = player.role()["battles"]["running"];
+  if (running.contains(id.dump())) Field(player, running[id.dump()]).goOn();
+}
+
+void comeBack(Visitor& player, const std::string&, const Json&) {
+  if (Json* battle = shownBattle(player)) Field(player, *battle).show();
+}
+
+// battle TYPE [SEED] [cross] [now] [defend] [burst]
+Json battle(Desk& desk, Line& line) {
+  const std::string type = line.word();
+  if (type == "parade") {
+    const Json& parade = desk.realm.script.table("parade");
+    return desk.each([&](Visitor& player) { desk.realm.tellAll(player, parade); });
+  }
+  Json form = {{"type", std::stoi(type)}};
+  bool isBurst = false;
+  for (std::string word = line.word(); !word.empty(); word = line.word()) {
+    if (word == "cross") {
+      form["isCross"] = true;
+    } else if (word == "now") {
+      form["starts"] = true;
+    } else if (word == "defend") {
+      form["defends"] = true;
+    } else if (word == "burst") {
+      isBurst = form["starts"] = true;
+    } else {
+      form["seed"] = std::stoul(word);
+    }
+  }
+  Json refusals = Json::array();
+  desk.each([&](Visitor& player) {
+    const std::string refusal = fight(player, form);
+    if (!refusal.empty()) refusals.push_back(refusal);
+    Json* begun = isBurst ? shownBattle(player) : nullptr;
+    if (begun) Field(player, *begun).playAll();
+  });
+  return refusals.empty() ? Json(true) : refusals;
+}
+
+const Requests REQUESTS{
+    {"CG_START_BATTLE", start},           {"CG_REQUEST_NEWBIE_BATTLE", practise},
+    {"CG_CROSS_ARENA", enterCrossArena},  {"CG_CROSS_SUPREME_PORTAL", enterSupreme},
+    {"CG_SAVE_FORMATION", saveFormation}, {"CG_SAVE_CROSS_SUPREME_FORMATION", saveFormation}};
+const RoleEnds ENDS{{"battle", goOn}};
+const Deeds DEEDS{{"login", comeBack}};
+const Commands COMMANDS{
+    {"battle",
+     {battle,
+      "TYPE [SEED] [cross] [defend] [now] [burst], or parade: offers every player a battle; now: "
+      "without a line-up; burst: all of it at once; parade: a written one that shows everything"}}};
+
+}  // namespace
+
+std::string fight(Visitor& player, const Json& battle, const std::string& over) {
+  const Json& table = player.realm.script.table("battles");
+  Json form = table["types"].at(battle["type"].dump());
+  form.update(battle);
+  Json& battles = player.role()["battles"];
+  const int id = battles["last"].get<int>() + 1;
+  battles["last"] = id;
+  form.update({{"id", id}, {"over", over}});
+  battles["offer"] = form;
+  if (form.value("starts", false)) return begin(player, ableHeroes(player, form));
+  if (form.contains("waits")) player.timers().start("contest", form["waits"].get<int>() * 1s);
+  tellOffer(player);
+  return {};
+}

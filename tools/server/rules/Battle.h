@@ -1,0 +1,36 @@
+// Battles, which any rule may start:
+//
+//   fight(player, {{"type", 0}, {"enemies", {46, 44}}, {"level", 3}, {"of", raid}}, "raid");
+//   const BattleEnds ENDS{{"raid", [](Visitor& player, bool isWon, const Json& raid) { … }}};
+//
+// The player is shown the line-up of the type and sends his heroes, or leaves. Then the battle goes
+// on by itself, also while he looks elsewhere or is away, until its end calls the rule by that
+// name.
+//
+// What isn't said is as data/battles.json has it for the type:
+//
+//   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, 1 by default, and
+//                "strength" what percent of their troops and force they have. "lord" leads them.
+//   "friends"    who fights beside the player's heroes
+//   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
+//   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
+//   "brings"     rewards for a victory, as in Goods.h
+//   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end
+//   "of"         what it is about, for the rule that hears of the end
+//   "starts"     without a line-up, with all heroes who can
+//   "isExercise" with full copies of the heroes, who stay what they are
+//   "isOpen"     others come and go
+//   "isCross"    in the world between servers
+//   "isSure"     the player wins whatever he does
+//   "seed"       the same one, with the same choices, brings the same battle
+#pragma once
+
+#include "../Rules.h"
+
+struct BattleEnds
+    : Rules<BattleEnds, std::string, std::function<void(Visitor&, bool isWon, const Json& of)>> {
+  using Rules::Rules;
+};
+
+// Returns why he can't, or an empty text.
+std::string fight(Visitor& player, const Json& battle, const std::string& over = "");

@@ -1,0 +1,158 @@
+// What a player commands while his heroes fight.
+#include "Field.h"
+#include "Items.h"
+#include "Roster.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr auto HELP_WAIT = 60s, LURE_WAIT = 60s;
+constexpr int LURE_PRICE = 200, LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
+constexpr const char *FREE_LOANS = "442", *AUTO = "455";
+const std::string OVER = "[战斗已结束|The battle is over]";
+
+std::string choose(Visitor& player, const Json& asked) {
+  if (Json* battle = shownBattle(player))
+    Field(player, *battle).choose(asked["heroUUID"], {asked["actionType"], asked["attackId"]});
+  return {};
+}
+
+std::string watch(Visitor& player, const Json& asked) {
+  Json* battle = battleOf(player, asked["heroUUID"]);
+  if (!battle) return OVER;
+  Field(player, *battle).show();
+  return {};
+}
+
+std::string lookAway(Visitor& player, const Json&) {
+  player.role()["battles"]["shown"] = 0;
+  return {};
+}
+
+// Whoever stands in front stays; the others go. Without a city they stay where the battle is.
+std::string march(Visitor& player, const Json& asked) {
+  std::string refusal = asked["heros"].empty() ? "[请选择武将|Choose a hero]" : "";
+  const Json changes = asked["cityId"] == 0 ? Json::object() : Json({{"cityID", asked["cityId"]}});
+  for (const Json& hero : asked["heros"]) {
+    Json* battle = battleOf(player, hero);
+    const std::string why = battle ? Field(player, *battle).leave(hero, changes) : OVER;
+    if (!why.empty()) refusal = why;
+  }
+  return refusal;
+}
+
+std::string tellTips(Visitor& player, const Json& asked) {
+  Json* battle = shownBattle(player);
+  if (!battle) return OVER;
+  const Field field(player, *battle);
+  const Troop* troop = field.find(asked["heroUUID"]);
+  if (!troop) return {};  // he fell while the player asked
+  player.say("GC_HEROBATTLE_DETAILTIPS",
+             {{"heroUUID", troop->id}, {"tips", field.tips(*troop, asked["herolocation"])}});
+  return {};
+}
+
+std::string command(Visitor& player, const Json& asked) {
+  player.setNumbers({{AUTO, asked["isAuto"]}});
+  return {};
+}
+
+void tellHelp(Visitor& player) {
+  player.say("GC_REIN_FORCE_CD", {{"success", 1}, {"cd", player.timers().left("help")}});
+}
+
+std::string askHelp(Visitor& player, const Json&) {
+  tellHelp(player);
+  return {};
+}
+
+std::string callHelp(Visitor& player, const Json&) {
+  Json* battle = shownBattle(player);
+  if (!battle) return OVER;
+  if (player.timers().left("help") > 0) return "[援军尚未集结|Your friends aren't ready yet]";
+  player.timers().start("help", HELP_WAIT);
+  tellHelp(player);
+  Field field(player, *battle);
+  for (const int id : {41, 43})
+    field.join(field.side(), opponentOf(player.realm, id, field.form()), "[好友|A friend]");
+  return {};
+}
+
+std::string lure(Visitor& player, const Json& asked) {
+  Json* battle = shownBattle(player);
+  if (!battle) return OVER;
+  if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
+  Field field(player, *battle);
+  if (!field.canLure()) return "[敌军只剩一将|The enemy has only one hero left]";
+  const std::string lack = player.pay({LURE_PRICE, CapitalType::TYPE_SILVER});
+  if (!lack.empty()) return lack;
+  player.timers().start("lure", LURE_WAIT);
+  player.say("GC_SINGLE_BATTLE", {{"heroUUID", asked["heroUUID"]}});
+  field.lure();
+  return {};
+}
+
+Price loanPrice(Visitor& player, const Json&) {
+  const Json* battle = shownBattle(player);
+  return {LOAN_PRICE * (1 + (battle ? battle->value("phantoms", 0) : 0))};
+}
+
+// A copy of the player's strongest hero joins his line.
+std::string borrow(Visitor& player, const Json&) {
+  Json* battle = shownBattle(player);
+  if (!battle) return OVER;
+  const Json* best = nullptr;
+  for (const Json& hero : player.role()["heroes"]) {
+    if (!best || hero["hpMax"] > (*best)["hpMax"]) best = &hero;
+  }
+  if (!best) return "[没有武将|You have no hero]";
+  Json copy = *best;
+  copy["hp"] = copy["hpMax"];
+  (*battle)["phantoms"] = battle->value("phantoms", 0) + 1;
+  Field field(player, *battle);
+  field.join(field.side(), copy, player.role()["character"]["name"], true);
+  player.say("GC_PHANTOM_BATTLE", {{"nextGold", loanPrice(player, {}).amount},
+                                   {"extraInfo", {{"expBonus", LOAN_EXPERIENCE}}}});
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, LOAN_EXPERIENCE);
+  return {};
+}
+
+std::string borrowFree(Visitor& player, const Json& asked) {
+  if (!shownBattle(player)) return OVER;
+  const int free = player.number(FREE_LOANS);
+  if (free < 1 && !payGoods(player, LOAN_TALLY)) return "[没有免费借兵次数|No free loan left]";
+  if (free > 0) player.setNumbers({{FREE_LOANS, free - 1}});
+  return borrow(player, asked);
+}
+
+std::string tellCrossLoans(Visitor& player, const Json&) {
+  player.say("GC_CROSS_PHANTOM_INFO",
+             {{"leftTimeInSeconds", player.timers().left("cross loan")}, {"leftPhantomCount", 3}});
+  return {};
+}
+
+const Requests REQUESTS{{"CG_CHOOSE_BATTLE", choose},
+                        {"CG_CROSS_CHOOSE_BATTLE", choose},
+                        {"CG_ENTER_BATTLEFIELD", watch},
+                        {"CG_CROSS_ENTER_BATTLEFIELD", watch},
+                        {"CG_LEAVE_BATTLE", lookAway},
+                        {"CG_CROSS_LEAVE_BATTLE", lookAway},
+                        {"CG_AFFIRM_RETREAT_BATTLE", march},
+                        {"CG_CROSS_AFFIRM_RETREAT_BATTLE", march},
+                        {"CG_AFFIRM_ASSAULT_BATTLE", march},
+                        {"CG_CROSS_AFFIRM_ASSAULT_BATTLE", march},
+                        {"CG_HEROBATTLE_DETAILTIPS", tellTips},
+                        {"CG_CROSS_HEROBATTLE_DETAILTIPS", tellTips},
+                        {"CG_BATTLE_AUTO", command},
+                        {"CG_REIN_FORCE_CD", askHelp},
+                        {"CG_CALL_REINFORCE", callHelp},
+                        {"CG_SINGLE_BATTLE", lure},
+                        {"CG_CROSS_SINGLE_BATTLE", lure},
+                        {"CG_PHANTOM_BATTLE_NEW", borrowFree},
+                        {"CG_CROSS_PHANTOM_BATTLE_NEW", borrowFree},
+                        {"CG_CROSS_REQUEST_PHANTOM_INFO", tellCrossLoans}};
+const PaidActions PAID{{ConsumeType::PHANTOM_GOLD, {loanPrice, borrow}}};
+
+}  // namespace

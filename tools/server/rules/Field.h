@@ -1,0 +1,62 @@
+// A running battle, as the role keeps it. It lives for one request or timer:
+//
+//   if (Json* battle = shownBattle(player)) Field(player, *battle).leave(hero);
+#pragma once
+
+#include "Battle.h"
+#include "Fight.h"
+
+Json* shownBattle(Visitor& player);                             // the one that he watches, or null
+Json* battleOf(Visitor& player, const Json& heroUUID);          // his hero's, or null
+bool canFight(const Json& hero, const Json& form);              // in a battle of this form
+Json opponentOf(const Realm& realm, int id, const Json& form);  // as heroOf() has him
+int landTacticOf(const Realm& realm, const Json& hero, int terrain);  // its icon, or 0
+
+class Field {
+ public:
+  Field(Visitor& player, Json& battle);
+  ~Field();
+  Field(const Field&) = delete;
+  Field& operator=(const Field&) = delete;
+
+  static void begin(Visitor& player, const Json& form, const std::string& over, const Json& heroes);
+
+  void show();  // from now on he watches this one
+  void choose(const Json& hero, Choice choice);
+  void goOn();     // the choice's time is over, or the round was seen
+  void playAll();  // without any pause
+
+  // Who comes now is told; `isPhantom` copies one of the player's.
+  void join(int side, const Json& hero, const std::string& lord, bool isPhantom = false);
+  // Not who stands in front; returns why not. What changes for him is such as {"cityID": 3}.
+  std::string leave(const Json& hero, const Json& changes = Json::object());
+  bool canLure() const { return fight_.sides[1 - side()].size() > 1; }
+  void lure();  // the enemy's first hero goes to the end of his line
+
+  const Json& form() const { return form_; }
+  int side() const { return form_.value("defends", false) ? 1 : 0; }  // the player's
+  bool isStanding(const Json& hero) const { return find(hero) != nullptr; }
+  Json tips(const Troop& troop, int side) const;
+  const Troop* find(const Json& hero) const;
+
+ private:
+  Troop enlist(int side, const Json& hero, const std::string& lord, int role);
+  Json recordOf(int side, std::size_t place) const;
+  Json soldiersOf(int side, std::size_t from = 0) const;
+  bool isShown() const;
+  bool isLed(const Troop& troop) const;  // by the player
+  void say(const std::string& message, const Json& fields) const;
+  void tellCounts() const;
+  void ask();
+  void play();
+  void count(const Json& actions, const std::array<std::vector<Troop>, 2>& before);
+  void comeAndGo();
+  void finish();
+  void release(const std::string& hero, int left, Json changes);
+  void wait(Visitor::Time time);
+
+  Visitor& player_;
+  Json* battle_;  // null once it is over
+  const Json form_;
+  Fight fight_;
+};
