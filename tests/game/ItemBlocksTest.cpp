@@ -95,7 +95,7 @@ struct ItemBlocksTest : testing::Test {
     TipManager::initialize();
   }
   void TearDown() override {
-    Stage::game().removeAll();
+    if (!IsSkipped()) Stage::game().removeAll();  // else there may be no stage
     TimerManager::removeClock(ClockType::CLOCK_SHOP_UPDATE);
     Files::setFolder(Folder::App, app);
   }
