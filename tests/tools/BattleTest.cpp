@@ -2,8 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/constant/BattleType.h"
-#include "server/rules/Battle.h"
-#include "server/rules/Fight.h"
+#include "server/rules/Field.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -11,10 +10,8 @@ namespace {
 using namespace BattleType;
 
 std::vector<bool> ends;
-const BattleEnds ENDS{{"test battle", [](Visitor&, bool isWon, const Json& of) {
-                         EXPECT_EQ(of, "Zhuo");
-                         ends.push_back(isWon);
-                       }}};
+const BattleEnds ENDS{
+    {"test battle", [](Visitor&, bool isWon, const Json&) { ends.push_back(isWon); }}};
 
 // Sees a battle as the client does: by what it was told, in the order in which it shows it.
 struct Witness {
@@ -67,19 +64,29 @@ struct Witness {
       for (const char* list : {"defenseHeros", "attackHero"}) {
         const Json &first = action[list][0],
                    more = Json::parse(first["extraInfo"].get<std::string>());
-        if (more.contains("GEHeroId"))
+        if (more.contains("GEHeroId")) {
           lose(first["location"], more["GEHeroId"], more["GEHp"], more["GECurHp"]);
+          results.insert(more["GEResult"].get<int>());
+        }
       }
     }
     for (const Json& action : actions) {
       const Json& actor = action["attackHero"][0];
-      results.insert(action["defenseHeros"][0]["result"].get<int>());
+      for (const char* list : {"defenseHeros", "attackHero"}) {
+        for (const Json& each : action[list]) {
+          results.insert(each["result"].get<int>());
+          for (const Json& state : each["effectActions"]) states.insert(state["key"].get<int>());
+        }
+      }
       const int side = actor["location"];
       EXPECT_EQ(actor["heroId"].get<std::string>(), sides[side][0].id)
           << "only who stands in front acts";
       EXPECT_GT(sides[side][0].left, 0) << "the dead don't";
       const Json more = Json::parse(actor["extraInfo"].get<std::string>());
-      if (more.contains("HeroId")) lose(side, more["HeroId"], more["Hp"], more["CurHp"]);
+      if (more.contains("HeroId")) {
+        lose(side, more["HeroId"], more["Hp"], more["CurHp"]);
+        results.insert(more["Result"].get<int>());
+      }
       for (const Json& target : action["defenseHeros"])
         lose(target["location"], target["heroId"], target["hp"], target["curHp"]);
     }
@@ -96,12 +103,14 @@ struct Witness {
 
   std::array<std::vector<Troop>, 2> sides;
   std::set<std::string> known;
-  std::set<int> results;
+  std::set<int> results, states;
   bool isOver = false;
   int winner = -1;
 };
 
 struct BattleTest : testing::Test {
+  using Heard = std::pair<std::string, Json>;
+
   void SetUp() override { ends.clear(); }
 
   // Tells the witness what was heard meanwhile.
@@ -189,9 +198,97 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
   }
   EXPECT_EQ(ends.size(), 1000u);
   EXPECT_EQ(winners.size(), 2u) << "either may win";
-  for (const int result : {ACTION_HIT, ACTION_COLLIDE, ACTION_BLOCK, ACTION_SHOT_DOWN,
-                           ACTION_BOUNCE, ACTION_DODGE, ACTION_CRITIC, ACTION_GRIND, ACTION_MISS})
+}
+
+TEST_F(BattleTest, TheSameSeedBringsTheSameBattle) {
+  const auto play = [&](int seed) {
+    rest();
+    offer({{"type", 3}, {"seed", seed}, {"of", "Zhuo"}, {"starts", true}});
+    std::string all;
+    while (!witness.isOver) {
+      player.pass(10s);
+      for (const auto& [message, fields] : player.heard) {
+        if (message == "GC_BATTLE_RESULT") all += fields.dump();
+      }
+      look();
+    }
+    // Only the numbers of troops go on from battle to battle.
+    return all;
+  };
+  const std::string first = play(5);
+  EXPECT_EQ(play(5), first);
+  EXPECT_NE(play(6), first);
+}
+
+TEST_F(BattleTest, TheFirstBattleIsWonWhateverThePlayerDoes) {
+  for (int seed = 0; seed < 50; ++seed) {
+    ASSERT_EQ(player.ask("CG_REQUEST_NEWBIE_BATTLE", {{"battleID", 1}}), "");
+    look();
+    const Json heroes = player.visitor.role()["heroes"];
+    while (!witness.isOver) {
+      player.ask(
+          "CG_CHOOSE_BATTLE",
+          {{"heroUUID", witness.sides[0][0].id}, {"actionType", 2}, {"attackId", 1 + seed % 3}});
+      player.pass(5s);
+      look();
+    }
+    EXPECT_EQ(witness.winner, LOCATION_ATTRACK);
+    EXPECT_EQ(player.visitor.role()["heroes"], heroes) << "an exercise costs no soldier";
+  }
+}
+
+TEST_F(BattleTest, TheParadeShowsAllThereIs) {
+  const Json& parade = player.realm.script.table("parade");
+  ASSERT_EQ(fight(player.visitor, parade["battle"]), "");
+  Field(player.visitor, *shownBattle(player.visitor)).parade(parade["rounds"]);
+  look();
+  EXPECT_TRUE(witness.isOver);
+  for (int result = ACTION_HIT; result <= ACTION_MISS; ++result)
     EXPECT_TRUE(witness.results.contains(result)) << result;
+  EXPECT_EQ(witness.states, (std::set<int>{1, 2, 3, 5, 7}));
+  EXPECT_TRUE(last.contains("GC_BATTLE_ROUND_REWARD"));
+}
+
+TEST_F(BattleTest, ABattleEndsWhileThePlayerIsAwayAndChangesHisHeroes) {
+  offer({{"type", 0}, {"of", "Zhuo"}});
+  EXPECT_EQ(player.visitor.role()["heroes"][0]["heroState"], SOLDIER_STATE_BATTLE);
+  player.pass(12s);
+  player.leave();
+  player.comeBack();
+  look();
+  EXPECT_TRUE(last.contains("GC_ENTER_BATTLEFIELD")) << "it still goes on";
+  player.leave();
+  player.pass(3600s);
+  player.heard.clear();
+  player.comeBack();
+  EXPECT_EQ(ends, std::vector{true});
+  EXPECT_EQ(player.visitor.role()["heroes"][0]["heroState"], SOLDIER_STATE_IDLE);
+  EXPECT_EQ(std::ranges::count(player.heard, "GC_BATTLE_FINISH_REWARD", &Heard::first), 0);
+}
+
+TEST_F(BattleTest, WhatIsRefusedCostsNothing) {
+  ASSERT_EQ(fight(player.visitor,
+                  {{"type", 0}, {"grain", 50}, {"price", {{"amount", 9999}, {"currency", 9}}}}),
+            "");
+  look();
+  const Json role = player.visitor.role();
+  const Json id = last["GC_BATTLE_INFO"]["id"], all = heroes();
+  const auto start = [&](const Json& battle, const Json& who) {
+    return player.ask("CG_START_BATTLE",
+                      {{"id", battle}, {"battleType", 0}, {"joinBattleHeros", who}});
+  };
+  EXPECT_NE(start(id, all), "") << "too dear";
+  EXPECT_NE(start(id, Json::array()), "");
+  EXPECT_NE(start(id, {all[0], all[0]}), "") << "the same hero twice";
+  EXPECT_NE(start(id, {"77"}), "") << "somebody else's";
+  EXPECT_NE(start(id.get<int>() + 1, all), "");
+  EXPECT_EQ(player.visitor.role()["numbers"], role["numbers"]);
+
+  offer({{"type", 3}, {"of", "Zhuo"}});
+  const Json front = witness.sides[0][0].id;
+  EXPECT_NE(player.ask("CG_AFFIRM_RETREAT_BATTLE", {{"heros", {front}}, {"cityId", 2}}), "");
+  player.visitor.role()["numbers"]["442"] = 0;
+  EXPECT_NE(player.ask("CG_PHANTOM_BATTLE_NEW", {{"heroUUID", "0"}}), "");
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Common.h"
 #include "game/net/protocol/Newbie.h"
+#include "game/net/protocol/Personaltoken.h"
 #include "game/net/protocol/Player.h"
 #include "game/net/protocol/Quest.h"
 #include "game/net/protocol/World.h"
@@ -220,7 +221,7 @@ TEST_F(ServerTest, TheConsoleSilencesAnswersAndDropsLinks) {
   command("silent CG_REQUEST_QUEST_LIST");
   command("forget");
   QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
-  NewbieCGMessage::CG_REQUEST_NEWBIE_BATTLE(1);
+  PersonaltokenCGMessage::CG_CROSS_PUBLISH_PERSONAL_TOKEN(1);  // which no player can
   EXPECT_EQ(next("GC_FAILED_MSG")["msg"], "Not open yet");
   EXPECT_TRUE(heard["GC_QUEST_LIST"].is_null());
   EXPECT_EQ(command("received CG_REQUEST_QUEST_LIST")[0]["fields"]["questType"], 1);

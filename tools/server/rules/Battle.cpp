@@ -3,6 +3,7 @@
 
 #include "../Console.h"
 #include "Field.h"
+#include "Heroes.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 
@@ -18,7 +19,7 @@ Json opponents(const Realm& realm, const Json& form) {
   Json list = Json::array();
   for (const Json& id : form["enemies"]) {
     const Json hero = opponentOf(realm, id, form);
-    const int land = landTacticOf(realm, hero, form["terrain"]);
+    const int land = landTacticOf(hero, form["terrain"]);
     list.push_back({{"name", hero["name"]},
                     {"level", hero["level"]},
                     {"currentHp", hero["hp"]},
@@ -36,7 +37,7 @@ Json opponents(const Realm& realm, const Json& form) {
 Json ableHeroes(Visitor& player, const Json& form) {
   std::vector<const Json*> able;
   for (const Json& hero : player.role()["heroes"]) {
-    if (canFight(hero, form)) able.push_back(&hero);
+    if (hero.value("isWaiting", 0) == 0 && canFight(hero, form)) able.push_back(&hero);
   }
   std::ranges::stable_sort(able, {}, [](const Json* hero) { return (*hero)["order"].get<int>(); });
   Json ids = Json::array();
@@ -163,14 +164,23 @@ void comeBack(Visitor& player, const std::string&, const Json&) {
   if (Json* battle = shownBattle(player)) Field(player, *battle).show();
 }
 
-// battle TYPE [SEED] [cross] [now] [defend] [burst]
+// Scripts start one after the other: what was left half way ends, and everybody is fit again.
+void makeReady(Visitor& player) {
+  player.role()["battles"]["shown"] = 0;
+  const Json running = player.role()["battles"]["running"];
+  for (const auto& [id, state] : running.items())
+    Field(player, player.role()["battles"]["running"][id]).playAll();
+  for (Json& hero : player.role()["heroes"]) {
+    if (hero.value("isWaiting", 0) == 0 && !canFight(hero, Json::object())) fillRanks(player, hero);
+    hero.erase("cross");
+  }
+}
+
 Json battle(Desk& desk, Line& line) {
   const std::string type = line.word();
-  if (type == "parade") {
-    const Json& parade = desk.realm.script.table("parade");
-    return desk.each([&](Visitor& player) { desk.realm.tellAll(player, parade); });
-  }
-  Json form = {{"type", std::stoi(type)}};
+  const bool isParade = type == "parade";
+  const Json& parade = desk.realm.script.table("parade");
+  Json form = isParade ? parade["battle"] : Json({{"type", std::stoi(type)}});
   bool isBurst = false;
   for (std::string word = line.word(); !word.empty(); word = line.word()) {
     if (word == "cross") {
@@ -187,10 +197,11 @@ Json battle(Desk& desk, Line& line) {
   }
   Json refusals = Json::array();
   desk.each([&](Visitor& player) {
+    makeReady(player);
     const std::string refusal = fight(player, form);
-    if (!refusal.empty()) refusals.push_back(refusal);
-    Json* begun = isBurst ? shownBattle(player) : nullptr;
-    if (begun) Field(player, *begun).playAll();
+    if (!refusal.empty()) return refusals.push_back(refusal);
+    if (isParade) Field(player, *shownBattle(player)).parade(parade["rounds"]);
+    if (isBurst) Field(player, *shownBattle(player)).playAll();
   });
   return refusals.empty() ? Json(true) : refusals;
 }

@@ -21,6 +21,8 @@
 //   "isExercise" with full copies of the heroes, who stay what they are
 //   "isOpen"     others come and go
 //   "isCross"    in the world between servers
+//   "lends"      false: nobody lends troops here
+//   "spoils"     silver for each enemy who falls
 //   "isSure"     the player wins whatever he does
 //   "seed"       the same one, with the same choices, brings the same battle
 #pragma once

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr auto HELP_WAIT = 60s, LURE_WAIT = 60s;
+constexpr auto HELP_WAIT = 60s, LURE_WAIT = 60s, LOAN_WAIT = 30s;
 constexpr int LURE_PRICE = 200, LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
 constexpr const char *FREE_LOANS = "442", *AUTO = "455";
 const std::string OVER = "[战斗已结束|The battle is over]";
@@ -99,16 +99,30 @@ Price loanPrice(Visitor& player, const Json&) {
   return {LOAN_PRICE * (1 + (battle ? battle->value("phantoms", 0) : 0))};
 }
 
+bool isCross(const Json& battle) { return battle["form"].value("isCross", false); }
+
+// Seconds until the next loan between servers; -1 where nobody lends.
+int loanWait(Visitor& player) {
+  const Json* battle = shownBattle(player);
+  if (battle && !(*battle)["form"].value("lends", true)) return -1;
+  return battle && isCross(*battle) ? player.timers().left("loan") : 0;
+}
+
+std::string tellCrossLoans(Visitor& player, const Json&) {
+  player.say("GC_CROSS_PHANTOM_INFO",
+             {{"leftTimeInSeconds", loanWait(player)}, {"leftPhantomCount", 3}});
+  return {};
+}
+
 // A copy of the player's strongest hero joins his line.
 std::string borrow(Visitor& player, const Json&) {
   Json* battle = shownBattle(player);
   if (!battle) return OVER;
-  const Json* best = nullptr;
-  for (const Json& hero : player.role()["heroes"]) {
-    if (!best || hero["hpMax"] > (*best)["hpMax"]) best = &hero;
-  }
-  if (!best) return "[没有武将|You have no hero]";
-  Json copy = *best;
+  if (loanWait(player) != 0) return "[暂时无兵可借|Nobody lends you troops now]";
+  const Json& heroes = player.role()["heroes"];
+  if (heroes.empty()) return "[没有武将|You have no hero]";
+  Json copy = *std::ranges::max_element(heroes, {},
+                                        [](const Json& hero) { return hero["hpMax"].get<int>(); });
   copy["hp"] = copy["hpMax"];
   (*battle)["phantoms"] = battle->value("phantoms", 0) + 1;
   Field field(player, *battle);
@@ -116,20 +130,23 @@ std::string borrow(Visitor& player, const Json&) {
   player.say("GC_PHANTOM_BATTLE", {{"nextGold", loanPrice(player, {}).amount},
                                    {"extraInfo", {{"expBonus", LOAN_EXPERIENCE}}}});
   player.gain(CapitalType::TYPE_CHARACTER_EXP, LOAN_EXPERIENCE);
+  if (isCross(*battle)) {
+    player.timers().start("loan", LOAN_WAIT);
+    tellCrossLoans(player, {});
+  }
   return {};
 }
 
 std::string borrowFree(Visitor& player, const Json& asked) {
-  if (!shownBattle(player)) return OVER;
   const int free = player.number(FREE_LOANS);
-  if (free < 1 && !payGoods(player, LOAN_TALLY)) return "[没有免费借兵次数|No free loan left]";
-  if (free > 0) player.setNumbers({{FREE_LOANS, free - 1}});
-  return borrow(player, asked);
-}
-
-std::string tellCrossLoans(Visitor& player, const Json&) {
-  player.say("GC_CROSS_PHANTOM_INFO",
-             {{"leftTimeInSeconds", player.timers().left("cross loan")}, {"leftPhantomCount", 3}});
+  if (free < 1 && countGoods(player, LOAN_TALLY) < 1) return "[没有免费借兵次数|No free loan left]";
+  const std::string refusal = borrow(player, asked);
+  if (!refusal.empty()) return refusal;
+  if (free > 0) {
+    player.setNumbers({{FREE_LOANS, free - 1}});
+  } else {
+    payGoods(player, LOAN_TALLY);
+  }
   return {};
 }
 

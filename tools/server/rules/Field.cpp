@@ -5,6 +5,7 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Parade.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -14,8 +15,7 @@ using namespace BattleType;
 namespace {
 
 constexpr auto CHOICE = 8s;
-constexpr int MOST_TROOPS = 21, FREE_LOAN = 5024;
-constexpr int PLAIN_TACTICS[] = {0, 1004, 1005, 1006, 1007, 1004};  // by a hero's land
+constexpr int MOST_TROOPS = 21, FREE_LOAN = 5024, GENERALS = 500000;
 
 Json& running(Visitor& player) { return player.role()["battles"]["running"]; }
 
@@ -54,18 +54,23 @@ Json* battleOf(Visitor& player, const Json& heroUUID) {
 }
 
 bool canFight(const Json& hero, const Json& form) {
-  if (hero.value("isWaiting", 0) == 1 && !form.value("isExercise", false)) return false;
   if (form.value("isExercise", false)) return true;
+  if (hero.value("isWaiting", 0) == 1) return false;
   const Json there = in(hero, form);
   const int state = there["heroState"], hp = there["hp"];
   return (state & (SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE)) == 0 && hp * 10 > there["hpMax"];
 }
 
-int landTacticOf(const Realm& realm, const Json& hero, int terrain) {
-  const int land = realm.script.table("heroes")["heroes"][hero["heroID"].dump()]["land"];
-  const int icon = PLAIN_TACTICS[land], here = terrain == 6 ? 4 : terrain;
-  if (here < 1 || PLAIN_TACTICS[here] != icon) return 0;
-  return icon == 1007 && hero["soldierType"] == 2 ? 1008 : icon;
+int landTacticOf(const Json& hero, int terrain) {
+  const auto fits = [terrain](int icon) {
+    constexpr std::pair<int, int> GROUNDS[] = {{1004, 1}, {1004, 5}, {1005, 2}, {1006, 3},
+                                               {1007, 4}, {1007, 6}, {1008, 4}, {1008, 6}};
+    return std::ranges::find(GROUNDS, std::pair(icon, terrain)) != std::end(GROUNDS);
+  };
+  for (const Json& tactic : hero["tacticInfos"]) {
+    if (fits(tactic["icon"])) return tactic["icon"];
+  }
+  return 0;
 }
 
 Json opponentOf(const Realm& realm, int id, const Json& form) {
@@ -99,7 +104,8 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
             {"own", Json::object()},
             {"lost", {0, 0}},
             {"kills", Json::object()},
-            {"records", Json::object()}};
+            {"records", Json::object()},
+            {"leads", Json::object()}};
   Field field(player, battle);
   const int own = field.side();
   if (form.value("isSure", false)) field.fight_.spared = own;
@@ -138,7 +144,7 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
               .kind = std::clamp(hero["soldierType"].get<int>(), 1, 4),
               .effect = known["effect"],
               .skills = hero["quality"] >= 3 ? 1 : 0,
-              .landTactic = landTacticOf(player_.realm, hero, form_["terrain"])};
+              .landTactic = landTacticOf(hero, form_["terrain"])};
   if (isOwn && hero["quality"] >= 5) troop.skills = 2;
   // Who is led by a player of his own keeps his plans to himself.
   if (!isOwn && !form_.contains("lord"))
@@ -146,6 +152,9 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   const Json country = isOwn || role == HERO_TYPE_PHANTOM || side == this->side()
                            ? Json(player_.number("405"))
                            : table["countries"][form_["type"].get<int>() % 3];
+  // The great ones ride before their men.
+  if (hero["quality"] == 6)
+    (*battle_)["leads"][troop.id] = {{"topSoldierModel", GENERALS + country.get<int>()}};
   Json tactics = Json::array();
   if (troop.landTactic != 0) tactics.push_back({{"icon", troop.landTactic}});
   (*battle_)["records"][troop.id] = {{"heroUUID", troop.id},
@@ -183,7 +192,8 @@ Json Field::soldiersOf(int side, std::size_t from) const {
                     {"soldierMaxHp", troop.most},
                     {"soldierHp", troop.left},
                     {"actionType", troop.plan.type},
-                    {"attackId", troop.plan.id}});
+                    {"attackId", troop.plan.id},
+                    {"extraInfo", (*battle_)["leads"].value(troop.id, Json())}});
   }
   return list;
 }
@@ -298,7 +308,17 @@ void Field::play() {
   (*battle_)["isChoosing"] = false;
 
   const auto before = fight_.sides;
-  const Json actions = fight_.play(choices);
+  tell(fight_.play(choices), before);
+}
+
+void Field::parade(const Json& rounds) {
+  for (const Json& round : rounds) {
+    const auto before = fight_.sides;
+    if (battle_) tell(playWritten(fight_, round), before);
+  }
+}
+
+void Field::tell(const Json& actions, const Sides& before) {
   say("GC_BATTLE_RESULT", {{"battleResults", actions}});
   count(actions, before);
   if (fight_.isOver()) return finish();
@@ -307,7 +327,7 @@ void Field::play() {
 }
 
 // Notes what everybody has lost and done, and pays for each enemy who fell.
-void Field::count(const Json& actions, const std::array<std::vector<Troop>, 2>& before) {
+void Field::count(const Json& actions, const Sides& before) {
   for (const int side : {0, 1}) {
     Json& lost = (*battle_)["lost"][side];
     lost = lost.get<int>() + soldiers(before[side]) - soldiers(fight_.sides[side]);
@@ -325,9 +345,10 @@ void Field::count(const Json& actions, const std::array<std::vector<Troop>, 2>& 
     left = troop ? troop->left : 0;
   }
   const std::size_t fallen = before[1 - side()].size() - fight_.sides[1 - side()].size();
-  if (fallen == 0 || fight_.isOver() || form_.value("isExercise", false)) return;
+  const std::size_t spoils = form_.value("spoils", 0) * fallen;
+  if (spoils == 0 || fight_.isOver()) return;
   const Json bonuses = Json::array({{{"bonusType", CapitalType::TYPE_SILVER},
-                                     {"bonusValue", 40 * fallen},
+                                     {"bonusValue", spoils},
                                      {"extraInfo", {{"name", "[缴获|Spoils ]"}}}}});
   say("GC_BATTLE_ROUND_REWARD", {{"bonuses", bonuses}});
   player_.gain(bonuses);
@@ -340,7 +361,7 @@ void Field::count(const Json& actions, const std::array<std::vector<Troop>, 2>& 
 void Field::comeAndGo() {
   const int chance = fight_.below(100), side = chance % 2;
   const auto& helpers = player_.realm.script.table("battles")["helpers"];
-  if (chance < 20 && fight_.sides[side].size() < MOST_TROOPS) {
+  if (chance < 10 && fight_.sides[side].size() < MOST_TROOPS) {
     const int id = helpers[fight_.below(static_cast<int>(helpers.size()))];
     join(side, opponentOf(player_.realm, id, form_), "[援军|Reinforcement]");
   } else if (chance > 94 && fight_.sides[side].size() > 3 && !isLed(fight_.sides[side].back())) {

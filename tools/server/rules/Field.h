@@ -10,7 +10,7 @@ Json* shownBattle(Visitor& player);                             // the one that 
 Json* battleOf(Visitor& player, const Json& heroUUID);          // his hero's, or null
 bool canFight(const Json& hero, const Json& form);              // in a battle of this form
 Json opponentOf(const Realm& realm, int id, const Json& form);  // as heroOf() has him
-int landTacticOf(const Realm& realm, const Json& hero, int terrain);  // its icon, or 0
+int landTacticOf(const Json& hero, int terrain);  // the icon of the one that helps there, or 0
 
 class Field {
  public:
@@ -23,8 +23,9 @@ class Field {
 
   void show();  // from now on he watches this one
   void choose(const Json& hero, Choice choice);
-  void goOn();     // the choice's time is over, or the round was seen
-  void playAll();  // without any pause
+  void goOn();                      // the choice's time is over, or the round was seen
+  void playAll();                   // without any pause
+  void parade(const Json& rounds);  // written ones, see Parade.h
 
   // Who comes now is told; `isPhantom` copies one of the player's.
   void join(int side, const Json& hero, const std::string& lord, bool isPhantom = false);
@@ -40,6 +41,8 @@ class Field {
   const Troop* find(const Json& hero) const;
 
  private:
+  using Sides = std::array<std::vector<Troop>, 2>;
+
   Troop enlist(int side, const Json& hero, const std::string& lord, int role);
   Json recordOf(int side, std::size_t place) const;
   Json soldiersOf(int side, std::size_t from = 0) const;
@@ -49,7 +52,8 @@ class Field {
   void tellCounts() const;
   void ask();
   void play();
-  void count(const Json& actions, const std::array<std::vector<Troop>, 2>& before);
+  void tell(const Json& actions, const Sides& before);
+  void count(const Json& actions, const Sides& before);
   void comeAndGo();
   void finish();
   void release(const std::string& hero, int left, Json changes);

@@ -33,10 +33,11 @@ Json heroOf(const Realm& realm, int id, int level) {
   const Json &troop = table["troops"][form["troop"].dump()],
              &land = table["lands"][form["land"].dump()];
   Json tactics = Json::array();
-  for (const Json& tactic : form["tactics"]) {
-    tactics.push_back({{"tacticId", tactic},
-                       {"icon", tactic},
-                       {"name", table["tactics"][tactic.dump()]},
+  for (const Json& each : form["tactics"]) {
+    const Json& tactic = table["tactics"][each.dump()];
+    tactics.push_back({{"tacticId", each},
+                       {"icon", tactic["icon"]},
+                       {"name", tactic["name"]},
                        {"suffix", "[·壹| I]"}});
   }
   Json hero = {{"heroUUID", std::to_string(5000 + id)},
