@@ -1,6 +1,7 @@
 #include "game/common/managers/BattleManager.h"
 
 #include "framework/util/NumberFormatter.h"
+#include "game/common/managers/BattleTypeManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/TipManager.h"
@@ -31,6 +32,11 @@ bool isShortOfTroops(const UserHeroData& hero) {
   const bool fights = checkSoldierState(state, SOLDIER_STATE_IDLE) ||
                       checkSoldierState(state, SOLDIER_STATE_MOVE) || recruitsFreely(state);
   return fights && hero.hp() < hero.hpMax;
+}
+
+bool isMine(const Ptr<HeroBattleInfoData>& hero) {
+  return std::ranges::find(player().heros, hero->heroUUID, &UserHeroData::heroUUID) !=
+         player().heros.end();
 }
 
 }  // namespace
@@ -80,6 +86,49 @@ int BattleManager::getHeroBattleType(const Long& heroUUID, CrossAutoAtk cross) {
   const auto known = battles.find(heroUUID.toString());
   if (known == battles.end()) return BATTLE_TYPE_SIMPLE;
   return known->second < 0 ? BATTLE_TYPE_GUIDE : known->second;
+}
+
+void BattleManager::checkMeIsInAttrackSide(const List<HeroBattleInfoData>& heros, int location) {
+  int& side = BattleModelLocator::getInstance().isInAttrackSide;
+  if (BattleTypeManager::check(BattleTypeManager::HeroInAttrackSide)) {
+    side = 1;
+  } else if (std::ranges::any_of(heros, isMine)) {
+    side = location == LOCATION_ATTRACK ? 1 : 2;
+  }
+}
+
+bool BattleManager::checkAllSoldierInAttrackSide(const List<HeroBattleInfoData>& heros) {
+  return !heros.empty() && std::ranges::all_of(heros, isMine);
+}
+
+Ptr<HeroBattleInfoData> BattleManager::getHeroInWaitList(const Long& heroUUID) {
+  const auto& battle = BattleModelLocator::getInstance();
+  const auto attacker = battle.attackers.hero(heroUUID);
+  return attacker ? attacker : battle.defenders.hero(heroUUID);
+}
+
+Ptr<HeroBattleInfoData> BattleManager::getHeroIn5WaitList(const Long& heroUUID) {
+  const auto& battle = BattleModelLocator::getInstance();
+  for (const auto* side : {&battle.defenders, &battle.attackers}) {
+    const auto& heros = side->awaitHeros;
+    const auto end = heros.begin() + std::min<std::ptrdiff_t>(std::ssize(heros), 5);
+    const auto found = std::find_if(heros.begin(), end,
+                                    [&](const auto& hero) { return hero->heroUUID == heroUUID; });
+    if (found != end) return *found;
+  }
+  return nullptr;
+}
+
+bool BattleManager::terrainBreak(const Long& heroUUID) {
+  constexpr int BROKEN = 51;
+  const auto& battle = BattleModelLocator::getInstance();
+  const auto &attacker = battle.attackers.currentHero, &defender = battle.defenders.currentHero;
+  if (!attacker || !defender) return false;
+  const auto& opponent = attacker->heroUUID == heroUUID ? defender : attacker;
+  const auto tips = battle.soldierTips.find(opponent->heroUUID);
+  return tips != battle.soldierTips.end() &&
+         std::ranges::find(tips->second, BROKEN, &BattleTipInfoDataShort::icon) !=
+             tips->second.end();
 }
 
 bool BattleManager::haveIdleHeros() {

@@ -4,9 +4,10 @@
 #include <functional>
 #include <string>
 
-#include "game/net/protocol/Long.h"
+#include "game/net/protocol/Wire.h"
 
 struct BuffInfoData;
+struct HeroBattleInfoData;
 struct WorldCityInfoData;
 
 class BattleManager {
@@ -30,10 +31,20 @@ class BattleManager {
   // as long as heroes fight there by themselves.
   enum class CrossAutoAtk { Ignored, Checked };
   static int getHeroBattleType(const Long& heroUUID, CrossAutoAtk cross = CrossAutoAtk::Ignored);
+  // Whether some of these heroes are the player's, and so on which side he stands. In many kinds of
+  // battle he always attacks.
+  static void checkMeIsInAttrackSide(const List<HeroBattleInfoData>& heros, int location);
+  static bool checkAllSoldierInAttrackSide(const List<HeroBattleInfoData>& heros);
+  // Of either side; among the first five of each the defenders come first.
+  static Ptr<HeroBattleInfoData> getHeroInWaitList(const Long& heroUUID);
+  static Ptr<HeroBattleInfoData> getHeroIn5WaitList(const Long& heroUUID);
+  static bool terrainBreak(const Long& heroUUID);  // the hero's terrain tactics have no effect
+
   static bool haveIdleHeros();  // who have troops and may leave
 
   static bool checkBuffCanShow(const BuffInfoData& buff, const WorldCityInfoData& city);
-  static std::string getTimeString(int seconds);  // "00:59", "01:00:00"
+  static std::string getTimeString(int seconds);                            // "00:59", "01:00:00"
+  static std::string getEffectNameByID(int) { return "SmokeAndFire_Big"; }  // over a city
 
   static void closeAllBattleBeginWindow();  // where armies are lined up
 };

@@ -8,5 +8,6 @@ class CrossCountryModelLocator : public Model {
   static CrossCountryModelLocator& getInstance() { return singleton<CrossCountryModelLocator>(); }
 
   bool isInBattle = false;              // the war of that quest runs
+  bool isBorrowForbid = false;          // no phantom troops in its battles
   bool isInCrossCountryScreen = false;  // the player looks at its map, or fights there
 };

@@ -8,4 +8,5 @@ class CrossWorldModelLocator : public WorldModelLocator {
   static CrossWorldModelLocator& getInstance() { return singleton<CrossWorldModelLocator>(); }
 
   bool activityOpen = false, roundOpen = false;  // the war's days, and one of its rounds
+  int maxPhantomAmount = 0;  // how often phantom troops may still be borrowed in its battles
 };

@@ -173,7 +173,7 @@ void CreateRoleWindow::initialize() {
 
 void CreateRoleWindow::onOpen() {
   LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_SELECT_ROLE);
-  BattleModelLocator::getInstance().isAutoBattle = false;
+  BattleModelLocator::getInstance().setProperty(&BattleState::isAutoBattle, false);
   allowCreation();
 }
 
@@ -257,7 +257,9 @@ void SelectRoleWindow::initialize() {
   });
 }
 
-void SelectRoleWindow::onOpen() { BattleModelLocator::getInstance().isAutoBattle = false; }
+void SelectRoleWindow::onOpen() {
+  BattleModelLocator::getInstance().setProperty(&BattleState::isAutoBattle, false);
+}
 
 void SelectRoleWindow::onData() {
   const auto* opening = data<RoleOpening>();

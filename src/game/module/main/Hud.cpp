@@ -75,7 +75,7 @@ bool isAny(int screen, std::initializer_list<int> screens) {
 
 // Each world has its summons; the officers' feast belongs to the home world.
 void crossWorldChanged(bool inside) {
-  const auto& battles = BattleModelLocator::getInstance();
+  auto& battles = BattleModelLocator::getInstance();
   battles.fixOfficalTokenChange();
   battles.fixPersonalTokenChange();
   if (GameFuncModelLocator::instance().getWindowTabOpen(WindowType::WINDOW_DINNER)) {
@@ -116,7 +116,7 @@ void Hud::checkVisibility() {
   const int view = isCity && city ? city->views().currentView() : -1;
   const bool isMain = view == ScreenViewType::VIEW_MAIN_CITY,
              isArea = view == ScreenViewType::VIEW_AREA_CITY;
-  const int battle = BattleModelLocator::getInstance().currentBattleType;
+  const int battle = BattleModelLocator::getInstance().battleType;
   const bool isContest = screen == 5 && (battle == BattleType::BATTLE_TYPE_CROSSARENA ||
                                          battle == BattleType::BATTLE_TYPE_SUPREME);
 

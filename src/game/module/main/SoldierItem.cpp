@@ -153,7 +153,7 @@ void SoldierItem::setHeroBattleType(int battleType) {
 
 bool SoldierItem::canGather() const {
   using namespace BattleType;
-  const int battle = BattleModelLocator::getInstance().currentBattleType;
+  const int battle = BattleModelLocator::getInstance().battleType;
   const bool isOnMap =
       battle == BATTLE_TYPE_COUNTRY || battle == BATTLE_TYPE_CROSS || battle == BATTLE_TYPE_TRIBE;
   return ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN && isOnMap && hero_->hp() > 0;

@@ -125,8 +125,7 @@ void changePlayer(int key, int value) {
     case ROLEBASE_ADORM_LEVEL:
       return player().setProperty(&PlayerModelLocator::isPaddlerOpen, value != 0);
     case ROLEBASE_AUTO_BATTLE:
-      battle.isAutoBattle = value == 1;
-      return;
+      return battle.setProperty(&BattleState::isAutoBattle, value == 1);
     case ROLEBASE_FREE_PHANTOM_AMOUNT:
       battle.freePhantomAmount = value;
       return NResponder::dispatch(ApplicationCMD::BATTLE_FREE_BORROW_COUNT);

@@ -1,9 +1,24 @@
 #include "framework/bus/NResponder.h"
+#include "game/common/managers/TimerManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/CrossCountryModelLocator.h"
+#include "game/common/model/CrossWorldModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/ClockType.h"
 #include "game/net/protocol/Cross.h"
+#include "game/net/protocol/Official.h"
 
 namespace {
+
 constexpr int NO_CHEST = -1;
+
+template <typename Change>
+void changeTokens(Change change) {
+  auto& battle = BattleModelLocator::getInstance();
+  change(battle.officalTokens(WorldType::Cross));
+  battle.fixOfficalTokenChange();
+}
+
 }  // namespace
 
 void CrossHandler::GC_CROSS_START_MOVE(int heroID, int startCityID, int targetCityID,
@@ -14,4 +29,36 @@ void CrossHandler::GC_CROSS_START_MOVE(int heroID, int startCityID, int targetCi
 
 void CrossHandler::GC_CROSS_STOP_MOVE(int heroID, int currentCityID, const std::string&) {
   NResponder::dispatch(ApplicationCMD::GC_STOP_MOVE, heroID, currentCityID, WorldType::Cross);
+}
+
+void CrossHandler::GC_CROSS_PHANTOM_INFO(int leftTimeInSeconds, int leftPhantomCount,
+                                         const std::string&) {
+  CrossWorldModelLocator::getInstance().maxPhantomAmount = leftPhantomCount;
+  CrossCountryModelLocator::getInstance().isBorrowForbid = leftTimeInSeconds < 0;
+  TimerManager::addClock(ClockType::CLOCK_CALLPHANTOM, std::max(leftTimeInSeconds, 0));
+  NResponder::dispatch(ApplicationCMD::GC_CROSS_PHANTOM_INFO);
+}
+
+void CrossHandler::GC_CROSS_OFFICIAL_TOKEN_LIST(const List<OfficialTokenData>& tokens,
+                                                const std::string&) {
+  changeTokens([&](auto& list) { list.replace(tokens); });
+}
+
+void CrossHandler::GC_NEW_CROSS_OFFICIAL_TOKEN(const Ptr<OfficialTokenData>& token,
+                                               const std::string&) {
+  changeTokens([&](auto& list) { list.push_back({token}); });
+}
+
+void CrossHandler::GC_CROSS_OFFICIAL_TOKEN_EXPIRED(int tokenID, const std::string&) {
+  changeTokens([&](auto& list) { list.remove(tokenID); });
+}
+
+void CrossHandler::GC_CROSS_OFFICIAL_TOKEN(int tokens, const std::string&) {
+  BattleModelLocator::getInstance().setProperty(&BattleState::crossOfficalTokenCount, tokens);
+  NResponder::dispatch(ApplicationCMD::GC_OFFICIAL_TOKEN, tokens);
+}
+
+void CrossHandler::GC_CROSS_EXPEDITION_TOKENS(int leftExpeditionTokens, const std::string&) {
+  BattleModelLocator::getInstance().setProperty(&BattleState::farArmyCount, leftExpeditionTokens);
+  NResponder::dispatch(ApplicationCMD::GC_FAR_ARMY_TOKEN, leftExpeditionTokens);
 }

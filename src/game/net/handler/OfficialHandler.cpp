@@ -1,9 +1,21 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/CapitalType.h"
 #include "game/net/protocol/Official.h"
+
+namespace {
+
+template <typename Change>
+void changeTokens(Change change) {
+  auto& battle = BattleModelLocator::getInstance();
+  change(battle.officalTokens(WorldType::Home));
+  battle.fixOfficalTokenChange();
+}
+
+}  // namespace
 
 void OfficialHandler::GC_UPDATE_PALACES(const List<KeyValuePairIntData>& properties,
                                         const std::string&) {
@@ -15,4 +27,18 @@ void OfficialHandler::GC_SALARY(int currency, int officialSalary, const std::str
   TipManager::bubble(localText("official.labelGet") + textOf(officialSalary) +
                      CapitalType::getName(currency));
   NResponder::dispatch(ApplicationCMD::GC_SALARY);
+}
+
+void OfficialHandler::GC_OFFICIAL_TOKEN_LIST(const List<OfficialTokenData>& tokens,
+                                             const std::string&) {
+  changeTokens([&](auto& list) { list.replace(tokens); });
+}
+
+void OfficialHandler::GC_NEW_OFFICIAL_TOKEN(const Ptr<OfficialTokenData>& token,
+                                            const std::string&) {
+  changeTokens([&](auto& list) { list.push_back({token}); });
+}
+
+void OfficialHandler::GC_OFFICIAL_TOKEN_EXPIRED(int tokenID, const std::string&) {
+  changeTokens([&](auto& list) { list.remove(tokenID); });
 }

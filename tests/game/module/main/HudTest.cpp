@@ -26,7 +26,7 @@ struct HudTest : testing::Test {
       ScreenManager::registScreen<EmptyScreen>(screen);
   }
   void TearDown() override {
-    BattleModelLocator::getInstance().currentBattleType = 0;
+    BattleModelLocator::getInstance().battleType = 0;
     GameFuncModelLocator::instance().setOpenlist({});
     leaveCity();
   }
@@ -63,7 +63,7 @@ TEST_F(HudTest, EachScreenHasItsOwnElements) {
                {10, 0, ""},
                {11, 0, "header menu heroes "}};
   for (const auto& c : cases) {
-    BattleModelLocator::getInstance().currentBattleType = c.battle;
+    BattleModelLocator::getInstance().battleType = c.battle;
     enter(c.screen == 5 ? 8 : 5);  // so that it is entered anew
     enter(c.screen);
     std::string seen;
