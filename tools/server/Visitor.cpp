@@ -174,14 +174,29 @@ void Visitor::gain(const Json& bonuses) {
   }
 }
 
-std::string Visitor::pay(const Price& price) {
+std::string Visitor::lacks(const Price& price) {
   if (price.amount == 0) return {};
   const Purse* purse = purseOf(price.currency);
   if (!purse || price.amount < 0) return "[无法支付|You can't pay with that]";
+  const int held = isGold(price.currency) ? number(GIFT_GOLD) + number(BOUGHT_GOLD)
+                                          : number(std::to_string(purse->amount));
+  return held < price.amount ? "[|Not enough ]" + std::string(purse->name) + "[不足|]" : "";
+}
+
+std::string Visitor::pay(const std::vector<Price>& prices) {
+  for (const Price& price : prices) {
+    if (const std::string lacking = lacks(price); !lacking.empty()) return lacking;
+  }
+  for (const Price& price : prices) pay(price);
+  return {};
+}
+
+std::string Visitor::pay(const Price& price) {
+  const std::string lacking = lacks(price);
+  if (price.amount == 0 || !lacking.empty()) return lacking;
+  const Purse* purse = purseOf(price.currency);
   const int gift = isGold(price.currency) ? number(GIFT_GOLD) : 0;
   const std::string key = isGold(price.currency) ? BOUGHT_GOLD : std::to_string(purse->amount);
-  if (gift + number(key) < price.amount)
-    return "[|Not enough ]" + std::string(purse->name) + "[不足|]";
   const int fromGift = std::min(gift, price.amount);
   Json left = {{key, number(key) - (price.amount - fromGift)}};
   if (fromGift > 0) left[GIFT_GOLD] = gift - fromGift;

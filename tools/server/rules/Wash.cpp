@@ -88,6 +88,9 @@ const Requests REQUESTS{{"CG_WASH_UPDATE",
                          }},
                         {"CG_WASH_FREE", washFree},
                         {"CG_RECOVE_ITEM_SKILL", restore}};
+const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
+                     player.role()["freeWashes"] = FREE_A_DAY;
+                   }}};
 const PaidActions PAID{{ConsumeType::GOLD_WASH, {GOLD_PRICE, washFor(2)}},
                        {ConsumeType::VIP_WASH, {VIP_PRICE, washFor(3)}}};
 

@@ -13,6 +13,8 @@ class Controls {
  public:
   Controls(Control& one) : Controls({std::static_pointer_cast<Control>(one.shared_from_this())}) {}
   Controls(std::initializer_list<Ptr<Control>> several) : all_(several.begin(), several.end()) {}
+  explicit Controls(const std::vector<Ptr<Control>>& several)
+      : all_(several.begin(), several.end()) {}
 
   std::vector<Ptr<Control>> living() const;
 

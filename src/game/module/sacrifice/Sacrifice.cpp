@@ -1,0 +1,6 @@
+#include "game/common/managers/WindowManager.h"
+#include "game/module/sacrifice/SacrificeWindow.h"
+
+void registSacrifice() {
+  WindowManager::registWindow<SacrificeWindow>(WindowType::WINDOW_SACRIFICE);
+}

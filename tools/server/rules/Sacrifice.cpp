@@ -1,0 +1,96 @@
+// Offerings: some are free each day, the others cost gold, and now and then they pay back many
+// times over.
+#include <random>
+
+#include "../Realm.h"
+#include "../Rules.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr int FREE_A_DAY = 15, TEN = 10;
+constexpr const char* FREE = "freeOfferings";
+
+struct Mode {
+  int material, reward, amount, gold;
+  bool canBeFree;
+};
+// By its number from 1 on: the material that clients show, and the reward that it is.
+constexpr Mode MODES[] = {
+    {1, 3, 1200, 5, true}, {2, 4, 1000, 5, true}, {3, 7, 1000, 5, true}, {4, 5, 60, 12, false}};
+
+const Mode* modeOf(const Json& id) {
+  const int number = id.get<int>();
+  return number >= 1 && number <= static_cast<int>(std::size(MODES)) ? &MODES[number - 1] : nullptr;
+}
+
+int freeTimes(Visitor& player) { return player.role().value(FREE, FREE_A_DAY); }
+
+std::string tellModes(Visitor& player, const Json&) {
+  Json modes = Json::array();
+  for (int i = 0; i < static_cast<int>(std::size(MODES)); ++i) {
+    const Mode& mode = MODES[i];
+    modes.push_back({{"modeID", i + 1},
+                     {"materialType", mode.material},
+                     {"goldCost", mode.gold},
+                     {"enableFreeSacrifice", mode.canBeFree ? 1 : 0},
+                     {"extraInfo", {{"tenCost", mode.gold * TEN}}}});
+  }
+  player.say(
+      "GC_SACRIFICE_LIST",
+      {{"modes", modes}, {"leftFreeTimes", freeTimes(player)}, {"totalFreeTimes", FREE_A_DAY}});
+  return {};
+}
+
+std::string offer(Visitor& player, const Json& id, int times) {
+  static std::mt19937 chance(std::random_device{}());
+  const Mode* mode = modeOf(id);
+  if (!mode) return "[无法祭祀|No such offering]";
+  const unsigned luck = chance() % 20;
+  const int multiple = luck == 0 ? 10 : luck < 3 ? 4 : luck < 7 ? 2 : 1;
+  const int harvest = mode->amount * times * multiple;
+  player.gain(mode->reward, harvest);
+  player.say("GC_SACRIFICE_RESULT", {{"modeID", id},
+                                     {"currentGoldCost", mode->gold},
+                                     {"outputMaterial", harvest},
+                                     {"understandingMultiple", multiple},
+                                     {"leftFreeTimes", freeTimes(player)},
+                                     {"totalFreeTimes", FREE_A_DAY},
+                                     {"extraInfo", {{"tenCost", mode->gold * TEN}}}});
+  return {};
+}
+
+std::string offerFree(Visitor& player, const Json& id, int times) {
+  const Mode* mode = modeOf(id);
+  if (!mode || !mode->canBeFree || freeTimes(player) < times)
+    return "[免费次数不足|No free tries left]";
+  player.role()[FREE] = freeTimes(player) - times;
+  return offer(player, id, times);
+}
+
+int timesOf(const Json& parameters) {
+  return parameters.size() > 1 && parameters[1] == 1 ? TEN : 1;
+}
+
+Price priceOf(Visitor&, const Json& parameters) {
+  const Mode* mode = parameters.empty() ? nullptr : modeOf(parameters[0]);
+  return {mode ? mode->gold * timesOf(parameters) : 0};
+}
+
+std::string offerPaid(Visitor& player, const Json& parameters) {
+  return parameters.empty() ? "[无法祭祀|No such offering]"
+                            : offer(player, parameters[0], timesOf(parameters));
+}
+
+const Requests REQUESTS{
+    {"CG_REQUEST_SACRIFICE_LIST", tellModes},
+    {"CG_START_SACRIFICE",
+     [](Visitor& player, const Json& asked) { return offerFree(player, asked["modeID"], 1); }},
+    {"CG_START_TEN_SACRIFICE",
+     [](Visitor& player, const Json& asked) { return offerFree(player, asked["modeID"], TEN); }}};
+const PaidActions PAID{{ConsumeType::SACRIFICE, {priceOf, offerPaid}}};
+const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
+                     player.role()[FREE] = FREE_A_DAY;
+                   }}};
+
+}  // namespace
