@@ -1,7 +1,7 @@
 // Summonses to a battle, each with the moment at which it came.
 #pragma once
 
-#include <algorithm>
+#include <functional>
 
 #include "game/net/protocol/Wire.h"
 #include "platform/core/Loop.h"
@@ -18,15 +18,26 @@ struct TokenEntry {
   }
 };
 
+// The menu that shows how many there are follows by itself.
 template <typename Token>
-struct TokenList : std::vector<TokenEntry<Token>> {
+class TokenList : public std::vector<TokenEntry<Token>> {
+ public:
+  explicit TokenList(std::function<void()> changed) : changed_(std::move(changed)) {}
+
   void replace(const List<Token>& tokens) {
     this->clear();
     for (const auto& token : tokens) this->push_back({token});
+    changed_();
+  }
+  void add(const Ptr<Token>& token) {
+    this->push_back({token});
+    changed_();
   }
   void remove(int tokenID) {
-    const auto found = std::ranges::find_if(
-        *this, [tokenID](const auto& entry) { return entry.token->tokenID == tokenID; });
-    if (found != this->end()) this->erase(found);
+    std::erase_if(*this, [tokenID](const auto& entry) { return entry.token->tokenID == tokenID; });
+    changed_();
   }
+
+ private:
+  std::function<void()> changed_;
 };

@@ -1,6 +1,5 @@
 #include "game/common/model/BattleModelLocator.h"
 
-#include <array>
 #include <nlohmann/json.hpp>
 
 #include "framework/bus/NResponder.h"
@@ -30,7 +29,11 @@ void showCount(GameFuncModelLocator::Flag menu, std::size_t count) {
 
 }  // namespace
 
-BattleModelLocator::BattleModelLocator() {
+BattleModelLocator::BattleModelLocator()
+    : personal_{PersonalTokens([this] { fixPersonalTokenChange(); }),
+                PersonalTokens([this] { fixPersonalTokenChange(); })},
+      offical_{OfficalTokens([this] { fixOfficalTokenChange(); }),
+               OfficalTokens([this] { fixOfficalTokenChange(); })} {
   NResponder::add(ApplicationCMD::ROLE_END, life_, [this] { clear(); });
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life_, [this] { resets(); });
 }

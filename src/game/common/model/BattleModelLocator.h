@@ -1,6 +1,7 @@
 // The battle that is offered, fought or just over, and what the rest of the game knows of battles.
 #pragma once
 
+#include <array>
 #include <map>
 
 #include "framework/util/SingletonFactory.h"
@@ -79,6 +80,9 @@ struct BattleState : Model, BattleOffer, BattleResult {
 
 class BattleModelLocator : public BattleState {
  public:
+  using PersonalTokens = TokenList<PersonalTokenData>;
+  using OfficalTokens = TokenList<OfficialTokenData>;
+
   BattleModelLocator();
   static BattleModelLocator& getInstance() { return singleton<BattleModelLocator>(); }
 
@@ -119,8 +123,8 @@ class BattleModelLocator : public BattleState {
 
   // The kind of battle that each hero is in, by the hero's id.
   std::map<std::string, int>& heros(WorldType world) { return battleHeros_[at(world)]; }
-  TokenList<PersonalTokenData>& personalTokens(WorldType world) { return personal_[at(world)]; }
-  TokenList<OfficialTokenData>& officalTokens(WorldType world) { return offical_[at(world)]; }
+  PersonalTokens& personalTokens(WorldType world) { return personal_[at(world)]; }
+  OfficalTokens& officalTokens(WorldType world) { return offical_[at(world)]; }
 
   // Show the menu's summonses anew, for the world where the player is now.
   void fixPersonalTokenChange();
@@ -139,8 +143,8 @@ class BattleModelLocator : public BattleState {
   void settle(const BattleRound& round);
 
   std::map<std::string, int> battleHeros_[2];
-  TokenList<PersonalTokenData> personal_[2];
-  TokenList<OfficialTokenData> offical_[2];
+  std::array<PersonalTokens, 2> personal_;
+  std::array<OfficalTokens, 2> offical_;
   bool isPlaying_ = false;
   Scope life_;
 };

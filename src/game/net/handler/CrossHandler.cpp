@@ -12,12 +12,7 @@ namespace {
 
 constexpr int NO_CHEST = -1;
 
-template <typename Change>
-void changeTokens(Change change) {
-  auto& battle = BattleModelLocator::getInstance();
-  change(battle.officalTokens(WorldType::Cross));
-  battle.fixOfficalTokenChange();
-}
+auto& officalTokens() { return BattleModelLocator::getInstance().officalTokens(WorldType::Cross); }
 
 }  // namespace
 
@@ -41,16 +36,16 @@ void CrossHandler::GC_CROSS_PHANTOM_INFO(int leftTimeInSeconds, int leftPhantomC
 
 void CrossHandler::GC_CROSS_OFFICIAL_TOKEN_LIST(const List<OfficialTokenData>& tokens,
                                                 const std::string&) {
-  changeTokens([&](auto& list) { list.replace(tokens); });
+  officalTokens().replace(tokens);
 }
 
 void CrossHandler::GC_NEW_CROSS_OFFICIAL_TOKEN(const Ptr<OfficialTokenData>& token,
                                                const std::string&) {
-  changeTokens([&](auto& list) { list.push_back({token}); });
+  officalTokens().add(token);
 }
 
 void CrossHandler::GC_CROSS_OFFICIAL_TOKEN_EXPIRED(int tokenID, const std::string&) {
-  changeTokens([&](auto& list) { list.remove(tokenID); });
+  officalTokens().remove(tokenID);
 }
 
 void CrossHandler::GC_CROSS_OFFICIAL_TOKEN(int tokens, const std::string&) {

@@ -8,12 +8,7 @@
 
 namespace {
 
-template <typename Change>
-void changeTokens(Change change) {
-  auto& battle = BattleModelLocator::getInstance();
-  change(battle.officalTokens(WorldType::Home));
-  battle.fixOfficalTokenChange();
-}
+auto& officalTokens() { return BattleModelLocator::getInstance().officalTokens(WorldType::Home); }
 
 }  // namespace
 
@@ -31,14 +26,14 @@ void OfficialHandler::GC_SALARY(int currency, int officialSalary, const std::str
 
 void OfficialHandler::GC_OFFICIAL_TOKEN_LIST(const List<OfficialTokenData>& tokens,
                                              const std::string&) {
-  changeTokens([&](auto& list) { list.replace(tokens); });
+  officalTokens().replace(tokens);
 }
 
 void OfficialHandler::GC_NEW_OFFICIAL_TOKEN(const Ptr<OfficialTokenData>& token,
                                             const std::string&) {
-  changeTokens([&](auto& list) { list.push_back({token}); });
+  officalTokens().add(token);
 }
 
 void OfficialHandler::GC_OFFICIAL_TOKEN_EXPIRED(int tokenID, const std::string&) {
-  changeTokens([&](auto& list) { list.remove(tokenID); });
+  officalTokens().remove(tokenID);
 }

@@ -1,0 +1,2 @@
+// The battle has no views of its own yet.
+void registBattle() {}
