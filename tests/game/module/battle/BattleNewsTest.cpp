@@ -3,7 +3,6 @@
 #include <random>
 
 #include "framework/bus/NResponder.h"
-#include "framework/logger/Log.h"
 #include "game/common/managers/BattleManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
@@ -12,6 +11,7 @@
 #include "game/constant/BattleType.h"
 #include "game/constant/HeroEvents.h"
 #include "platform/device/Device.h"
+#include "support/BattleWatcher.h"
 #include "support/Talk.h"
 
 namespace {
@@ -19,7 +19,7 @@ namespace {
 using namespace BattleType;
 using Json = Talk::Json;
 
-struct BattleNewsTest : testing::Test {
+struct BattleNewsTest : testing::Test, BattleWatcher {
   BattleNewsTest() { battle.clearField(); }
   ~BattleNewsTest() override {
     Device::setActive(true);
@@ -55,30 +55,6 @@ struct BattleNewsTest : testing::Test {
   static void round(const Json& actions) {
     Talk::say("GC_BATTLE_RESULT", {{"battleResults", actions}});
   }
-  // Plays what there is, as the screen does; how many rounds were seen.
-  int play() {
-    int rounds = 0;
-    while (auto scene = battle.nextNews()) {
-      if (std::holds_alternative<BattleModelLocator::Over>(*scene)) {
-        isOver = true;
-        battle.clearField();
-      }
-      const auto* seen = std::get_if<BattleRound>(&*scene);
-      if (!seen) continue;
-      ++rounds;
-      EXPECT_TRUE(battle.battlePlaying());
-      battle.strikeGround(*seen);
-      for (const auto* part : {&seen->clash, &seen->skills, &seen->attacks}) {
-        for (const auto& blow : *part) battle.strike(blow);
-      }
-      battle.endRound();
-    }
-    EXPECT_FALSE(battle.battlePlaying());
-    return rounds;
-  }
-
-  BattleModelLocator& battle = BattleModelLocator::getInstance();
-  bool isOver = false;
 };
 
 TEST_F(BattleNewsTest, TheFirstRoundWaitsForBothSidesAndNoneIsLost) {
@@ -275,11 +251,6 @@ TEST_F(BattleNewsTest, SummonsesBelongToTheirWorldAndTheirRole) {
 TEST_F(BattleNewsTest, RandomBattlesAddUpToTheLastSoldier) {
   std::mt19937 random(7);
   const auto pick = [&](int count) { return static_cast<int>(random() % count); };
-  int errors = 0;
-  Scope scope;
-  Log::written().add(scope, [&](LogLevel, const std::string& line) {
-    errors += line.find("数值错误") != std::string::npos;
-  });
   for (int game = 0; game < 2000; ++game) {
     int next = 1;
     std::vector<std::pair<int, int>> sides[2];  // each hero and his strength, as the server knows
