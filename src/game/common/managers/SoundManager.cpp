@@ -17,7 +17,10 @@ constexpr const char* EFFECTS[] = {SoundType::SOUND_BATTLEWIN,       SoundType::
                                    SoundType::SOUND_NEWMESSAGE,      SoundType::SOUND_PLAYERLEVELUP,
                                    SoundType::SOUND_SHOPREFRESH,     SoundType::SOUND_SKILLSTART,
                                    SoundType::SOUND_TASKCOMPLETE,    SoundType::SOUND_USEITEM,
-                                   SoundType::SOUND_PRINT,           SoundType::SOUND_WEAPON};
+                                   SoundType::SOUND_PRINT,           SoundType::SOUND_WEAPON,
+                                   SoundType::SOUND_DRUMS,           SoundType::SOUND_CAVALRY,
+                                   SoundType::SOUND_SWORD,           SoundType::SOUND_ARROWS,
+                                   SoundType::SOUND_COINS};
 
 }  // namespace
 

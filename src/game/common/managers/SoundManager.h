@@ -26,6 +26,9 @@ inline constexpr const char *MUSIC_CITY = "music_city",
                             *SOUND_SKILLSTART = "sound_skillstart",
                             *SOUND_TASKCOMPLETE = "sound_taskcomplete",
                             *SOUND_USEITEM = "sound_useitem", *SOUND_PRINT = "sound_print",
+                            *SOUND_DRUMS = "sound_drums", *SOUND_CAVALRY = "sound_cavalry",
+                            *SOUND_SWORD = "sound_sword", *SOUND_ARROWS = "sound_arrows",
+                            *SOUND_COINS = "sound_coins",
                             *SOUND_WEAPON = "sound_weapon";
 }  // namespace SoundType
 

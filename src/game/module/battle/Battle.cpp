@@ -1,2 +1,117 @@
-// The battle has no views of its own yet.
-void registBattle() {}
+#include "game/module/battle/Battle.h"
+
+#include "game/common/managers/BattleTypeManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/managers/WorldMessageManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/CrossCountryModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/HeroEvents.h"
+#include "game/module/battle/BattleLayer.h"
+#include "platform/core/Loop.h"
+
+void registBattle() { ScreenManager::registScreen<Battle>(ScreenType::BATTLE_SCREEN); }
+
+namespace {
+
+constexpr Time LONGEST_EMPTINESS = 15s;
+
+BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
+
+}  // namespace
+
+void Battle::initialize() {
+  layer_ = add(make<BattleLayer>());
+  const auto whileShownOnly = [this](auto react) {
+    return [this, react] {
+      if (isShown()) react();
+    };
+  };
+  always(ApplicationCMD::GC_BATTLE_INFO, whileShownOnly([this] { showRaidInfo(); }));
+  always(ApplicationCMD::GC_ENTER_BATTLEFIELD, whileShownOnly([this] { enterBattleField(); }));
+  always(ApplicationCMD::BATTLE_RETURN, whileShownOnly([this] { battleReturn(); }));
+  always(ApplicationCMD::BATTLE_FIELD_CHANGE, [this](const Long& heroUUID) {
+    if (isShown()) battleChange(heroUUID);
+  });
+}
+
+bool Battle::isShown() const { return ScreenManager::isOpen(ScreenType::BATTLE_SCREEN); }
+
+// What opened the screen came before it listened, and is shown from the model.
+void Battle::onOpen() {
+  auto& player = PlayerModelLocator::instance();
+  player.setProperty(&PlayerModelLocator::inCrossWorld, battle().isCrossBattle);
+  auto& country = CrossCountryModelLocator::getInstance();
+  if (battle().isCrossBattle && country.isInBattle) {
+    country.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, true);
+  }
+  battle().queue.isOpen() ? enterBattleField() : showRaidInfo();
+}
+
+void Battle::showRaidInfo() {
+  setBackGround(ResourcePath::getWarBackgroundImage(battle().mapID));
+  if (battle().battleID > 0) BattleTypeManager::showBattleBeginWin(battle().battleType);
+  leaveWhenEmpty();
+}
+
+void Battle::enterBattleField() {
+  if (!battle().queue.isOpen()) return;
+  patience_.end();
+  BattleModelLocator::clearBattleWindows();
+  setBackGround(ResourcePath::getWarBackgroundImage(battle().mapID));
+  layer_->layoutBattleField();
+  if (BattleTypeManager::check(BattleTypeManager::More)) BattleCGMessage::CG_REIN_FORCE_CD();
+  if (BattleTypeManager::check(BattleTypeManager::Tower)) {
+    WindowManager::hideWindow(WindowType::WINDOW_SHI_LIAN_TA);
+  }
+}
+
+// With neither a line-up nor a field there would be nothing to leave the screen by.
+void Battle::leaveWhenEmpty() {
+  patience_.end();
+  Loop::clock().after(patience_, LONGEST_EMPTINESS, [this] {
+    const bool isEmpty = WindowManager::currentWindow() == ViewNavigator::NONE;
+    if (isShown() && isEmpty && !battle().queue.isOpen()) BattleTypeManager::battleReturn();
+  });
+}
+
+void Battle::leave() {
+  WindowManager::hideWindow(WindowType::WINDOW_BATTLE_BEGIN);
+  if (!battle().isBattling) NResponder::dispatch(ApplicationCMD::BATTLE_FINISHED);
+  layer_->clearBattleField();
+  battle().isBattling = false;
+  battle().clearField();
+  WorldMessageManager::CG_LEAVE_BATTLE();
+}
+
+void Battle::battleReturn() {
+  leave();
+  BattleTypeManager::battleReturn();
+}
+
+// To another hero's battle, without leaving the screen.
+void Battle::battleChange(const Long& heroUUID) {
+  const bool isHere = battle().attackers.hero(heroUUID) || battle().defenders.hero(heroUUID);
+  if (isHere && !BattleTypeManager::check(BattleTypeManager::CopyHeroBattle)) {
+    return TipManager::bubble(localText("Battle.heroInCurrentBattle"));
+  }
+  leave();
+  WorldMessageManager::CG_ENTER_BATTLEFIELD(heroUUID);
+  leaveWhenEmpty();
+}
+
+void Battle::onClose() {
+  patience_.end();
+  layer_->clearBattleField();
+  PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, false);
+  BattleModelLocator::clearBattleWindows();
+  auto& country = CrossCountryModelLocator::getInstance();
+  if (country.isInCrossCountryScreen) {
+    country.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, false);
+  }
+}

@@ -6,14 +6,14 @@
 #include "platform/display/Container.h"
 
 class GroundEffectField : public Container {
-public:
+ public:
   static constexpr int ALL = -1;
 
-  void playEffect(int type, bool isLeft); // once, however often it is asked for
+  void playEffect(int type, bool isLeft);  // once, however often it is asked for
   void clearEffect(int type = ALL);
   // These, and no others.
-  void show(const std::vector<int> &types, bool isLeft);
+  void show(const std::vector<int>& types, bool isLeft);
 
-private:
+ private:
   std::map<int, Ptr<Container>> effects_;
 };

@@ -1,0 +1,29 @@
+// The screen of every battle: its ground, the field on which it is seen, and what commands it.
+#pragma once
+
+#include "game/component/window/Screen.h"
+#include "game/net/protocol/Long.h"
+
+class BattleLayer;
+
+class Battle final : public Screen {
+ public:
+  Battle() { setTextures("battle", "5", Memory::GivenBack); }
+
+ protected:
+  void initialize() override;
+  void onOpen() override;
+  void onClose() override;
+
+ private:
+  void showRaidInfo();      // the line-up of the battle on offer
+  void enterBattleField();  // when one is fought
+  void battleReturn();
+  void battleChange(const Long& heroUUID);
+  void leave();
+  void leaveWhenEmpty();
+  bool isShown() const;
+
+  Ptr<BattleLayer> layer_;
+  Scope patience_;
+};

@@ -1,0 +1,145 @@
+#include "game/module/battle/BattleField.h"
+
+#include "game/common/managers/SoundManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/module/battle/Character.h"
+#include "game/module/battle/GroundEffectField.h"
+#include "platform/core/Loop.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+
+constexpr std::size_t FIRST_ONES = 5;
+constexpr Time RUN = 1200ms, FOLLOW = 1s;
+constexpr float GAP = 90, OFFSET = 45, HALF_TROOP = 260;
+
+}  // namespace
+
+void BattleField::initialize() {
+  ground_ = add(make<GroundEffectField>());
+  troops_ = add(make<Container>());
+}
+
+// The line runs away from the enemy, down on the left and up on the right.
+Point BattleField::slot(std::size_t place) const {
+  const auto step = static_cast<float>(place + 1);
+  const Point at{OFFSET + GAP * step, OFFSET + GAP / 2 * step};
+  return isLeft_ ? Point{-at.x, at.y} : Point{at.x, -at.y};
+}
+
+Ptr<Character> BattleField::front() const {
+  return characters_.empty() ? nullptr : characters_.front();
+}
+
+Ptr<Character> BattleField::find(const HeroSoldierData* troop) const {
+  const auto found = std::ranges::find(characters_, troop,
+                                       [](const auto& each) { return each->soldierData.get(); });
+  return found == characters_.end() ? nullptr : *found;
+}
+
+void BattleField::match(const BattleSide& side) {
+  std::vector<Ptr<Character>> shown;
+  const std::size_t most = std::min(side.soldiers.size(), BattleSide::SLOTS);
+  for (std::size_t place = 0; place < most; ++place) {
+    const auto& troop = side.soldiers[place];
+    auto character = find(troop.get());
+    if (!character) {
+      const auto hero = side.hero(troop->heroUUID);
+      if (!hero) continue;
+      character = make<Character>(isLeft_, hero, troop);
+      character->setPosition(slot(place));
+      // Whoever stands lower on the screen covers the one above him.
+      troops_->insert(character, isLeft_ ? troops_->children().size() : 0);
+    }
+    shown.push_back(character);
+  }
+  for (const auto& character : characters_) {
+    if (std::ranges::find(shown, character) == shown.end()) character->fallAndGo();
+  }
+  characters_ = std::move(shown);
+  showFigures();
+}
+
+void BattleField::showFigures() {
+  const auto width = static_cast<float>(StageManager::stageLayoutWidth);
+  for (std::size_t place = 0; place < characters_.size(); ++place) {
+    const float at = x() + slot(place == 0 ? 0 : place - 1).x;
+    if (at > -HALF_TROOP && at < width + HALF_TROOP) characters_[place]->showFigures();
+  }
+}
+
+void BattleField::clear() {
+  leaving_.end();
+  characters_.clear();
+  troops_->removeAll();
+  ground_->clearEffect();
+}
+
+bool BattleField::isReady() const {
+  for (std::size_t i = 0; i < std::min(FIRST_ONES, characters_.size()); ++i) {
+    if (!characters_[i]->isReady()) return false;
+  }
+  return true;
+}
+
+bool BattleField::isShooting() const { return front() && front()->isShooting(); }
+
+void BattleField::playAnimation(const char* name, int loops, Who who) {
+  for (const auto& character : characters_) {
+    character->playAnimation(name, loops);
+    if (who == Who::Front) return;
+  }
+}
+
+void BattleField::playHurt(int rows) {
+  for (std::size_t i = 0; i < std::min(characters_.size(), static_cast<std::size_t>(rows)); ++i)
+    characters_[i]->playAnimation("Hurt", 1);
+}
+
+Sequence BattleField::runToAttrackPoint() {
+  const auto first = front();
+  if (!first) co_return;
+  first->setProgressVisible(true);
+  if (first->position() == Point{}) co_return;
+  if (first->isRiding()) SoundModelLocator::playSound(SoundType::SOUND_CAVALRY);
+  playAnimation("Run", 0, Who::All);
+  for (std::size_t i = 0; i < characters_.size(); ++i) {
+    const Point to = i == 0 ? Point{} : slot(i - 1);
+    tween(*characters_[i], {.x = to.x, .y = to.y}, i == 0 ? RUN : FOLLOW, {.ease = Ease::linear});
+  }
+  co_await after(RUN);
+  playAnimation("Idle", 0, Who::All);
+}
+
+void BattleField::show(const BattleLoss& loss) {
+  if (const auto character = find(loss.soldier.get())) character->setLose(loss);
+}
+
+void BattleField::setAttack(int result) {
+  if (front()) front()->setAttack(result);
+}
+
+void BattleField::playDie(const List<HeroSoldierData>& fallen) {
+  for (const auto& troop : fallen) {
+    const auto character = find(troop.get());
+    if (!character) continue;
+    std::erase(characters_, character);
+    character->fallAndGo();
+  }
+  showFigures();
+}
+
+void BattleField::playBigHitEffect(int row, const std::string& effect) {
+  const auto place = static_cast<std::size_t>(row);
+  if (place < characters_.size()) characters_[place]->playSkillEffect(effect, Character::Role::Hit);
+}
+
+bool BattleField::playCollicion(int result) { return front() && front()->playCollicion(result); }
+void BattleField::showSkillIcon() {
+  if (front()) front()->showSkillIcon();
+}
+void BattleField::hideSkillIcon() {
+  if (front()) front()->hideSkillIcon();
+}
+void BattleField::setGroundEffects(const std::vector<int>& types) { ground_->show(types, isLeft_); }

@@ -1,0 +1,77 @@
+#include "game/module/battle/BigEffect.h"
+
+#include "framework/animation/PartAnimationPlayer.h"
+#include "game/common/managers/SoundManager.h"
+#include "game/common/model/AlertModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/common/resource/ResourceManager.h"
+#include "game/common/resource/ResourcePath.h"
+#include "platform/data/Text.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+
+constexpr int SKILL_EFFECTS = 100;  // the player's switch for them
+constexpr Time PERSON = 500ms, FIRST_ROW = 200ms, NEXT_ROW = 400ms, AFTER_ROWS = 1s, FLIGHT = 900ms,
+               NEXT_ROW_PLAIN = 50ms, AFTER_ROWS_PLAIN = 1500ms;
+
+std::string effectOf(int number) { return number > 0 ? textOf(number) : ""; }
+
+}  // namespace
+
+void BigEffect::initEffect(int id) {
+  hit_ = effectOf(id % 1000);
+  bullet_ = effectOf(id / 1000 % 1000);
+  person_ = effectOf(id / 10000000 % 100);
+  for (const std::string& effect : {hit_, bullet_, person_}) {  // they come while he cuts in
+    if (!effect.empty())
+      ResourceManager::loadPacket(scope(), ResourcePath::getSkillRes(effect), [](const auto&) {});
+  }
+}
+
+void BigEffect::show(const std::string& effect, const char* way, std::vector<Point> places,
+                     Container& in) {
+  ResourceManager::loadPacket(
+      in.scope(), ResourcePath::getSkillRes(effect),
+      [&in, way, places](const Ptr<TexturePacket>& packet) {
+        const auto found = std::dynamic_pointer_cast<AnimationPacket>(packet);
+        if (!found || !found->textureAtlas) return;
+        for (const Point& at : places) {
+          const auto player =
+              in.add(make<PartAnimationPlayer>(found->textureAtlas, found->animationXML), at);
+          player->playAnimation(way, 1, true,
+                                [raw = player.get(), packet] { raw->removeFromParent(); });
+        }
+      });
+}
+
+Sequence BigEffect::playEffect(bool fliesRight, int rows, std::function<void(int row)> onRow) {
+  if (!AlertModelLocator::instance().getState(SKILL_EFFECTS)) co_return;
+  const char* way = fliesRight ? "L" : "R";
+  SoundModelLocator::playSound(SoundType::SOUND_SKILLSTART);
+  if (!person_.empty()) {
+    show(person_, way, {fliesRight ? Point{-100, 50} : Point{60, -30}}, *this);
+    co_await after(PERSON);
+  }
+  const bool flies = !bullet_.empty();
+  if (flies) {
+    const auto far = static_cast<float>(rows);
+    const Point end = fliesRight ? Point{90 * far, -45 * far} : Point{-100 * far, 50 * far};
+    flying_ = add(make<Container>(), end + (fliesRight ? Point{-400, 200} : Point{400, -200}));
+    show(bullet_, way, {{0, 0}, {-120, -60}, {120, 60}}, *flying_);
+    tween(*flying_, {.x = end.x, .y = end.y}, FLIGHT,
+          {.done = [raw = flying_.get()] { raw->removeFromParent(); }});
+    co_await after(FIRST_ROW);
+  }
+  for (int row = 0; row == 0 || row < rows; ++row) {
+    if (row > 0) co_await after(flies ? NEXT_ROW : NEXT_ROW_PLAIN);
+    onRow(row);
+  }
+  co_await after(flies ? AFTER_ROWS : AFTER_ROWS_PLAIN);
+  stop();
+}
+
+void BigEffect::stop() {
+  flying_.reset();
+  removeAll();
+}
