@@ -1,9 +1,13 @@
 // The local server's battles: what it tells of them must add up for whoever watches.
 #include <gtest/gtest.h>
 
+#include "framework/bus/NResponder.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "server/rules/Field.h"
+#include "support/BattleWatcher.h"
 #include "support/ServerPlayer.h"
+#include "support/Talk.h"
 
 namespace {
 
@@ -13,112 +17,24 @@ std::vector<bool> ends;
 const BattleEnds ENDS{
     {"test battle", [](Visitor&, bool isWon, const Json&) { ends.push_back(isWon); }}};
 
-// Sees a battle as the client does: by what it was told, in the order in which it shows it.
-struct Witness {
-  struct Troop {
-    std::string id;
-    int left;
-  };
-
-  void see(const std::string& message, const Json& fields) {
-    if (message == "GC_ENTER_BATTLEFIELD") {
-      for (auto& side : sides) side.clear();
-      isOver = false;
-      known.clear();
-      for (const char* line : {"awaitAttackHeros", "awaitDefenseHeros"}) meet(fields[line]);
-    }
-    if (message == "GC_JOIN_WAITQUEUE") meet(fields["awaitHeros"]);
-    if (message == "GC_ON_BATTLE") {
-      for (const Json& troop : fields["joinSoldiers"]) {
-        EXPECT_TRUE(known.contains(troop["heroUUID"]));
-        sides[fields["location"].get<int>()].push_back({troop["heroUUID"], troop["soldierHp"]});
-      }
-    }
-    if (message == "GC_REMOVE_WAITQUEUE") {
-      auto& side = sides[fields["location"].get<int>()];
-      const std::string id = fields["heroUUID"];
-      EXPECT_EQ(std::erase_if(side, [&](const Troop& troop) { return troop.id == id; }), 1u);
-      known.erase(id);
-    }
-    if (message == "GC_START_TIMER") {
-      const std::string id = fields["heroUUID"];
-      EXPECT_TRUE(id == sides[0][0].id || id == sides[1][0].id);
-    }
-    if (message == "GC_BATTLE_RESULT") watch(fields["battleResults"]);
-    if (message == "GC_BATTLE_FINISH_REWARD") {
-      isOver = true;
-      winner = fields["win"];
-      EXPECT_TRUE(sides[1 - winner].empty());
-      EXPECT_FALSE(sides[winner].empty());
-    }
-  }
-
-  void meet(const Json& heroes) {
-    for (const Json& hero : heroes) EXPECT_TRUE(known.insert(hero["heroUUID"]).second);
-  }
-
-  void watch(const Json& actions) {
-    ASSERT_FALSE(actions.empty());
-    ASSERT_TRUE(!sides[0].empty() && !sides[1].empty());
-    for (const Json& action : actions) {
-      for (const char* list : {"defenseHeros", "attackHero"}) {
-        const Json &first = action[list][0],
-                   more = Json::parse(first["extraInfo"].get<std::string>());
-        if (more.contains("GEHeroId")) {
-          lose(first["location"], more["GEHeroId"], more["GEHp"], more["GECurHp"]);
-          results.insert(more["GEResult"].get<int>());
-        }
-      }
-    }
-    for (const Json& action : actions) {
-      const Json& actor = action["attackHero"][0];
-      for (const char* list : {"defenseHeros", "attackHero"}) {
-        for (const Json& each : action[list]) {
-          results.insert(each["result"].get<int>());
-          for (const Json& state : each["effectActions"]) states.insert(state["key"].get<int>());
-        }
-      }
-      const int side = actor["location"];
-      EXPECT_EQ(actor["heroId"].get<std::string>(), sides[side][0].id)
-          << "only who stands in front acts";
-      EXPECT_GT(sides[side][0].left, 0) << "the dead don't";
-      const Json more = Json::parse(actor["extraInfo"].get<std::string>());
-      if (more.contains("HeroId")) {
-        lose(side, more["HeroId"], more["Hp"], more["CurHp"]);
-        results.insert(more["Result"].get<int>());
-      }
-      for (const Json& target : action["defenseHeros"])
-        lose(target["location"], target["heroId"], target["hp"], target["curHp"]);
-    }
-    for (auto& side : sides) std::erase_if(side, [](const Troop& t) { return t.left == 0; });
-  }
-
-  void lose(int side, const std::string& id, int loss, int left) {
-    const auto found = std::ranges::find(sides[side], id, &Troop::id);
-    ASSERT_NE(found, sides[side].end());
-    EXPECT_EQ(found->left - loss, left);
-    EXPECT_GE(left, 0);
-    found->left = left;
-  }
-
-  std::array<std::vector<Troop>, 2> sides;
-  std::set<std::string> known;
-  std::set<int> results, states;
-  bool isOver = false;
-  int winner = -1;
-};
-
 struct BattleTest : testing::Test {
   using Heard = std::pair<std::string, Json>;
 
   void SetUp() override { ends.clear(); }
+  void TearDown() override {
+    EXPECT_EQ(client.errors, 0);
+    NResponder::dispatch(ApplicationCMD::ROLE_END);
+  }
 
-  // Tells the witness what was heard meanwhile.
+  // The real client takes what was heard meanwhile.
   void look() {
     for (const auto& [message, fields] : std::exchange(player.heard, {})) {
       last[message] = fields;
-      witness.see(message, fields);
+      const int id = Talk::book().message(message)->id;
+      if (id >= MessageType::GC_JOIN_WAITQUEUE && id <= MessageType::GC_BATTLE_HERO_AMEND)
+        Talk::say(message, fields);
     }
+    if (!isBusy) client.play();
   }
   Json heroes() {
     Json ids = Json::array();
@@ -128,6 +44,11 @@ struct BattleTest : testing::Test {
     }
     return ids;
   }
+  // Whom the player commands now, also when he hasn't seen him step forward yet.
+  Json front() {
+    const Json* battle = shownBattle(player.visitor);
+    return battle ? (*battle)["fight"]["sides"][0][0]["id"] : Json("0");
+  }
   void rest() {
     for (Json& hero : player.visitor.role()["heroes"]) {
       hero.update({{"hp", hero["hpMax"]}, {"heroState", SOLDIER_STATE_IDLE}});
@@ -136,6 +57,7 @@ struct BattleTest : testing::Test {
     player.visitor.role()["numbers"].update({{"414", 9000}, {"410", 20000}, {"442", 5}});
   }
   void offer(const Json& battle) {
+    client.isOver = false;
     ASSERT_EQ(fight(player.visitor, battle, "test battle"), "");
     look();
     if (player.visitor.role()["battles"]["offer"].is_null()) return;  // it has begun
@@ -147,7 +69,8 @@ struct BattleTest : testing::Test {
   }
 
   ServerPlayer player;
-  Witness witness;
+  BattleWatcher client;
+  bool isBusy = false;  // showing earlier rounds while others come
   std::map<std::string, Json> last;
 };
 
@@ -157,14 +80,9 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
   std::set<int> winners;
   for (int battle = 0; battle < 1000; ++battle) {
     rest();
-    offer({{"type", TYPES[chance.below(14)]},
-           {"seed", battle},
-           {"level", 1 + chance.below(12)},
-           {"of", "Zhuo"}});
-    for (int turn = 0; turn < 2000 && !witness.isOver; ++turn) {
-      const auto& own = witness.sides[0];
-      const Json hero =
-          own[static_cast<std::size_t>(chance.below(static_cast<int>(own.size())))].id;
+    offer({{"type", TYPES[chance.below(14)]}, {"seed", battle}, {"level", 1 + chance.below(12)}});
+    for (int turn = 0; turn < 2000 && !client.isOver; ++turn) {
+      const Json hero = std::to_string(5001 + chance.below(5));
       switch (chance.below(30)) {
         case 0:
           player.ask("CG_SINGLE_BATTLE", {{"heroUUID", hero}});
@@ -182,19 +100,22 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
           player.ask("CG_ENTER_BATTLEFIELD", {{"heroUUID", hero}});
           break;
         default:
-          player.ask("CG_CHOOSE_BATTLE", {{"heroUUID", own[0].id},
+          player.ask("CG_CHOOSE_BATTLE", {{"heroUUID", front()},
                                           {"actionType", 1 + chance.below(2)},
                                           {"attackId", 1 + chance.below(4)}});
       }
       if (chance.below(3) == 0) player.pass(std::chrono::seconds(chance.below(12)));
+      isBusy = chance.below(3) != 0;
       look();
     }
-    ASSERT_TRUE(witness.isOver) << battle;
-    winners.insert(witness.winner);
+    isBusy = false;
+    look();
+    ASSERT_TRUE(client.isOver) << battle;
+    winners.insert(client.battle.resultWin);
     ASSERT_EQ(player.visitor.role()["battles"]["running"], Json::object());
     for (const Json& hero : player.visitor.role()["heroes"])
       ASSERT_NE(hero["heroState"], SOLDIER_STATE_BATTLE);
-    if (HasFailure()) FAIL() << "battle " << battle;
+    ASSERT_EQ(client.errors, 0) << battle;
   }
   EXPECT_EQ(ends.size(), 1000u);
   EXPECT_EQ(winners.size(), 2u) << "either may win";
@@ -203,16 +124,15 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
 TEST_F(BattleTest, TheSameSeedBringsTheSameBattle) {
   const auto play = [&](int seed) {
     rest();
-    offer({{"type", 3}, {"seed", seed}, {"of", "Zhuo"}, {"starts", true}});
+    offer({{"type", 3}, {"seed", seed}, {"starts", true}});
     std::string all;
-    while (!witness.isOver) {
+    while (!client.isOver) {
       player.pass(10s);
       for (const auto& [message, fields] : player.heard) {
         if (message == "GC_BATTLE_RESULT") all += fields.dump();
       }
       look();
     }
-    // Only the numbers of troops go on from battle to battle.
     return all;
   };
   const std::string first = play(5);
@@ -222,17 +142,17 @@ TEST_F(BattleTest, TheSameSeedBringsTheSameBattle) {
 
 TEST_F(BattleTest, TheFirstBattleIsWonWhateverThePlayerDoes) {
   for (int seed = 0; seed < 50; ++seed) {
+    client.isOver = false;
     ASSERT_EQ(player.ask("CG_REQUEST_NEWBIE_BATTLE", {{"battleID", 1}}), "");
     look();
     const Json heroes = player.visitor.role()["heroes"];
-    while (!witness.isOver) {
-      player.ask(
-          "CG_CHOOSE_BATTLE",
-          {{"heroUUID", witness.sides[0][0].id}, {"actionType", 2}, {"attackId", 1 + seed % 3}});
+    while (!client.isOver) {
+      player.ask("CG_CHOOSE_BATTLE",
+                 {{"heroUUID", front()}, {"actionType", 2}, {"attackId", 1 + seed % 3}});
       player.pass(5s);
       look();
     }
-    EXPECT_EQ(witness.winner, LOCATION_ATTRACK);
+    EXPECT_EQ(client.battle.resultWin, LOCATION_ATTRACK);
     EXPECT_EQ(player.visitor.role()["heroes"], heroes) << "an exercise costs no soldier";
   }
 }
@@ -241,16 +161,30 @@ TEST_F(BattleTest, TheParadeShowsAllThereIs) {
   const Json& parade = player.realm.script.table("parade");
   ASSERT_EQ(fight(player.visitor, parade["battle"]), "");
   Field(player.visitor, *shownBattle(player.visitor)).parade(parade["rounds"]);
+  std::set<int> results, states;
+  for (const auto& [message, fields] : player.heard) {
+    if (message != "GC_BATTLE_RESULT") continue;
+    for (const Json& action : fields["battleResults"]) {
+      for (const char* list : {"attackHero", "defenseHeros"}) {
+        for (const Json& record : action[list]) {
+          const Json more = Json::parse(record["extraInfo"].get<std::string>());
+          results.insert({record["result"], more.value("Result", 0), more.value("GEResult", 0)});
+          for (const Json& state : record["effectActions"]) states.insert(state["key"].get<int>());
+        }
+      }
+    }
+  }
   look();
-  EXPECT_TRUE(witness.isOver);
+  EXPECT_TRUE(client.isOver);
   for (int result = ACTION_HIT; result <= ACTION_MISS; ++result)
-    EXPECT_TRUE(witness.results.contains(result)) << result;
-  EXPECT_EQ(witness.states, (std::set<int>{1, 2, 3, 5, 7}));
+    EXPECT_TRUE(results.contains(result)) << result;
+  EXPECT_EQ(states, (std::set{BATTLE_BUFF_CONFUSED, BATTLE_BUFF_INSPIRE, BATTLE_BUFF_DULL,
+                              BATTLE_BUFF_EMPTY_CITY, BATTLE_BUFF_INSPIRE2}));
   EXPECT_TRUE(last.contains("GC_BATTLE_ROUND_REWARD"));
 }
 
 TEST_F(BattleTest, ABattleEndsWhileThePlayerIsAwayAndChangesHisHeroes) {
-  offer({{"type", 0}, {"of", "Zhuo"}});
+  offer({{"type", 0}});
   EXPECT_EQ(player.visitor.role()["heroes"][0]["heroState"], SOLDIER_STATE_BATTLE);
   player.pass(12s);
   player.leave();
@@ -284,9 +218,9 @@ TEST_F(BattleTest, WhatIsRefusedCostsNothing) {
   EXPECT_NE(start(id.get<int>() + 1, all), "");
   EXPECT_EQ(player.visitor.role()["numbers"], role["numbers"]);
 
-  offer({{"type", 3}, {"of", "Zhuo"}});
-  const Json front = witness.sides[0][0].id;
-  EXPECT_NE(player.ask("CG_AFFIRM_RETREAT_BATTLE", {{"heros", {front}}, {"cityId", 2}}), "");
+  offer({{"type", 3}});
+  const Json first = front();
+  EXPECT_NE(player.ask("CG_AFFIRM_RETREAT_BATTLE", {{"heros", {first}}, {"cityId", 2}}), "");
   player.visitor.role()["numbers"]["442"] = 0;
   EXPECT_NE(player.ask("CG_PHANTOM_BATTLE_NEW", {{"heroUUID", "0"}}), "");
 }

@@ -15,24 +15,9 @@ using namespace BattleType;
 namespace {
 
 constexpr auto CHOICE = 8s;
-constexpr int MOST_TROOPS = 21, FREE_LOAN = 5024, GENERALS = 500000;
+constexpr int MOST_TROOPS = 21, GENERALS = 500000;
 
 Json& running(Visitor& player) { return player.role()["battles"]["running"]; }
-
-WorldType worldOf(const Json& form) {
-  return form.value("isCross", false) ? WorldType::Cross : WorldType::Home;
-}
-
-// A hero has troops and a state of his own in the world between servers.
-Json in(const Json& hero, const Json& form) {
-  Json there = hero;
-  if (worldOf(form) == WorldType::Cross) {
-    there.update({{"hp", hero["hpMax"]}, {"heroState", SOLDIER_STATE_IDLE}});
-    there.update(hero.value("cross", Json::object()));
-  }
-  if (form.value("isExercise", false)) there["hp"] = hero["hpMax"];
-  return there;
-}
 
 int soldiers(const std::vector<Troop>& side) {
   return std::accumulate(side.begin(), side.end(), 0,
@@ -53,33 +38,6 @@ Json* battleOf(Visitor& player, const Json& heroUUID) {
   return nullptr;
 }
 
-bool canFight(const Json& hero, const Json& form) {
-  if (form.value("isExercise", false)) return true;
-  if (hero.value("isWaiting", 0) == 1) return false;
-  const Json there = in(hero, form);
-  const int state = there["heroState"], hp = there["hp"];
-  return (state & (SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE)) == 0 && hp * 10 > there["hpMax"];
-}
-
-int landTacticOf(const Json& hero, int terrain) {
-  const auto fits = [terrain](int icon) {
-    constexpr std::pair<int, int> GROUNDS[] = {{1004, 1}, {1004, 5}, {1005, 2}, {1006, 3},
-                                               {1007, 4}, {1007, 6}, {1008, 4}, {1008, 6}};
-    return std::ranges::find(GROUNDS, std::pair(icon, terrain)) != std::end(GROUNDS);
-  };
-  for (const Json& tactic : hero["tacticInfos"]) {
-    if (fits(tactic["icon"])) return tactic["icon"];
-  }
-  return 0;
-}
-
-Json opponentOf(const Realm& realm, int id, const Json& form) {
-  Json hero = heroOf(realm, id, form.value("level", 1));
-  for (const char* key : {"atk", "defence", "hpMax", "hp"})
-    hero[key] = hero[key].get<int>() * form.value("strength", 100) / 100;
-  return hero;
-}
-
 Field::Field(Visitor& player, Json& battle)
     : player_(player),
       battle_(&battle),
@@ -96,23 +54,24 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
   Json& battle = running(player)[std::to_string(id)];
   Fight fight;
   fight.seed = form.value("seed", static_cast<unsigned>(player.realm.clock.now().count()));
-  battle = {{"id", id},
-            {"form", form},
-            {"over", over},
-            {"fight", fight},
-            {"last", 8000000},
-            {"own", Json::object()},
-            {"lost", {0, 0}},
-            {"kills", Json::object()},
-            {"records", Json::object()},
-            {"leads", Json::object()}};
+  battle = {
+      {"id", id},
+      {"form", form},
+      {"over", over},
+      {"fight", fight},
+      {"last", 8000000},
+      {"own", Json::object()},
+      {"lost", {0, 0}},
+      {"kills", Json::object()},
+      {"records", Json::object()},
+  };
   Field field(player, battle);
   const int own = field.side();
   if (form.value("isSure", false)) field.fight_.spared = own;
   const std::string name = player.role()["character"]["name"];
   for (const Json& uuid : heroes) {
     Json* hero = player.hero("heroUUID", uuid);
-    Troop troop = field.enlist(own, in(*hero, form), name, HERO_TYPE_HERO);
+    Troop troop = field.enlist(own, heroIn(*hero, form), name, HERO_TYPE_HERO);
     battle["own"][uuid.get<std::string>()] = troop.left;
     field.fight_.sides[own].push_back(std::move(troop));
     if (form.value("isExercise", false)) continue;
@@ -133,10 +92,8 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
 Troop Field::enlist(int side, const Json& hero, const std::string& lord, int role) {
   const Json& table = player_.realm.script.table("battles");
   const bool isOwn = role == HERO_TYPE_HERO;
-  const int last = (*battle_)["last"].get<int>() + 1;
-  (*battle_)["last"] = last;
   const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
-  Troop troop{.id = isOwn ? hero["heroUUID"].get<std::string>() : std::to_string(last),
+  Troop troop{.id = isOwn ? hero["heroUUID"].get<std::string>() : nextID(),
               .most = hero["hpMax"],
               .left = std::max(1, hero["hp"].get<int>()),
               .attack = hero["atk"],
@@ -152,9 +109,6 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   const Json country = isOwn || role == HERO_TYPE_PHANTOM || side == this->side()
                            ? Json(player_.number("405"))
                            : table["countries"][form_["type"].get<int>() % 3];
-  // The great ones ride before their men.
-  if (hero["quality"] == 6)
-    (*battle_)["leads"][troop.id] = {{"topSoldierModel", GENERALS + country.get<int>()}};
   Json tactics = Json::array();
   if (troop.landTactic != 0) tactics.push_back({{"icon", troop.landTactic}});
   (*battle_)["records"][troop.id] = {{"heroUUID", troop.id},
@@ -171,51 +125,21 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
                                      {"skillName", hero["skillName"]},
                                      {"skillEffectId", table["skills"][troop.effect - 1]},
                                      {"tacticInfos", tactics}};
+  if (hero["quality"] == 6)  // the great ones ride before their men
+    (*battle_)["records"][troop.id]["inFront"] = {
+        {"topSoldierModel", GENERALS + country.get<int>()}};
   return troop;
 }
 
-Json Field::recordOf(int side, std::size_t place) const {
-  const Troop& troop = fight_.sides[side][place];
-  Json record = (*battle_)["records"][troop.id];
-  record.update({{"hp", troop.left},
-                 {"skill", troop.skills},
-                 {"heroState", place == 0 ? BATTLE_STATE_FIGHT : BATTLE_STATE_WAIT}});
-  return record;
-}
-
-Json Field::soldiersOf(int side, std::size_t from) const {
-  Json list = Json::array();
-  const auto& troops = fight_.sides[side];
-  for (std::size_t place = from; place < troops.size(); ++place) {
-    const Troop& troop = troops[place];
-    list.push_back({{"heroUUID", troop.id},
-                    {"soldierMaxHp", troop.most},
-                    {"soldierHp", troop.left},
-                    {"actionType", troop.plan.type},
-                    {"attackId", troop.plan.id},
-                    {"extraInfo", (*battle_)["leads"].value(troop.id, Json())}});
-  }
-  return list;
-}
-
-Json Field::tips(const Troop& troop, int side) const {
-  Json icons = Json::array();
-  if (troop.landTactic != 0 && !fight_.hasBrokenGround(side)) icons.push_back(1);
-  if (troop.left * 2 < troop.most) icons.push_back(6);
-  if (troop.kind == 4) icons.push_back(51);
-  Json tips = Json::array();
-  const Json& texts = player_.realm.script.table("battles")["tips"];
-  for (const Json& icon : icons) tips.push_back({{"icon", icon}, {"desc", texts[icon.dump()]}});
-  return tips;
+std::string Field::nextID() {
+  const int last = (*battle_)["last"].get<int>() + 1;
+  (*battle_)["last"] = last;
+  return std::to_string(last);
 }
 
 bool Field::isShown() const { return player_.role()["battles"]["shown"] == (*battle_)["id"]; }
 
 bool Field::isLed(const Troop& troop) const { return (*battle_)["own"].contains(troop.id); }
-
-void Field::say(const std::string& message, const Json& fields) const {
-  if (isShown()) player_.say(message, fields);
-}
 
 const Troop* Field::find(const Json& hero) const {
   for (const auto& side : fight_.sides) {
@@ -223,55 +147,6 @@ const Troop* Field::find(const Json& hero) const {
     if (found != side.end()) return &*found;
   }
   return nullptr;
-}
-
-void Field::show() {
-  player_.role()["battles"]["shown"] = (*battle_)["id"];
-  Json lines[2]{Json::array(), Json::array()};
-  for (const int side : {0, 1}) {
-    for (std::size_t place = 0; place < fight_.sides[side].size(); ++place)
-      lines[side].push_back(recordOf(side, place));
-  }
-  Json grounds = Json::object();  // first the count on the defenders' ground
-  for (const int side : {0, 1}) {
-    const Ground& ground = fight_.grounds[side];
-    if (ground.type == 0) continue;
-    Json& counts = grounds[std::to_string(ground.type)];
-    if (counts.is_null()) counts = {0, 0};
-    counts[1 - side] = ground.count;
-  }
-  player_.say("GC_ENTER_BATTLEFIELD",
-              {{"battleType", form_["type"]},
-               {"mapId", form_["map"]},
-               {"ownerBattle", player_.role()["character"]["roleUUID"]},
-               {"awaitAttackHeros", lines[0]},
-               {"awaitDefenseHeros", lines[1]},
-               {"cityInfo", {{"name", form_["title"]}, {"terrain", form_["terrain"]}}},
-               {"extraInfo",
-                {{"cross", form_.value("isCross", false) ? 1 : 0},
-                 {"groundCountInfos", grounds},
-                 {"freeItemId", FREE_LOAN}}}});
-  for (const int side : {0, 1})
-    player_.say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side)}});
-  for (const int side : {0, 1}) {
-    for (const Troop& troop : fight_.sides[side]) {
-      const Json tips = this->tips(troop, side);
-      if (!tips.empty())
-        player_.say("GC_HEROBATTLE_TIPS", {{"heroUUID", troop.id}, {"tips", tips}});
-    }
-  }
-  if (!form_.value("isOpen", false)) return;
-  player_.say("GC_ASSIST_INFO", {{"location", side()},
-                                 {"phantomGlod", 10 * (1 + battle_->value("phantoms", 0))},
-                                 {"singleGlod", 200},
-                                 {"singleCd", player_.timers().left("lure")}});
-  tellCounts();
-  if (form_["type"] != BATTLE_TYPE_CROSS) player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", 1}});
-}
-
-void Field::tellCounts() const {
-  for (const int side : {0, 1})
-    say("GC_BATTLEFIELD_QUANTITY", {{"location", side}, {"quantity", fight_.sides[side].size()}});
 }
 
 void Field::wait(Visitor::Time time) { player_.timers().start("battle", time, (*battle_)["id"]); }
@@ -322,6 +197,7 @@ void Field::tell(const Json& actions, const Sides& before) {
   say("GC_BATTLE_RESULT", {{"battleResults", actions}});
   count(actions, before);
   if (fight_.isOver()) return finish();
+  tellCounts();
   if (form_.value("isOpen", false)) comeAndGo();
   wait(Fight::lasts(actions));
 }
@@ -372,10 +248,7 @@ void Field::comeAndGo() {
 void Field::join(int side, const Json& hero, const std::string& lord, bool isPhantom) {
   auto& troops = fight_.sides[side];
   troops.push_back(enlist(side, hero, lord, isPhantom ? HERO_TYPE_PHANTOM : HERO_TYPE_NPC));
-  const std::size_t place = troops.size() - 1;
-  say("GC_JOIN_WAITQUEUE",
-      {{"location", side}, {"awaitHeros", Json::array({recordOf(side, place)})}});
-  say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side, place)}});
+  tellLast(side);
   tellCounts();
 }
 
@@ -403,15 +276,20 @@ std::string Field::leave(const Json& hero, const Json& changes) {
   return "[该武将不在战场|He isn't in this battle]";
 }
 
+// He comes back under another id, since clients that are still busy with earlier rounds would take
+// both away.
 void Field::lure() {
   const int side = 1 - this->side();
   auto& troops = fight_.sides[side];
-  std::ranges::rotate(troops, troops.begin() + 1);
-  const std::size_t place = troops.size() - 1;
-  say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", troops.back().id}});
-  say("GC_JOIN_WAITQUEUE",
-      {{"location", side}, {"awaitHeros", Json::array({recordOf(side, place)})}});
-  say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side, place)}});
+  Troop lured = troops.front();
+  troops.erase(troops.begin());
+  say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", lured.id}});
+  Json record = (*battle_)["records"][lured.id];
+  lured.id = nextID();
+  record["heroUUID"] = lured.id;
+  (*battle_)["records"][lured.id] = record;
+  troops.push_back(std::move(lured));
+  tellLast(side);
   if (battle_->value("isChoosing", false)) ask();
 }
 

@@ -5,12 +5,10 @@
 
 #include "Battle.h"
 #include "Fight.h"
+#include "Fighters.h"
 
-Json* shownBattle(Visitor& player);                             // the one that he watches, or null
-Json* battleOf(Visitor& player, const Json& heroUUID);          // his hero's, or null
-bool canFight(const Json& hero, const Json& form);              // in a battle of this form
-Json opponentOf(const Realm& realm, int id, const Json& form);  // as heroOf() has him
-int landTacticOf(const Json& hero, int terrain);  // the icon of the one that helps there, or 0
+Json* shownBattle(Visitor& player);                     // the one that he watches, or null
+Json* battleOf(Visitor& player, const Json& heroUUID);  // his hero's, or null
 
 class Field {
  public:
@@ -50,6 +48,9 @@ class Field {
   bool isLed(const Troop& troop) const;  // by the player
   void say(const std::string& message, const Json& fields) const;
   void tellCounts() const;
+  void tellTips(const Troop& troop, int side) const;
+  void tellLast(int side) const;  // who has just joined
+  std::string nextID();           // for somebody who isn't the player's
   void ask();
   void play();
   void tell(const Json& actions, const Sides& before);

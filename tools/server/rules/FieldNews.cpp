@@ -1,0 +1,110 @@
+// What a player hears of the field that he watches.
+#include "../Realm.h"
+#include "Field.h"
+#include "game/constant/BattleType.h"
+
+using namespace BattleType;
+
+namespace {
+
+constexpr int FREE_LOAN = 5024;
+
+}  // namespace
+
+Json Field::recordOf(int side, std::size_t place) const {
+  const Troop& troop = fight_.sides[side][place];
+  Json record = (*battle_)["records"][troop.id];
+  record.update({{"hp", troop.left},
+                 {"skill", troop.skills},
+                 {"heroState", place == 0 ? BATTLE_STATE_FIGHT : BATTLE_STATE_WAIT}});
+  return record;
+}
+
+Json Field::soldiersOf(int side, std::size_t from) const {
+  Json list = Json::array();
+  const auto& troops = fight_.sides[side];
+  for (std::size_t place = from; place < troops.size(); ++place) {
+    const Troop& troop = troops[place];
+    list.push_back({{"heroUUID", troop.id},
+                    {"soldierMaxHp", troop.most},
+                    {"soldierHp", troop.left},
+                    {"actionType", troop.plan.type},
+                    {"attackId", troop.plan.id},
+                    {"extraInfo", (*battle_)["records"][troop.id]["inFront"]}});
+  }
+  return list;
+}
+
+Json Field::tips(const Troop& troop, int side) const {
+  Json icons = Json::array();
+  if (troop.landTactic != 0 && !fight_.hasBrokenGround(side)) icons.push_back(1);
+  if (troop.left * 2 < troop.most) icons.push_back(6);
+  if (troop.kind == 4) icons.push_back(51);
+  Json tips = Json::array();
+  const Json& texts = player_.realm.script.table("battles")["tips"];
+  for (const Json& icon : icons) tips.push_back({{"icon", icon}, {"desc", texts[icon.dump()]}});
+  return tips;
+}
+
+void Field::say(const std::string& message, const Json& fields) const {
+  if (isShown()) player_.say(message, fields);
+}
+
+void Field::show() {
+  player_.role()["battles"]["shown"] = (*battle_)["id"];
+  Json lines[2]{Json::array(), Json::array()};
+  for (const int side : {0, 1}) {
+    for (std::size_t place = 0; place < fight_.sides[side].size(); ++place)
+      lines[side].push_back(recordOf(side, place));
+  }
+  Json grounds = Json::object();  // first the count on the defenders' ground
+  for (const int side : {0, 1}) {
+    const Ground& ground = fight_.grounds[side];
+    if (ground.type == 0) continue;
+    Json& counts = grounds[std::to_string(ground.type)];
+    if (counts.is_null()) counts = {0, 0};
+    counts[1 - side] = ground.count;
+  }
+  player_.say("GC_ENTER_BATTLEFIELD",
+              {{"battleType", form_["type"]},
+               {"mapId", form_["map"]},
+               {"ownerBattle", player_.role()["character"]["roleUUID"]},
+               {"awaitAttackHeros", lines[0]},
+               {"awaitDefenseHeros", lines[1]},
+               {"cityInfo", {{"name", form_["title"]}, {"terrain", form_["terrain"]}}},
+               {"extraInfo",
+                {{"cross", form_.value("isCross", false) ? 1 : 0},
+                 {"groundCountInfos", grounds},
+                 {"freeItemId", FREE_LOAN}}}});
+  for (const int side : {0, 1})
+    player_.say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side)}});
+  for (const int side : {0, 1}) {
+    for (const Troop& troop : fight_.sides[side]) tellTips(troop, side);
+  }
+  if (!form_.value("isOpen", false)) return;
+  player_.say("GC_ASSIST_INFO", {{"location", side()},
+                                 {"phantomGlod", 10 * (1 + battle_->value("phantoms", 0))},
+                                 {"singleGlod", 200},
+                                 {"singleCd", player_.timers().left("lure")}});
+  tellCounts();
+  if (form_["type"] != BATTLE_TYPE_CROSS) player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", 1}});
+}
+
+void Field::tellCounts() const {
+  if (!form_.value("isOpen", false)) return;
+  for (const int side : {0, 1})
+    say("GC_BATTLEFIELD_QUANTITY", {{"location", side}, {"quantity", fight_.sides[side].size()}});
+}
+
+void Field::tellTips(const Troop& troop, int side) const {
+  const Json tips = this->tips(troop, side);
+  if (!tips.empty()) say("GC_HEROBATTLE_TIPS", {{"heroUUID", troop.id}, {"tips", tips}});
+}
+
+void Field::tellLast(int side) const {
+  const std::size_t place = fight_.sides[side].size() - 1;
+  say("GC_JOIN_WAITQUEUE",
+      {{"location", side}, {"awaitHeros", Json::array({recordOf(side, place)})}});
+  say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side, place)}});
+  tellTips(fight_.sides[side].back(), side);
+}

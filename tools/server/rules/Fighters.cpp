@@ -1,0 +1,49 @@
+#include "Fighters.h"
+
+#include <algorithm>
+
+#include "Roster.h"
+#include "game/constant/BattleType.h"
+
+using namespace BattleType;
+
+WorldType worldOf(const Json& form) {
+  return form.value("isCross", false) ? WorldType::Cross : WorldType::Home;
+}
+
+Json heroIn(const Json& hero, const Json& form) {
+  Json there = hero;
+  if (worldOf(form) == WorldType::Cross) {
+    there.update({{"hp", hero["hpMax"]}, {"heroState", SOLDIER_STATE_IDLE}});
+    there.update(hero.value("cross", Json::object()));
+  }
+  if (form.value("isExercise", false)) there["hp"] = hero["hpMax"];
+  return there;
+}
+
+bool canFight(const Json& hero, const Json& form) {
+  if (form.value("isExercise", false)) return true;
+  if (hero.value("isWaiting", 0) == 1) return false;
+  const Json there = heroIn(hero, form);
+  const int state = there["heroState"], hp = there["hp"];
+  return (state & (SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE)) == 0 && hp * 10 > there["hpMax"];
+}
+
+int landTacticOf(const Json& hero, int terrain) {
+  const auto fits = [terrain](int icon) {
+    constexpr std::pair<int, int> GROUNDS[] = {{1004, 1}, {1004, 5}, {1005, 2}, {1006, 3},
+                                               {1007, 4}, {1007, 6}, {1008, 4}, {1008, 6}};
+    return std::ranges::find(GROUNDS, std::pair(icon, terrain)) != std::end(GROUNDS);
+  };
+  for (const Json& tactic : hero["tacticInfos"]) {
+    if (fits(tactic["icon"])) return tactic["icon"];
+  }
+  return 0;
+}
+
+Json opponentOf(const Realm& realm, int id, const Json& form) {
+  Json hero = heroOf(realm, id, form.value("level", 1));
+  for (const char* key : {"atk", "defence", "hpMax", "hp"})
+    hero[key] = hero[key].get<int>() * form.value("strength", 100) / 100;
+  return hero;
+}

@@ -1,0 +1,10 @@
+// Who may stand in a battle, and how strong he is there. The form is what Battle.h describes.
+#pragma once
+
+#include "../Rules.h"
+
+WorldType worldOf(const Json& form);
+Json heroIn(const Json& hero, const Json& form);  // with the troops and state that he has there
+bool canFight(const Json& hero, const Json& form);
+Json opponentOf(const Realm& realm, int id, const Json& form);  // as heroOf() has him
+int landTacticOf(const Json& hero, int terrain);  // the icon of the one that helps there, or 0
