@@ -115,8 +115,10 @@ std::string createRole(Visitor& player, const Json& asked) {
                             {"icon", (*look)["hairImg"]},
                             {"hairImg", (*look)["hairImg"]},
                             {"country", asked["countryid"]}});
-  role["numbers"].update(
-      {{"405", asked["countryid"]}, {"422", (*look)["sex"]}, {"439", (*look)["hairImg"]}});
+  role["numbers"].update({{"405", asked["countryid"]},
+                          {"406", (*look)["hairImg"]},
+                          {"422", (*look)["sex"]},
+                          {"439", (*look)["hairImg"]}});
   role["texts"]["507"] = asked["name"];
   fillBags(player.realm, role);
   fillRoster(player.realm, role);

@@ -34,7 +34,6 @@ void SuitCompositionAnimation::listen() {
 }
 
 void SuitCompositionAnimation::initialize() {
-  setSize(640, 480);
   light_ = add(image("4/item_light", {440, 440}), {100, 20});
   picture_ = add(make<GIcon>(Point{155, 234}), {242, 123});
   text_ = add(

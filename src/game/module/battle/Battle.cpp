@@ -13,9 +13,21 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/HeroEvents.h"
 #include "game/module/battle/BattleLayer.h"
+#include "game/module/battle/lineup/BattleBeginContest.h"
+#include "game/module/battle/lineup/BattleBeginNormal.h"
+#include "game/module/battle/lineup/BattleEnd.h"
 #include "platform/core/Loop.h"
 
-void registBattle() { ScreenManager::registScreen<Battle>(ScreenType::BATTLE_SCREEN); }
+void registBattle() {
+  ScreenManager::registScreen<Battle>(ScreenType::BATTLE_SCREEN);
+  WindowManager::registWindow<BattleBeginNormal>(WindowType::WINDOW_BATTLE_BEGIN);
+  WindowManager::registWindow<BattleBeginNormal>(WindowType::WINDOW_BATTLE_BEGIN_RAID);
+  WindowManager::registWindow<BattleBeginTower>(WindowType::WINDOW_BATTLE_BEGIN_TOWER);
+  WindowManager::registWindow<BattleBeginArena>(WindowType::WINDOW_BATTLE_BEGIN_ARENA);
+  WindowManager::registWindow<BattleBeginCrossArena>(WindowType::WINDOW_CROSSARENA_BEGIN);
+  WindowManager::registWindow<BattleBeginSupreme>(WindowType::WINDOW_BATTLE_BEGIN_SUPREME);
+  WindowManager::registWindow<BattleEnd>(WindowType::WINDOW_BATTLE_END);
+}
 
 namespace {
 

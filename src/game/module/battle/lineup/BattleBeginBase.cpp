@@ -1,0 +1,226 @@
+#include "game/module/battle/lineup/BattleBeginBase.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/BattleTypeManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/module/battle/lineup/BattleBeginItem.h"
+#include "platform/display/Touch.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+
+constexpr float ROW = 940, ROW_HEIGHT = 190, PITCH = 145, FIRST_OWN = 635, FIRST_OPPONENT = 160;
+constexpr float TITLE_HEIGHT = 76, GAP = 10;
+constexpr const char* TERRAINS[] = {"zdb_dx_sj", "zdb_dx_py", "zdb_dx_sy", "zdb_dx_sd",
+                                    "zdb_dx_cc", "zdb_dx_sl", "zdb_dx_cc"};
+
+BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
+float stageWidth() { return static_cast<float>(StageManager::stageLayoutWidth); }
+float ownPlace(int index) { return FIRST_OWN - PITCH * static_cast<float>(index); }
+
+// Beside a stage that is too narrow, the row's better half stays on it.
+float restOf(bool isOwn) {
+  const float room = stageWidth() - ROW;
+  return isOwn ? std::min(0.f, room) : std::max(0.f, room);
+}
+
+}  // namespace
+
+void BattleBeginBase::initialize() {
+  titleBar = add(make<Container>());
+  titleBar->add(image("5/zdb_tt_1", {420, 66}), {0, 4});
+  terrain_ = titleBar->add(make<Picture>(), {30, 20});
+  const bool isLong = GameConfig::language == "en_US" || GameConfig::language == "vi_VN";
+  titleLabel = titleBar->add(label("black-30", "",
+                                   {.color = ColorUtil::LABEL_TITLE,
+                                    .align = Align::Center,
+                                    .maxWidth = 280,
+                                    .size = isLong ? 22.f : 32.f}),
+                             {70, 18});
+  titleLabel->setShrinks(true);
+  costGroup = titleBar->add(make<Container>(), {430, 22});
+  costGroup->add(label("black-22", localText("Battle.cost"), {.color = ColorUtil::LABEL_TITLE}));
+  costs_ = costGroup->add(make<Container>(), {70, -4});
+  description_ = add(label(
+      "black-20", "", {.color = ColorUtil::LABEL_NORMAL, .align = Align::Right, .maxWidth = 395}));
+  makeRow(Row::Own);
+  makeRow(Row::Opponent);
+  versus_ = add(image("5/zdb_vs"));
+  versus_->setPivot({versus_->width() / 2, versus_->height() / 2});
+  versus_->setTouchable(false);
+  initComponents();
+  always(ApplicationCMD::GC_ENTER_BATTLEFIELD, [this] { hide(); });
+}
+
+void BattleBeginBase::makeRow(Row row) {
+  const bool isOwn = row == Row::Own;
+  const auto group = add(make<Container>());
+  (isOwn ? attackGroup : defanceGroup) = group;
+  group->add(image("5/zdb_dk_1_up", {ROW, ROW_HEIGHT}));
+  for (int i = 0; i < LineUp::SLOTS; ++i) {
+    const float x = isOwn ? ownPlace(i) : FIRST_OPPONENT + PITCH * static_cast<float>(i);
+    const auto item = group->add(make<BattleBeginItem>(), {x, 2});
+    (isOwn ? own_ : opponents_)[i] = item;
+    if (!isOwn) continue;
+    item->on(TOUCHED, this, [this, i](Touch& touch) { drag(i, touch); });
+    item->onRest = [this, i] {
+      lineUp_.toggleRest(i);
+      showSlots();
+    };
+  }
+}
+
+Ptr<GButton> BattleBeginBase::addButton(Row row, const std::string& texture, Point position,
+                                        std::function<void()> react) {
+  const auto made = (row == Row::Own ? attackGroup : defanceGroup)
+                        ->add(StyleManager::createButton("5/" + texture), position);
+  made->on(TRIGGERED, this, std::move(react));
+  return made;
+}
+
+void BattleBeginBase::makeHeader() {
+  costGroup->setVisible(false);
+  for (int i = 0; i < 2; ++i) {
+    header_[i] = titleBar->add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-22"}),
+                               {440, 8 + 30 * static_cast<float>(i)});
+    header_[i]->setTitleColor(ColorUtil::WHITE);
+    header_[i]->setContentColor(ColorUtil::YELLOW);
+  }
+  help_ = add(StyleManager::createButton("btn_help"));
+  TipManager::registTip(*help_, [] { return battle().arenaDesc; });
+}
+
+void BattleBeginBase::showHeader(const std::string& first, const std::string& second) {
+  header_[0]->setTitle(localText(first));
+  header_[0]->setText(textOf(battle().arenaPriorSelf));
+  header_[1]->setTitle(localText(second));
+  header_[1]->setText(textOf(battle().arenaPriorOpp));
+  help_->setVisible(!battle().arenaDesc.empty());
+}
+
+void BattleBeginBase::onOpen() {
+  dragged_ = -1;
+  setPlacement({.anchor = Anchor::TopLeft});
+  setData();
+  onResize();
+  start(whileShown(), arrive());
+}
+
+void BattleBeginBase::onResize() {
+  const auto height = static_cast<float>(StageManager::stageLayoutHeight);
+  const float top = TITLE_HEIGHT + (height - TITLE_HEIGHT - 2 * ROW_HEIGHT - GAP) / 2;
+  attackGroup->setPosition({restOf(true), top});
+  defanceGroup->setPosition({restOf(false), top + ROW_HEIGHT + GAP});
+  description_->setPosition({stageWidth() - 410, 8});
+  versus_->setPosition({stageWidth() / 2, height / 2});
+  if (help_) help_->setPosition({stageWidth() - 50, 16});
+}
+
+void BattleBeginBase::setData() {
+  titleLabel->setText(battle().raidName);
+  description_->setText(battle().description);
+  const int terrain = battle().terrain;
+  const bool isKnown = terrain >= 0 && terrain < static_cast<int>(std::size(TERRAINS));
+  terrain_->setTexture(isKnown ? StyleManager::texture("5/" + std::string(TERRAINS[terrain]))
+                               : nullptr);
+  showCosts();
+  fillOpponents(Row::Opponent, battle().npcs);
+}
+
+void BattleBeginBase::showCosts() {
+  costs_->removeAll();
+  float x = 0;
+  for (const auto& cost : battle().costArr) {
+    const auto shown =
+        costs_->add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-22"}), {x, 0});
+    shown->setCapital(cost.type, cost.value);
+    x += 120;
+  }
+  costGroup->setVisible(x > 0 && !header_[0]);
+}
+
+void BattleBeginBase::fillHeros(const List<UserHeroData>& heros) {
+  lineUp_.fill(heros);
+  showSlots();
+}
+
+void BattleBeginBase::fillOpponents(Row row, const List<BattleRoleInfoData>& roles) {
+  const bool isSecret = row == Row::Opponent && BattleTypeManager::check(BattleTypeManager::Arena);
+  for (int i = 0; i < LineUp::SLOTS; ++i) {
+    const auto place = static_cast<std::size_t>(i);
+    const auto* role = place < roles.size() ? roles[place].get() : nullptr;
+    (row == Row::Own ? own_ : opponents_)[i]->showOpponent(
+        role, isSecret ? BattleBeginItem::HIDDEN : i + 1);
+  }
+}
+
+void BattleBeginBase::showSlots() {
+  for (int i = 0; i < LineUp::SLOTS; ++i) {
+    own_[i]->showHero(lineUp_.at(i), i + 1);
+    own_[i]->setX(ownPlace(i));
+    own_[i]->setY(2);
+  }
+}
+
+void BattleBeginBase::setCanMove(bool can) {
+  canMove_ = can;
+  if (can) return;
+  dragged_ = -1;
+  for (int i = 0; i < LineUp::SLOTS; ++i) {
+    own_[i]->setX(ownPlace(i));
+    own_[i]->setAlpha(lineUp_.at(i).rests ? 0.6f : 1.f);
+  }
+}
+
+// The hero follows the finger; whoever can fight makes room for him.
+void BattleBeginBase::drag(int index, Touch& touch) {
+  const Phase phase = touch.phase();
+  const float finger = touch.in(*attackGroup).x;
+  if (phase == Phase::Began) {
+    const bool isFree = canMove_ && !isArriving_ && lineUp_.at(index).isActive();
+    if (!isFree || own_[index]->isOnToggle(touch)) return;
+    dragged_ = index;
+    grip_ = finger - own_[index]->x();
+    attackGroup->add(own_[index]);  // above the others
+    own_[index]->setAlpha(0.4f);
+    return;
+  }
+  if (dragged_ != index) return;
+  if (phase == Phase::Moved) {
+    own_[index]->setX(finger - grip_);
+    return;
+  }
+  dragged_ = -1;
+  const float way = (FIRST_OWN + PITCH - finger) / PITCH;
+  if (phase == Phase::Ended) lineUp_.exchange(index, static_cast<int>(std::floor(way)));
+  showSlots();
+}
+
+Sequence BattleBeginBase::arrive() {
+  struct Arriving {
+    bool& isOn;
+    explicit Arriving(bool& on) : isOn(on) { isOn = true; }
+    ~Arriving() { isOn = false; }
+  } const arriving(isArriving_);
+  attackGroup->setX(-ROW);
+  defanceGroup->setX(stageWidth());
+  versus_->setAlpha(0);
+  tween(*attackGroup, {.x = restOf(true)}, 600ms);
+  co_await tweened(*defanceGroup, {.x = restOf(false)}, 600ms);
+  versus_->setScale(5);
+  co_await tweened(*versus_, {.alpha = 1, .scale = 1}, 400ms, {.ease = Ease::backOut});
+  co_await after(300ms);
+  co_await tweened(*versus_, {.alpha = 0}, 300ms);
+}
+
+void BattleBeginBase::tellNobody() {
+  TipManager::bubble(localText("Battle.battleBeginAlert"),
+                     std::static_pointer_cast<Node>(shared_from_this()), {.size = 25});
+}

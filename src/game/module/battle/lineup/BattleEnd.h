@@ -1,0 +1,39 @@
+// How a battle ended, what it cost, and what it has brought.
+#pragma once
+
+#include "game/component/window/TextureWindow.h"
+#include "game/net/protocol/Dialogue.h"
+
+class GIcon;
+class GLabel;
+class Talker;
+
+class BattleEnd final : public TextureWindow {
+ public:
+  BattleEnd() { setTextures("battle", "5", Memory::GivenBack); }
+
+ protected:
+  void initialize() override;
+  void onOpen() override;
+
+ private:
+  struct Reward {
+    Ptr<Container> row;
+    Ptr<Picture> icon;
+    Ptr<GLabel> amount;
+  };
+
+  void showRewards();
+  std::string extras() const;
+  void confirm();
+  void talk(const List<DialogueStepInfoData>& steps);
+  void next();
+
+  Ptr<GIcon> portrait_;
+  Ptr<Node> won_, lost_;
+  Ptr<GLabel> kills_, enemy_, enemyLoss_, ownLoss_, prompt_, extras_;
+  Reward rewards_[3];
+  Scope answer_;  // the dialogue after a lost stage
+  List<DialogueStepInfoData> steps_;
+  Ptr<Talker> talker_;
+};
