@@ -41,7 +41,7 @@ Tour::Tour(const Player& player, int firstID, int lastID) : player_(player) {
 }
 
 void Tour::visitScreen(int screenID) {
-  ScreenManager::setCurrentScreen(screenID);
+  if (!ScreenManager::isOpen(screenID)) ScreenManager::setCurrentScreen(screenID);
   visit(screenID, [screenID] { return ScreenManager::isOpen(screenID); });
 }
 

@@ -11,9 +11,12 @@ namespace {
 // Offers what comes next. Returns whether there was something.
 bool advance(Visitor& player, const Story& story) {
   const std::vector<int> due = story.due(player.role());
+  Json& state = player.role()["story"];
   for (const int id : due) {
-    player.role()["story"]["open"].push_back({{"id", id}, {"steps", 0}});
     const Json& form = story.quest(id);
+    const bool isLed = state.value("isLed", true);
+    const std::size_t steps = isLed ? 0 : form.value("steps", Json::array()).size();
+    state["open"].push_back({{"id", id}, {"steps", steps}});
     if (form.contains("sets")) player.setNumbers(form["sets"]);
   }
   openFunctions(player);
@@ -103,6 +106,7 @@ Json skipTo(Desk& desk, Line& line) {
     Json& state = player.role()["story"];
     state["open"] = Json::array();
     state["done"] = story.before(id);
+    state["isLed"] = false;
     advance(player, story);
     if (player.told.contains("list")) tellQuests(player, story);
   });
@@ -112,8 +116,10 @@ const Requests REQUESTS{{"CG_REQUEST_QUEST_LIST", questList},
                         {"CG_FINISH_NEWBIE_STEP", finishStep},
                         {"CG_RECEIVE_QUEST_BONUS", claim}};
 const Deeds DEEDS{{"", hear}};
-const Commands COMMANDS{
-    {"quest", {skipTo, "ID: brings every player to this quest, as if all before it were done"}}};
+const Commands COMMANDS{{"quest",
+                         {skipTo,
+                          "ID: brings every player to this quest, as if all before it were done, "
+                          "and leads them by hand no more"}}};
 
 }  // namespace
 
