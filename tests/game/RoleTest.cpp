@@ -8,7 +8,7 @@
 #include "game/common/model/HeroStarChallenge.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/common/model/WorldModelLocator.h"
+#include "game/common/world/HangupMediator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -225,9 +225,9 @@ TEST_F(RoleTest, StatesAndKindsOfBattlesHaveNames) {
   EXPECT_EQ(BattleType::getHeroTypeName(soldier), "");
   EXPECT_EQ(BattleType::getHeroTypeName(soldier, BattleType::Hangup::First), "defends");
   EXPECT_FALSE(BattleType::checkSoldierInHangup(&soldier));
-  WorldModelLocator::instance(WorldType::Cross).isInHangup = true;
+  HangupMediator::of(WorldType::Cross).state = HangupMediator::Running;
   EXPECT_TRUE(BattleType::checkSoldierInHangup(&soldier));
-  WorldModelLocator::instance(WorldType::Cross).isInHangup = false;
+  HangupMediator::of(WorldType::Cross).state = HangupMediator::None;
   const std::pair<int, int> leading[] = {{1 | 32, 32}, {2 | 4, 2}, {64, 0}};
   for (const auto& [state, first] : leading) {
     soldier.in(WorldType::Home).heroState = state;
@@ -255,9 +255,9 @@ TEST_F(RoleTest, AHeroInBattleIsNamedAfterIt) {
   EXPECT_EQ(name(6), "campaign");
   EXPECT_EQ(name(5), "arena");
   // Where heroes fight by themselves between the servers, that battle matters more.
-  WorldModelLocator::instance(WorldType::Cross).isInHangup = true;
+  HangupMediator::of(WorldType::Cross).state = HangupMediator::Running;
   EXPECT_EQ(name(5), "skirmish");
-  WorldModelLocator::instance(WorldType::Cross).isInHangup = false;
+  HangupMediator::of(WorldType::Cross).state = HangupMediator::None;
 }
 
 TEST_F(RoleTest, AHeroWhoIsCaughtAgainHasNotBegunToFlee) {

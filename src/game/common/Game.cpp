@@ -167,6 +167,7 @@ void onServerClosed() {
 // What the network tells concerns the whole game.
 void listen() {
   SlaveModelLocator::instance();  // hears who is caught
+  WorldModel::listen();
   Scope& life = state().life;
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);

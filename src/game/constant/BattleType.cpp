@@ -4,7 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
-#include "game/common/model/WorldModelLocator.h"
+#include "game/common/world/HangupMediator.h"
 
 namespace BattleType {
 
@@ -31,7 +31,7 @@ bool checkSoldierState(int soldierstate, int statetype) {
 bool checkSoldierInHangup(const UserHeroData* hero) {
   if (!hero) return false;
   if (hero->getHeroState(WorldType::Home) & AUTO) return true;
-  return WorldModelLocator::instance(WorldType::Cross).isInHangup &&
+  return HangupMediator::of(WorldType::Cross).isInHangup() &&
          hero->getHeroState(WorldType::Cross) & AUTO;
 }
 

@@ -28,6 +28,15 @@ void ActivityManager::requestActivities() {
   }
 }
 
+bool ActivityManager::hasAtkAndDefTaskByCityId(int cityID) const {
+  constexpr int FIGHT_FOR_CITY = 2;
+  return std::ranges::any_of(activities, [=](const auto& activity) {
+    const auto& parameters = activity->parameters;
+    return activity->activityType == FIGHT_FOR_CITY && activity->status == RUNS &&
+           !parameters.empty() && integerOf(parameters.front()) == cityID;
+  });
+}
+
 void ActivityManager::listed(const List<ActivityInfoData>& list) {
   const auto needs = [](const auto& activity) {
     const bool waits = activity->hasBonus != 0 && activity->bonusReceived == 0;

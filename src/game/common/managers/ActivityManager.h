@@ -14,6 +14,7 @@ class ActivityManager : public Model {
 
   void initialize();
   void requestActivities();
+  bool hasAtkAndDefTaskByCityId(int cityID) const;  // its country fights for that city now
 
  private:
   void listed(const List<ActivityInfoData>& list);

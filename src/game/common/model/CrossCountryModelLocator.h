@@ -2,11 +2,15 @@
 #pragma once
 
 #include "framework/util/SingletonFactory.h"
+#include "game/net/protocol/Wire.h"
+
+struct ActivityInfoData;
 
 class CrossCountryModelLocator : public Model {
  public:
   static CrossCountryModelLocator& getInstance() { return singleton<CrossCountryModelLocator>(); }
 
+  List<ActivityInfoData> activities;    // its tasks, shown over their cities
   bool isInBattle = false;              // the war of that quest runs
   bool isBorrowForbid = false;          // no phantom troops in its battles
   bool isInCrossCountryScreen = false;  // the player looks at its map, or fights there

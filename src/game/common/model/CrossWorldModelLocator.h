@@ -1,11 +1,15 @@
-// The world that several servers share, and whether there is war in it.
+// What the maps between the servers have in common.
 #pragma once
 
-#include "game/common/model/WorldModelLocator.h"
+#include "framework/util/SingletonFactory.h"
+#include "game/common/world/WorldModel.h"
 
-class CrossWorldModelLocator : public WorldModelLocator {
+class CrossWorldModelLocator : public Model {
  public:
   static CrossWorldModelLocator& getInstance() { return singleton<CrossWorldModelLocator>(); }
+
+  WorldMap entered = WorldMap::War;  // the one that the player opened last
+  WorldModel& model() const { return WorldModel::of(entered); }
 
   bool activityOpen = false, roundOpen = false;  // the war's days, and one of its rounds
   int maxPhantomAmount = 0;  // how often phantom troops may still be borrowed in its battles

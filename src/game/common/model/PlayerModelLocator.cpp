@@ -3,8 +3,10 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/HeroStarChallenge.h"
 #include "game/common/model/WorldModelLocator.h"
+#include "game/common/world/HangupMediator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/RoleProperties.h"
@@ -56,8 +58,9 @@ void PlayerModelLocator::setHeros(List<UserHeroData> all) {
   setProperty(&PlayerModelLocator::heros, std::move(fighting), Push::Always);
 }
 
-WorldModelLocator& PlayerModelLocator::currentWorldModel() const {
-  return WorldModelLocator::instance(world());
+WorldModel& PlayerModelLocator::currentWorldModel() const {
+  if (inCrossWorld) return CrossWorldModelLocator::getInstance().model();
+  return WorldModelLocator::instance();
 }
 
 List<UserHeroData> PlayerModelLocator::getShowHeros(int slots) const {
@@ -150,7 +153,7 @@ bool PlayerModelLocator::checkHerosAutoBattle(WorldType where) const {
 
 bool PlayerModelLocator::ifhasCrossWorldAutoBattle() const {
   return checkHerosAutoBattle(WorldType::Cross) &&
-         WorldModelLocator::instance(WorldType::Cross).isInHangup;
+         HangupMediator::of(WorldType::Cross).isInHangup();
 }
 
 void PlayerModelLocator::fireHero(int heroType, int heroID) {

@@ -8,7 +8,7 @@
 struct ChargeInfoData;
 struct HeroStarChallenge;
 struct HeroStarMapInfo;
-class WorldModelLocator;
+class WorldModel;
 
 class PlayerModelLocator : public Model, public std::enable_shared_from_this<PlayerModelLocator> {
  public:
@@ -48,7 +48,7 @@ class PlayerModelLocator : public Model, public std::enable_shared_from_this<Pla
 
   bool inCrossWorld = false, inCrossCountry = false, isPaddlerOpen = true;
   WorldType world() const { return inCrossWorld ? WorldType::Cross : WorldType::Home; }
-  WorldModelLocator& currentWorldModel() const;
+  WorldModel& currentWorldModel() const;
   int astarCountry() const { return inCrossWorld ? crossCountry : country; }
 
   // What only one feature needs.

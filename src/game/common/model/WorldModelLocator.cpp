@@ -1,8 +1,5 @@
 #include "game/common/model/WorldModelLocator.h"
 
-#include "game/common/model/CrossWorldModelLocator.h"
+#include "framework/util/SingletonFactory.h"
 
-WorldModelLocator& WorldModelLocator::instance(WorldType world) {
-  if (world == WorldType::Cross) return CrossWorldModelLocator::getInstance();
-  return singleton<WorldModelLocator>();
-}
+WorldModelLocator& WorldModelLocator::instance() { return singleton<WorldModelLocator>(); }

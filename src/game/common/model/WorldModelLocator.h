@@ -1,22 +1,16 @@
-// What the game knows of a world's map outside of it.
+// The world of the player's own server, and what the game knows besides its map.
 #pragma once
 
-#include "framework/util/SingletonFactory.h"
-#include "game/constant/WorldType.h"
+#include "game/common/world/WorldModel.h"
 
-class WorldModelLocator : public Model {
+struct DiplomacyCountryData;
+
+class WorldModelLocator : public WorldModel {
  public:
-  static WorldModelLocator& instance(WorldType world = WorldType::Home);
+  WorldModelLocator() : WorldModel(WorldMap::Home) {}
+  static WorldModelLocator& instance();
 
-  bool needRefreshCivils = true;   // its advisors have changed
-  bool needRefreshWorld = false;   // it is entered anew when it opens next
-  bool isInHangup = false;         // heroes march and fight by themselves
-  int currentSelectedHeroID = -1;  // on the map and in the list of heroes
-  bool canSelectSoldier = false;   // while a map is open
-
-  // The open map puts its functions here; without a map they do nothing.
-  std::function<void(int cityID)> resetMapPlaceByID = [](int) {};
-  std::function<void(int from, int to, int heroID)> gatherHero = [](int, int, int) {};
+  List<DiplomacyCountryData> diplomacyCountrys;  // whose tribes can't like the player any better
 
   // An activity outside the game, until the player has seen it.
   std::string activityMsg, activityBtnLabel, activityUrl;

@@ -140,8 +140,8 @@ void LoginScreen::openServers() {
 }
 
 void LoginScreen::onOpen() {
-  for (const WorldType world : {WorldType::Home, WorldType::Cross}) {
-    WorldModelLocator::instance(world).needRefreshWorld = true;
+  for (const WorldMap map : {WorldMap::Home, WorldMap::War, WorldMap::Quest}) {
+    WorldModel::of(map).needRefreshWorld = true;
   }
   GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::officalToken, false);
   SoundModelLocator::playMusic(SoundType::MUSIC_LOGIN);

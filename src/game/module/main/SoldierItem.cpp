@@ -10,8 +10,9 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
-#include "game/common/model/WorldModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/common/world/HangupMediator.h"
+#include "game/common/world/WorldMediator.h"
 #include "game/component/common/Payment.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
@@ -30,7 +31,7 @@ constexpr const char *CONTROLLED = "Hangup.controlAlert", *CANNOT_ESCAPE = "Hang
 constexpr int MINUTES_IN_UNIT = 5;
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
-WorldModelLocator& map() { return player().currentWorldModel(); }
+WorldModel& map() { return player().currentWorldModel(); }
 }  // namespace
 
 void SoldierItem::initialize() {
@@ -181,13 +182,12 @@ void SoldierItem::touched(Touch& touch) {
   back_->setAlpha(alpha);
   head_->setAlpha(alpha);
   if (!selects || touch.phase() != Phase::Ended) return;
-  map().currentSelectedHeroID = hero_->heroID;
+  map().setProperty(&WorldModel::currentSelectedHeroID, hero_->heroID);
   selected_ ? raise(LOCATE_CITY) : raise(SELECT_CITY);
 }
 
 bool SoldierItem::obeys(const char* refusal) const {
-  const int automatic = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
-  if (!map().isInHangup || !(hero_->heroState() & automatic)) return true;
+  if (!HangupMediator::checkSoldierInHangup(hero_->heroID)) return true;
   TipManager::bubble(localText(refusal));
   return false;
 }
@@ -228,7 +228,8 @@ void SoldierItem::gather() {
   const auto& battle = BattleModelLocator::getInstance();
   if (!battle.isBattling) return TipManager::bubble(localText("Battle.tipBattleFinish"));
   if (obeys(CONTROLLED)) {
-    map().gatherHero(hero_->cityID(), battle.countryBattleCityID, hero_->heroID);
+    map().mediator().gotoCityByID(hero_->cityID(), battle.countryBattleCityID, hero_->heroID,
+                                  WorldMediator::Order::Gather);
   }
 }
 

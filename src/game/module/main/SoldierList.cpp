@@ -5,8 +5,8 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
-#include "game/common/model/WorldModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/common/world/WorldMediator.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr float ROW = 80, TOP = 8, BOTTOM = 408;
 
-WorldModelLocator& map() { return PlayerModelLocator::instance().currentWorldModel(); }
+WorldModel& map() { return PlayerModelLocator::instance().currentWorldModel(); }
 
 }  // namespace
 
@@ -74,7 +74,7 @@ Ptr<SoldierItem> SoldierList::makeRow() {
   });
   row->on(LOCATE_CITY, this, [this] {
     if (const auto chosen = rowOf(map().currentSelectedHeroID)) {
-      map().resetMapPlaceByID(chosen->hero()->cityID());
+      map().mediator().resetMapPlaceByID(chosen->hero()->cityID());
     }
   });
   return row;
@@ -97,9 +97,10 @@ void SoldierList::refHeroList() {
   for (std::size_t i = 0; i < rows_.size(); ++i)
     box_->add(rows_[i], {0, ROW * static_cast<float>(i)});
 
-  int& selected = map().currentSelectedHeroID;
+  int selected = map().currentSelectedHeroID;
   if (!rowOf(selected)) selected = -1;
   if (map().canSelectSoldier && selected < 0 && hasNewFirst) selected = heros.front()->heroID;
+  map().setProperty(&WorldModel::currentSelectedHeroID, selected);
   map().canSelectSoldier ? selectHero() : deselectHero();
 }
 

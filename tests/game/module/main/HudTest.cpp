@@ -7,6 +7,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
+#include "game/common/world/HangupMediator.h"
 #include "game/component/common/Menu.h"
 #include "game/component/window/Dialog.h"
 #include "game/constant/ApplicationCMD.h"
@@ -236,7 +237,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
                {SOLDIER_STATE_IDLE | guards, "World.soldierIdle", ""},
                {SOLDIER_STATE_RECRUIT, "World.soldierRecruit", "CG_REQUEST_CONSUME"},
                {0, "World.soldierRecruit", ""}};
-  auto& map = WorldModelLocator::instance();
+  auto& hangup = HangupMediator::of(WorldType::Home);
   for (const auto& c : cases) {
     hero->in(WorldType::Home).setProperty(&HeroPlace::heroState, c.state);
     EXPECT_TRUE(isSaid(text(c.words))) << c.words;
@@ -245,14 +246,14 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
     Talk::say("GC_FAILED_MSG", {{"msg", "no"}});  // or the button would wait for its price
 
     // One who marches by himself obeys nobody, but can be watched.
-    map.isInHangup = true;
+    hangup.state = HangupMediator::Running;
     hero->in(WorldType::Home).setProperty(&HeroPlace::heroState, c.state | marches);
     tips->take();
     tapOn(*speedUp);
     const bool isWatched = c.request == std::string("CG_ENTER_BATTLEFIELD");
     EXPECT_EQ(talk.asked(), isWatched ? c.request : "") << c.words;
     EXPECT_EQ(tips->take().empty(), isWatched || !*c.request) << c.words;
-    map.isInHangup = false;
+    hangup.state = HangupMediator::None;
   }
   hero->in(WorldType::Home).setProperty(&HeroPlace::heroState, SOLDIER_STATE_RECRUIT);
   EXPECT_TRUE(isSaid("2"));  // units of five minutes until he is whole

@@ -1,0 +1,47 @@
+// Heroes who march and fight by themselves for a while, in one of the two worlds.
+#pragma once
+
+#include "game/common/clock/TimerClock.h"
+#include "game/common/world/WorldModel.h"
+
+class HangupMediator : public Model {
+ public:
+  explicit HangupMediator(WorldType world);
+  static HangupMediator& of(WorldType world);
+  // Whether that hero obeys nobody now, where the player is.
+  static bool checkSoldierInHangup(int heroID);
+
+  // As the server tells it. The map's icon binds to it, and is hidden at `None`.
+  enum State { None = 0, Running = 1, Stopped = 2 };
+  int state = None;
+  bool isInHangup() const { return state == Running; }
+  const ClockID clockName;  // of the time left; none runs before the panel has been asked for
+
+  bool isAttrack = false;         // or they defend
+  bool canUseGoldRecruit = true;  // for new troops
+  int goalCityId = 0;
+  Ptr<WorldCity> cityData() const;  // the goal, if the map knows it
+
+  void openHangupBeginPanel(bool attack);  // for the city whose window is open
+  void startHangup(const std::vector<int>& heroIDs) const;
+  void openHangupPanel() const;        // asks for it
+  void doStartHangup(double seconds);  // heroes begin to act
+  void stopHangup();                   // by the player, or when the time is up
+  void doStopHangup();                 // the server knows
+
+ private:
+  using Turns = std::map<int, int>;  // how often each hero still waits
+  static bool checkDo(Turns& turns, int heroID, int period = 3);
+
+  WorldModel& model() const;
+  void told(int newState);
+  void pass();
+  void act(const UserHeroData& hero);
+  void recruit(const UserHeroData& hero) const;
+  void march(const UserHeroData& hero) const;
+  void clear();
+
+  WorldType world_;
+  Turns slaveFlags_, recruitFlags_, idleFlags_;
+  Scope life_, running_;
+};
