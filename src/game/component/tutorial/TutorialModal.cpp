@@ -174,6 +174,11 @@ void TutorialModal::darken(const Rect& around, float alpha) {
   top().add(dark_);
 }
 
+bool TutorialModal::isPointingInto(const Node& node) const {
+  const auto target = target_.lock();
+  return watch_ && target && target->isInside(node);
+}
+
 void TutorialModal::hide() {
   watch_.reset();
   target_.reset();

@@ -32,7 +32,8 @@ class TutorialModal : public Owner {
 
   void pointTarget(const Ptr<Node>& target, Pointing how = {});  // as soon as it is there
   void pointBounds(Rect bounds, const Pointing& how);            // in the top layer's units
-  void hide();                                                   // the lock too
+  bool isPointingInto(const Node& node) const;
+  void hide();  // the lock too
 
  protected:
   void initialize() override;

@@ -3,6 +3,7 @@
 #include "game/common/managers/BattleTypeManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StageManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/managers/WorldMessageManager.h"
@@ -13,6 +14,9 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/HeroEvents.h"
 #include "game/module/battle/BattleLayer.h"
+#include "game/module/battle/hud/BattleControl.h"
+#include "game/module/battle/hud/BattleSoliderLayer.h"
+#include "game/module/battle/hud/BattleUI.h"
 #include "game/module/battle/lineup/BattleBeginContest.h"
 #include "game/module/battle/lineup/BattleBeginNormal.h"
 #include "game/module/battle/lineup/BattleEnd.h"
@@ -39,6 +43,10 @@ BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 
 void Battle::initialize() {
   layer_ = add(make<BattleLayer>());
+  hud_ = add(make<BattleUI>());
+  control_ = add(make<BattleControl>());
+  queues_ = add(make<BattleSoliderLayer>());
+  placeControl();
   const auto whileShownOnly = [this](auto react) {
     return [this, react] {
       if (isShown()) react();
@@ -76,7 +84,11 @@ void Battle::enterBattleField() {
   patience_.end();
   BattleModelLocator::clearBattleWindows();
   setBackGround(ResourcePath::getWarBackgroundImage(battle().mapID));
+  placeControl();
+  queues_->init();
+  hud_->init();
   layer_->layoutBattleField();
+  control_->initSkillFlags();
   if (BattleTypeManager::check(BattleTypeManager::More)) BattleCGMessage::CG_REIN_FORCE_CD();
   if (BattleTypeManager::check(BattleTypeManager::Tower)) {
     WindowManager::hideWindow(WindowType::WINDOW_SHI_LIAN_TA);
@@ -92,10 +104,25 @@ void Battle::leaveWhenEmpty() {
   });
 }
 
+// In the corner, beside what a battle for a city has there.
+void Battle::placeControl() {
+  const bool isCity = BattleTypeManager::check(BattleTypeManager::CountryOrTribeOrCross);
+  control_->setPosition({static_cast<float>(StageManager::stageLayoutWidth) - (isCity ? 520 : 420),
+                         static_cast<float>(StageManager::stageLayoutHeight) - 440});
+}
+
+void Battle::clearField() {
+  layer_->clearBattleField();
+  queues_->closeList();
+  queues_->setVisible(false);
+  hud_->clear();
+  control_->stop();
+}
+
 void Battle::leave() {
   WindowManager::hideWindow(WindowType::WINDOW_BATTLE_BEGIN);
   if (!battle().isBattling) NResponder::dispatch(ApplicationCMD::BATTLE_FINISHED);
-  layer_->clearBattleField();
+  clearField();
   battle().isBattling = false;
   battle().clearField();
   WorldMessageManager::CG_LEAVE_BATTLE();
@@ -119,7 +146,7 @@ void Battle::battleChange(const Long& heroUUID) {
 
 void Battle::onClose() {
   patience_.end();
-  layer_->clearBattleField();
+  clearField();
   PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, false);
   BattleModelLocator::clearBattleWindows();
   auto& country = CrossCountryModelLocator::getInstance();

@@ -4,7 +4,10 @@
 #include "game/component/window/Screen.h"
 #include "game/net/protocol/Long.h"
 
+class BattleControl;
 class BattleLayer;
+class BattleSoliderLayer;
+class BattleUI;
 
 class Battle final : public Screen {
  public:
@@ -14,6 +17,7 @@ class Battle final : public Screen {
   void initialize() override;
   void onOpen() override;
   void onClose() override;
+  void onResize() override { placeControl(); }
 
  private:
   void showRaidInfo();      // the line-up of the battle on offer
@@ -21,9 +25,14 @@ class Battle final : public Screen {
   void battleReturn();
   void battleChange(const Long& heroUUID);
   void leave();
+  void clearField();
+  void placeControl();
   void leaveWhenEmpty();
   bool isShown() const;
 
   Ptr<BattleLayer> layer_;
+  Ptr<BattleSoliderLayer> queues_;
+  Ptr<BattleUI> hud_;
+  Ptr<BattleControl> control_;
   Scope patience_;
 };

@@ -1,0 +1,179 @@
+#include "game/module/battle/hud/BattleCommands.h"
+
+#include "game/common/battle/BattleCommand.h"
+#include "game/common/managers/BattleTypeManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/managers/WorldMessageManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/component/common/Payment.h"
+#include "game/component/tutorial/TutorialModal.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/ConsumeType.h"
+#include "game/constant/UINameType.h"
+#include "game/module/battle/hud/BattleAssist.h"
+#include "game/module/battle/hud/HudButton.h"
+#include "game/net/protocol/Official.h"
+#include "game/net/protocol/Scene.h"
+
+namespace {
+
+constexpr float ROW = 560, HEIGHT = 56, STEP = HUD_BUTTON.x + 4;
+constexpr int LAST_GUIDED_LEVEL = 40, FAR_ARMY_OFFICE = 3;
+constexpr const char* HELP_CLOCK = "battleHelp";
+
+BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
+PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
+
+bool isCityBattle() { return BattleTypeManager::check(BattleTypeManager::CountryOrTribeOrCross); }
+
+}  // namespace
+
+template <typename React>
+Ptr<GButton> BattleCommands::command(const char* textKey, int place, React react) {
+  const float x = ROW - STEP * static_cast<float>(place + 1);
+  const auto made = row_->add(hudButton(textKey), {x, HEIGHT - HUD_BUTTON.y - 6});
+  made->on(TRIGGERED, this, react);
+  return made;
+}
+
+void BattleCommands::initialize() {
+  back_ = add(image("zd-dw", {ROW, HEIGHT}));
+  back_->setTouchable(false);
+  row_ = add(make<Container>());
+  return_ =
+      command("MailWindow.return", 0, [] { NResponder::dispatch(ApplicationCMD::BATTLE_RETURN); });
+  retreat_ = command("Battle.btnRetreat", 1, &BattleCommands::retreat);
+  rush_ = command("Battle.btnRush", 2, &BattleCommands::rush);
+  help_ = command("Battle.btnHelp", 2, [this] {
+    if (isBattleOn())
+      awaitAnswer(*help_, SceneCGMessage::CG_CALL_REINFORCE(), ApplicationCMD::GC_REIN_FORCE_CD);
+  });
+  farArmy_ = command("CrossBattle.expaditionBtn", 3,
+                     [] { WindowManager::showWindow(WindowType::WINDOW_FAR_ARMY_INFO); });
+  bloc_ = command("Battle.btnGroup", 3,
+                  [] { WindowManager::showWindow(WindowType::WINDOW_BLOC_BATTLE); });
+  helpTime_ = row_->add(countdown("black-20", {}, {.align = Align::Center, .maxWidth = STEP}),
+                        {help_->x(), -22});
+
+  auto_ = row_->add(StyleManager::createButton("auto"), {ROW - 4 * STEP - 66, -8});
+  auto_->setName(UINameType::BUTTON_AUTOBATTLE);
+  auto_->setToggle(true);
+  battle().bind(&BattleState::isAutoBattle, auto_.get(), &GButton::setSelected);
+  auto_->on(PICKED, this, [this] {
+    battle().setProperty(&BattleState::isAutoBattle, auto_->isSelected());
+    BattleCGMessage::CG_BATTLE_AUTO(auto_->isSelected());
+  });
+
+  tokens_ = add(make<Container>());
+  officialToken_ = tokens_->add(StyleManager::createButton("gy-guanyuanling"), {70, 0});
+  officialToken_->on(TRIGGERED, this, &BattleCommands::publishToken);
+  const auto badge = tokens_->add(make<Container>(), {112, -4});
+  badge->setTouchable(false);
+  badge->add(image("gy-shuzi"));
+  tokenCount_ = badge->add(label("black-16", "", {.align = Align::Center, .maxWidth = 26}), {0, 2});
+  personalToken_ = tokens_->add(StyleManager::createButton("gy_zhengzhaoling"));
+  personalToken_->on(TRIGGERED, this, [this] {
+    pay(*personalToken_, ConsumeType::PERSONAL_TOKEN,
+        {player().inCrossWorld ? 1 : 0, battle().countryBattleCityID});
+  });
+  assist_ = add(make<BattleAssist>());
+
+  NResponder::add(ApplicationCMD::GC_REIN_FORCE_CD, this, &BattleCommands::showHelp);
+  NResponder::add(ApplicationCMD::GC_OFFICIAL_TOKEN, this, &BattleCommands::showTokens);
+  NResponder::add(ApplicationCMD::GC_SHOW_BLOC_BUTTON, this, &BattleCommands::showBloc);
+  NResponder::add(ApplicationCMD::HIDE_BLOC_BUTTON, this, &BattleCommands::showBloc);
+  NResponder::add(ResizeManager::RESIZED, this, &BattleCommands::place);
+  battle().bind(&BattleState::farArmyCount, this, [this](int) { showFarArmy(); });
+  player().bind(&PlayerModelLocator::officialLevel, this, [this](int) { showFarArmy(); });
+  place();
+}
+
+void BattleCommands::place() {
+  const Point corner{static_cast<float>(StageManager::stageLayoutWidth),
+                     static_cast<float>(StageManager::stageLayoutHeight)};
+  back_->setPosition(corner - Point{ROW, HEIGHT});
+  row_->setPosition(corner - Point{ROW, HEIGHT});
+  tokens_->setPosition(corner - Point{ROW + 90, HEIGHT + 72});
+  assist_->setPosition(corner - Point{BattleAssist::WIDTH, HEIGHT + BattleAssist::HEIGHT});
+}
+
+void BattleCommands::show() {
+  using namespace BattleTypeManager;
+  const bool isGuide = check(Guide), isCity = isCityBattle();
+  back_->setVisible(!isGuide);
+  return_->setVisible(!isGuide);
+  retreat_->setVisible(check(CanRetreatTypes));
+  rush_->setVisible(isCity);
+  assist_->setVisible(isCity);
+  help_->setVisible(check(More) && battle().ownerBattle == player().roleUUID);
+  help_->setEnabled(false);  // until its wait is known
+  helpTime_->setVisible(false);
+  const bool hasAuto = GameFuncModelLocator::instance().autoBattle;
+  auto_->setVisible(hasAuto && !check(CanNotAutoBattle));
+  if (!hasAuto) battle().setProperty(&BattleState::isAutoBattle, false);
+  personalToken_->setVisible(isCity);
+  showTokens(0);
+  if (isCity) WorldMessageManager::CG_REQUEST_OFFICIAL_TOKEN();
+  showFarArmy();
+  showBloc();
+}
+
+void BattleCommands::showFarArmy() {
+  farArmy_->setVisible(BattleTypeManager::check(BattleTypeManager::CrossWorld) &&
+                       player().officialLevel == FAR_ARMY_OFFICE && battle().farArmyCount > 0);
+}
+
+void BattleCommands::showBloc() {
+  bloc_->setVisible(battle().showBlocBtn &&
+                    BattleTypeManager::check(BattleTypeManager::CountryOrTribe));
+}
+
+void BattleCommands::showTokens(int count) {
+  const bool isShown = count > 0 && isCityBattle();
+  officialToken_->setVisible(isShown);
+  tokenCount_->parent()->setVisible(isShown);
+  tokenCount_->setText(textOf(count));
+}
+
+void BattleCommands::showHelp() {
+  const int wait = battle().battleHelpCd;
+  help_->setEnabled(wait <= 0);
+  helpTime_->setVisible(wait > 0 && help_->visible());
+  if (wait > 0) {
+    TimerManager::addClock(HELP_CLOCK, wait);
+    return helpTime_->setClock(HELP_CLOCK, [this] {
+      battle().battleHelpCd = 0;
+      showHelp();
+    });
+  }
+  if (player().level <= LAST_GUIDED_LEVEL && help_->visible() && help_->isOnStage())
+    TutorialModal::instance().pointTarget(
+        help_, {.tip = localText("Battle.tipHelp"), .direction = Pointer::Left});
+}
+
+void BattleCommands::retreat() {
+  if (!isBattleOn()) return;
+  if (BattleCommand::retreating().empty())
+    return TipManager::bubble(localText("Battle.tipNoRetreatHero"));
+  WindowManager::showWindow(WindowType::WINDOW_RETREAT_BATTLE);
+}
+
+void BattleCommands::rush() {
+  if (!isBattleOn()) return;
+  if (!BattleCommand::outnumbers()) return TipManager::bubble(localText("Battle.tipCannotRush"));
+  if (BattleCommand::rushing().empty())
+    return TipManager::bubble(localText("Battle.tipNoRushHero"));
+  WindowManager::showWindow(WindowType::WINDOW_RUSH_BATTLE);
+}
+
+void BattleCommands::publishToken() {
+  if (!isBattleOn()) return;
+  TipManager::alert(AlertType::ALERT_ERROR, localText("Battle.tipUseToken"), {.callBack = [] {
+                      WorldMessageManager::CG_PUBLISH_OFFICIAL_TOKEN(battle().countryBattleCityID);
+                    }});
+}

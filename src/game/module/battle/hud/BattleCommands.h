@@ -1,0 +1,34 @@
+// What the player can order during a battle. Its kind decides what is there.
+#pragma once
+
+#include "game/component/common/Countdown.h"
+
+class BattleAssist;
+
+class BattleCommands final : public Container {
+ public:
+  void show();  // for the battle that has begun
+
+ protected:
+  void initialize() override;
+
+ private:
+  void place();
+  void showFarArmy();
+  void showBloc();
+  void showTokens(int count);
+  void showHelp();
+  void retreat();
+  void rush();
+  void publishToken();
+  template <typename React>
+  Ptr<GButton> command(const char* textKey, int place, React react);
+
+  Ptr<Node> back_;
+  Ptr<Container> row_, tokens_;
+  Ptr<GButton> return_, retreat_, help_, rush_, farArmy_, bloc_, auto_, personalToken_,
+      officialToken_;
+  Ptr<Countdown> helpTime_;
+  Ptr<GLabel> tokenCount_;
+  Ptr<BattleAssist> assist_;
+};
