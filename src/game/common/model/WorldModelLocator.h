@@ -7,11 +7,14 @@ struct DiplomacyCountryData;
 
 class WorldModelLocator : public WorldModel {
  public:
-  WorldModelLocator() : WorldModel(WorldMap::Home) {}
+  WorldModelLocator();
   static WorldModelLocator& instance();
 
   List<DiplomacyCountryData> diplomacyCountrys;  // whose tribes can't like the player any better
 
   // An activity outside the game, until the player has seen it.
   std::string activityMsg, activityBtnLabel, activityUrl;
+
+ private:
+  Scope guiding_;
 };

@@ -83,6 +83,7 @@ void HangupMediator::openHangupPanel() const {
 }
 
 void HangupMediator::doStartHangup(double seconds) {
+  if (seconds <= 0) return stopHangup();
   running_.end();
   TimerManager::removeClock(clockName);
   const auto clock = TimerManager::addClock(clockName, seconds);
@@ -118,6 +119,8 @@ void HangupMediator::pass() {
     doStopHangup();
     return model().mediator().clearMoves();
   }
+  const auto clock = TimerManager::getClock(clockName);
+  if (!clock || clock->leftTime() <= 0) return;
   const int duty = isAttrack ? SOLDIER_STATE_AUTO_ATK : SOLDIER_STATE_AUTO_DEF;
   for (const auto& hero : List<UserHeroData>(player().heros)) {
     if (checkSoldierState(hero->getHeroState(world_), duty)) act(*hero);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "framework/logger/Log.h"
 #include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/world/WorldMediator.h"
@@ -38,10 +39,11 @@ void HeroMoveData::request() {
   const int city = runPath_.front()->destCityId;
   waits_ = true;
   since_ = Loop::clock().now();
+  Log::fatal(nullptr, "cgStartMove:heroID=" + textOf(heroID_) + ", toCityID=" + textOf(city));
   going_.end();
   Loop::clock().after(going_, LONGEST_WAIT, [this] { clear(); });
+  if (!WorldMessageManager::CG_START_MOVE(mediator_.model().world(), heroID_, city)) return clear();
   mediator_.moved().call(heroID_);
-  if (!WorldMessageManager::CG_START_MOVE(mediator_.model().world(), heroID_, city)) clear();
 }
 
 void HeroMoveData::walkOneRoad(int targetCityID, int boxID) {

@@ -39,6 +39,7 @@ std::vector<Point> inWalkingOrder(std::vector<Point> points) {
 
 void WorldMediator::initialize() {
   player().bind(&PlayerModelLocator::heros, this, &WorldMediator::followHeros);
+  model_.bind(&WorldModel::currentSelectedHeroID, this, &WorldMediator::markCities);
   NResponder::add(ApplicationCMD::ON_DISCONNECT, this, &WorldMediator::clearMoves);
   NResponder::add(ApplicationCMD::GC_LOGIN_RESULT, this, &WorldMediator::clearMoves);
   NResponder::add(ApplicationCMD::GC_FAILED_MSG, this, &WorldMediator::refused);
@@ -147,7 +148,7 @@ void WorldMediator::runTo(List<WorldHop> path, int heroID) {
   if (std::ranges::none_of(player().heros, isHe)) return;
   auto& move = moves_[heroID];
   if (!move) move = make<HeroMoveData>(*this, heroID);
-  move->runTo(std::move(path));
+  Ptr<HeroMoveData>(move)->runTo(std::move(path));  // whoever is told may end it
 }
 
 Ptr<HeroMoveData> WorldMediator::moveOf(int heroID) const {

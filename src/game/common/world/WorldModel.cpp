@@ -43,18 +43,6 @@ WorldModel& WorldModel::of(WorldMap map) {
   return map == WorldMap::War ? war : quest;
 }
 
-void WorldModel::listen() {
-  static Scope& life = *new Scope;
-  life.end();
-  HangupMediator::of(WorldType::Home);
-  NResponder::add(
-      ApplicationCMD::GUIDE_TO_CITY, life, [](WorldType world, int city, const std::string& tip) {
-        const bool isQuest = CrossCountryModelLocator::getInstance().isInBattle;
-        const WorldMap between = isQuest ? WorldMap::Quest : WorldMap::War;
-        of(world == WorldType::Home ? WorldMap::Home : between).guideToWorldCity(city, tip);
-      });
-}
-
 int WorldModel::screen() const {
   if (map == WorldMap::Home) return ScreenType::WORLD_SCREEN;
   return map == WorldMap::War ? ScreenType::CROSS_WORLD_SCREEN : ScreenType::CROSS_COUNTRY_SCREEN;

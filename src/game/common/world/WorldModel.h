@@ -29,7 +29,6 @@ class WorldModel : public Model {
   explicit WorldModel(WorldMap map);
   ~WorldModel() override;
   static WorldModel& of(WorldMap map);
-  static void listen();  // to whoever leads the player to a city, and to those who march alone
 
   const WorldMap map;
   bool isCrossWorld() const { return map != WorldMap::Home; }

@@ -177,7 +177,7 @@ void SoldierItem::onOpen(bool open) {
 
 void SoldierItem::touched(Touch& touch) {
   if (touch.phase() == Phase::Moved) return;
-  const bool selects = map().canSelectSoldier;
+  const bool selects = WorldModel::canSelectSoldier;
   const float alpha = selects && touch.phase() == Phase::Began ? 0.7f : 1;
   back_->setAlpha(alpha);
   head_->setAlpha(alpha);

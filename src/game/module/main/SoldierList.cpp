@@ -99,9 +99,9 @@ void SoldierList::refHeroList() {
 
   int selected = map().currentSelectedHeroID;
   if (!rowOf(selected)) selected = -1;
-  if (map().canSelectSoldier && selected < 0 && hasNewFirst) selected = heros.front()->heroID;
+  if (WorldModel::canSelectSoldier && selected < 0 && hasNewFirst) selected = heros.front()->heroID;
   map().setProperty(&WorldModel::currentSelectedHeroID, selected);
-  map().canSelectSoldier ? selectHero() : deselectHero();
+  WorldModel::canSelectSoldier ? selectHero() : deselectHero();
 }
 
 void SoldierList::selectHero() {
@@ -115,7 +115,7 @@ void SoldierList::deselectHero() {
 }
 
 void SoldierList::enterMap(bool enters) {
-  map().canSelectSoldier = enters;
+  WorldModel::canSelectSoldier = enters;
   enters ? selectHero() : deselectHero();
 }
 
