@@ -18,9 +18,9 @@
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
-#include "game/common/world/HangupMediator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/common/world/HangupMediator.h"
 #include "game/component/common/GLvUp.h"
 #include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
@@ -167,8 +167,8 @@ void onServerClosed() {
 
 // What the network tells concerns the whole game.
 void listen() {
-  SlaveModelLocator::instance();  // hears who is caught
-  WorldModelLocator::instance();  // who leads the player to a city
+  SlaveModelLocator::instance();        // hears who is caught
+  WorldModelLocator::instance();        // who leads the player to a city
   HangupMediator::of(WorldType::Home);  // and which heroes march by themselves
   Scope& life = state().life;
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);

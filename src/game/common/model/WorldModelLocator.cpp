@@ -11,7 +11,8 @@ WorldModelLocator::WorldModelLocator() : WorldModel(WorldMap::Home) {
     const WorldMap between = isQuest ? WorldMap::Quest : WorldMap::War;
     WorldModel::of(world == WorldType::Home ? WorldMap::Home : between).guideToWorldCity(city, tip);
   };
-  NResponder::add(ApplicationCMD::GUIDE_TO_CITY, guiding_, guide);
+  NResponder::add(ApplicationCMD::GUIDE_TO_CITY, life_, guide);
+  NResponder::add(ApplicationCMD::ROLE_END, life_, [this] { diplomacyCountrys.clear(); });
 }
 
 WorldModelLocator& WorldModelLocator::instance() { return singleton<WorldModelLocator>(); }

@@ -16,5 +16,5 @@ class WorldModelLocator : public WorldModel {
   std::string activityMsg, activityBtnLabel, activityUrl;
 
  private:
-  Scope guiding_;
+  Scope life_;
 };
