@@ -4,10 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/ScreenManager.h"
 #include "game/common/model/BattleModelLocator.h"
 
 struct BattleWatcher {
   BattleWatcher() {
+    ScreenManager::unRegisterScene(ScreenType::BATTLE_SCREEN);  // it would play them, too
     Log::written().add(listening, [this](LogLevel, const std::string& line) {
       errors += line.find("数值错误") != std::string::npos;
     });

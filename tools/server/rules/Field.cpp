@@ -84,6 +84,10 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
           field.enlist(side, opponentOf(player.realm, each, form), lord, role));
   };
   line(own, "friends", "[盟友|An ally]", HERO_TYPE_NPC);
+  // They follow the player's first heroes, so that his others are free for orders.
+  constexpr std::size_t FIRST = 2;
+  if (auto& troops = field.fight_.sides[own]; heroes.size() > FIRST)
+    std::rotate(troops.begin() + FIRST, troops.begin() + heroes.size(), troops.end());
   line(1 - own, "enemies", form.value("lord", "[敌军|Enemy]"), HERO_TYPE_NPC);
   field.show();
   field.ask();

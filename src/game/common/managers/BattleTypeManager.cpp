@@ -88,7 +88,8 @@ int screenBefore() {
 
 void goTo(int screen) {
   if (screen == BACK) screen = screenBefore();
-  ScreenManager::setCurrentScreen(screen == ABROAD ? screenAbroad() : screen);
+  if (screen == ABROAD) screen = screenAbroad();
+  ScreenManager::setCurrentScreen(ScreenManager::hasScene(screen) ? screen : GAMEWORLD_SCREEN);
 }
 
 void call(void (*next)()) {

@@ -20,6 +20,8 @@
 #include "game/module/battle/lineup/BattleBeginContest.h"
 #include "game/module/battle/lineup/BattleBeginNormal.h"
 #include "game/module/battle/lineup/BattleEnd.h"
+#include "game/module/battle/panel/TokenDialogs.h"
+#include "game/module/battle/panel/WarPanels.h"
 #include "platform/core/Loop.h"
 
 void registBattle() {
@@ -31,6 +33,12 @@ void registBattle() {
   WindowManager::registWindow<BattleBeginCrossArena>(WindowType::WINDOW_CROSSARENA_BEGIN);
   WindowManager::registWindow<BattleBeginSupreme>(WindowType::WINDOW_BATTLE_BEGIN_SUPREME);
   WindowManager::registWindow<BattleEnd>(WindowType::WINDOW_BATTLE_END);
+  WindowManager::registWindow<CollectPanel>(WindowType::WINDOW_COLLECT_SOLDIER);
+  WindowManager::registWindow<RetreatPanel>(WindowType::WINDOW_RETREAT_BATTLE);
+  WindowManager::registWindow<RushPanel>(WindowType::WINDOW_RUSH_BATTLE);
+  WindowManager::registWindow<OfficalTokenDialog>(WindowType::WINDOW_OFFICALTOKEN);
+  WindowManager::registWindow<BarBarianKingTokenDialog>(WindowType::WINDOW_BARBARIANKINGTOKEN);
+  WindowManager::registWindow<PersonalTokenDialog>(WindowType::WINDOW_PERSONTOKEN);
 }
 
 namespace {
@@ -74,6 +82,8 @@ void Battle::onOpen() {
 }
 
 void Battle::showRaidInfo() {
+  queues_->setVisible(false);
+  hud_->setVisible(false);
   setBackGround(ResourcePath::getWarBackgroundImage(battle().mapID));
   if (battle().battleID > 0) BattleTypeManager::showBattleBeginWin(battle().battleType);
   leaveWhenEmpty();

@@ -7,6 +7,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
@@ -24,7 +25,7 @@ namespace {
 
 using namespace BattleType;
 
-constexpr int GROUPS = 3, FOOT = 0, ARCHERS = 1, RIDERS = 2, ENGINES = 3, KIND = 100000;
+constexpr int GROUPS = 3, FOOT = 0, ARCHERS = 1, RIDERS = 2, ENGINES = 3, KIND_OF_SOLDIER = 100000;
 constexpr Point STRENGTH[] = {{-140, -110}, {-15, -50}, {110, 10}};
 constexpr Point BUFFS_LEFT[] = {{-110, -95}, {16.5f, -34.5f}, {143, 26}},
                 BUFFS_RIGHT[] = {{-90, -105}, {35, -45}, {160, 15}};
@@ -82,7 +83,9 @@ void Character::makeStrength() {
   labels_->setVisible(false);
 }
 
-int Character::kind() const { return std::clamp(hero_->soldierIcon / KIND - 1, FOOT, ENGINES); }
+int Character::kind() const {
+  return std::clamp(hero_->soldierIcon / KIND_OF_SOLDIER - 1, FOOT, ENGINES);
+}
 bool Character::isShooting() const { return kind() == ARCHERS || kind() == ENGINES; }
 bool Character::isRiding() const { return kind() == RIDERS; }
 
@@ -100,8 +103,8 @@ void Character::load(const std::string& path, bool isGeneral) {
     const auto found = std::dynamic_pointer_cast<AnimationPacket>(packet);
     if (found && found->textureAtlas) {
       place(*found, isGeneral);
-    } else if (!isGeneral && path != ResourcePath::getCharacterRes(KIND)) {
-      load(ResourcePath::getCharacterRes(KIND), false);
+    } else if (!isGeneral && path != ResourcePath::getCharacterRes(KIND_OF_SOLDIER)) {
+      load(ResourcePath::getCharacterRes(KIND_OF_SOLDIER), false);
     }
     --loading_;
   });
@@ -183,6 +186,7 @@ void Character::thinOut() {
 
 void Character::tellLoss(const std::string& text, Color color, Time delay) {
   const auto tell = [this, text, color] {
+    if (WindowManager::currentWindow() != ViewNavigator::NONE) return;  // it would lie above that
     for (const Group& group : groups_) {
       TipManager::bubble(text, group.strength,
                          {.size = 20,

@@ -4,6 +4,7 @@
 #include "game/common/managers/BattleTypeManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
@@ -33,6 +34,16 @@ std::vector<BattleOffer::Cost> costsOf(const Offer& offer, const Data& info) {
   if (!isContest && info.integer("wuhunCost") > 0)
     costs.push_back({CapitalType::TYPE_BAZAAR_TIME, info.integer("wuhunCost")});
   return costs;
+}
+
+// The map knows the city that is fought over; whoever comes from elsewhere has a hero there.
+void findCity(const BattleSide& side) {
+  if (!BattleTypeManager::check(BattleTypeManager::CountryOrTribeOrCross)) return;
+  const auto world = battle().isCrossBattle ? WorldType::Cross : WorldType::Home;
+  for (const auto& hero : side.awaitHeros) {
+    const auto own = PlayerModelLocator::instance().getUserHeroDataByHeroUUID(hero->heroUUID);
+    if (own && own->getCityID(world) > 0) battle().countryBattleCityID = own->getCityID(world);
+  }
 }
 
 }  // namespace
@@ -79,6 +90,7 @@ void BattleHandler::GC_ENTER_BATTLEFIELD(const BattleGCMessage::GC_ENTER_BATTLEF
     if (side->awaitHeros.empty()) continue;
     side->currentHero = side->awaitHeros.front();
     BattleManager::checkMeIsInAttrackSide(side->awaitHeros, side->location);
+    findCity(*side);
   }
   const Data grounds = info["groundCountInfos"];
   for (const int type : {BattleType::ACTION_PITFALL, BattleType::ACTION_BAZHENGTU}) {

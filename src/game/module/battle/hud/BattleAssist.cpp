@@ -34,10 +34,11 @@ void BattleAssist::initialize() {
   const LabelLook centred{.align = Align::Center, .maxWidth = WIDTH};
   lure_ = add(hudButton(""), {(WIDTH - HUD_BUTTON.x) / 2, 0});
   lurePrice_ = strip(44);
-  borrow_ = add(hudButton("Battle.btnBorrow"), {(WIDTH - HUD_BUTTON.x) / 2, 82});
-  cross_ = add(label("black-20", "", centred), {0, 124});
-  borrowPrice_ = strip(152);
-  borrowText_ = add(label("black-20", "", centred), {0, 154});
+  lureTime_ = add(countdown("black-20", {}, centred), {0, 74});
+  borrow_ = add(hudButton("Battle.btnBorrow"), {(WIDTH - HUD_BUTTON.x) / 2, 104});
+  cross_ = add(label("black-20", "", centred), {0, 146});
+  borrowPrice_ = strip(174);
+  borrowText_ = add(label("black-20", "", centred), {0, 176});
   for (const auto& text : {cross_, borrowText_}) text->setShrinks(true);
 
   borrowing_ = make<BattleBorrow>();
@@ -45,7 +46,7 @@ void BattleAssist::initialize() {
   lure_->on(TRIGGERED, this, &BattleAssist::lure);
   borrow_->on(TRIGGERED, this, &BattleAssist::borrow);
 
-  NResponder::add(ApplicationCMD::GC_ASSIST_INFO, this, &BattleAssist::showPrices);
+  NResponder::add(ApplicationCMD::GC_ASSIST_INFO, this, &BattleAssist::hearAssist);
   NResponder::add(ApplicationCMD::GC_PHANTOM_BATTLE, this, &BattleAssist::borrowed);
   NResponder::add(ApplicationCMD::GC_SINGLE_BATTLE, this, [this](const Long&) {
     TipManager::bubble(lure_->text() + localText("Battle.success"));
@@ -61,9 +62,21 @@ void BattleAssist::initialize() {
     if (item && item->bagId == ItemType::ITEM_BAG && item->templateId == battle().freeBorrowItemId)
       paid(BattleBorrow::Payment::Item);
   });
-  NResponder::add(ApplicationCMD::GC_ENTER_BATTLEFIELD, this, &BattleAssist::showPrices);
+  NResponder::add(ApplicationCMD::GC_ENTER_BATTLEFIELD, this, [this] {
+    lureTime_->setVisible(false);
+    showPrices();
+  });
   ItemModelLocator::instance().bind(&ItemModelLocator::bags, this,
                                     [this](const List<CommonItem>&) { showBorrow(); });
+  showPrices();
+}
+
+// It can be pressed all the same: the server decides.
+void BattleAssist::hearAssist() {
+  constexpr const char* CLOCK = "battleLure";
+  TimerManager::addClock(CLOCK, battle().singleCd);
+  lureTime_->setClock(CLOCK, [this] { lureTime_->setVisible(false); });
+  lureTime_->setVisible(battle().singleCd > 0);
   showPrices();
 }
 

@@ -3,16 +3,18 @@
 
 #include "game/common/battle/BattleCommand.h"
 #include "game/component/GButton.h"
+#include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
 
 class BattleAssist final : public Container {
  public:
-  static constexpr float WIDTH = 116, HEIGHT = 190;
+  static constexpr float WIDTH = 116, HEIGHT = 212;
 
  protected:
   void initialize() override;
 
  private:
+  void hearAssist();
   void showPrices();
   void showBorrow();
   void showCrossTime();
@@ -23,6 +25,7 @@ class BattleAssist final : public Container {
   Ptr<BattleBorrow> borrowing_;
   Ptr<GButton> lure_, borrow_;
   Ptr<SimpleLabel> lurePrice_, borrowPrice_;
+  Ptr<Countdown> lureTime_;
   Ptr<GLabel> borrowText_, cross_;
   Scope crossTime_;
 };

@@ -17,6 +17,7 @@
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/display/Mask.h"
+#include "platform/display/Stage.h"
 
 namespace {
 
@@ -202,6 +203,9 @@ void BattleControl::point() {
   if (!tactic) return;
   const bool isSkill = *tactic == BattleTactic::SKILL;
   const auto& target = isSkill ? skill_ : tactics_[tactic->attackId - 1];
+  const Rect area = target->bounds(nullptr);
+  const auto topmost = Stage::root().hit({area.x + area.width / 2, area.y + area.height / 2});
+  if (!topmost || !topmost->isInside(*target)) return hidePointer();  // something covers it
   auto& tutorial = TutorialModal::instance();
   if (tutorial.isPointingInto(*target)) return;
   const Words& words = isSkill ? SKILL : TACTICS[tactic->attackId - 1];
@@ -221,6 +225,8 @@ void BattleControl::tellChoice() {
   if (hero.isEmpty()) return;
   for (const auto* side : {&battle().attackers, &battle().defenders}) {
     const auto& troop = side->skillSoldier;
-    if (troop && troop->heroUUID == hero) return TipManager::bubble(localText(chosenText(*troop)));
+    if (troop && troop->heroUUID == hero)
+      return TipManager::bubble(localText(chosenText(*troop)),
+                                std::static_pointer_cast<Node>(shared_from_this()));
   }
 }

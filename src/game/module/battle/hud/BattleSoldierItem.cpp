@@ -19,8 +19,8 @@ struct Look {
   int color;
   const char* divider;
 };
-constexpr const char *BLUE = "zd_fengexian_wei", *GREEN = "zd_fengexian_shu",
-                     *RED = "zd_fengexian_wu";
+constexpr const char *BLUE = "5/zd_fengexian_wei", *GREEN = "5/zd_fengexian_shu",
+                     *RED = "5/zd_fengexian_wu";
 constexpr Look LOOKS[] = {
     {COUNTRY_WEI, "common.countryWei", COUNTRY_COLOR_WEI, BLUE},
     {COUNTRY_SHU, "common.countryShu", COUNTRY_COLOR_SHU, GREEN},
@@ -36,8 +36,8 @@ constexpr Look LOOKS[] = {
 }  // namespace
 
 void BattleSoldierItem::initialize() {
-  mine_ = add(image("zd-gaoliang", {WIDTH, HEIGHT}));
-  rule_ = add(image("ck_xian", {WIDTH, 2}), {0, HEIGHT - 2});
+  mine_ = add(image("5/zd-gaoliang", {WIDTH, HEIGHT}));
+  rule_ = add(image("5/ck_xian", {WIDTH, 2}), {0, HEIGHT - 2});
   index_ = add(label("black-20", "", {.align = Align::Center, .maxWidth = 34}), {0, 6});
   country_ = add(label("black-20"), {PLAYER, 6});
   divider_ = add(make<Picture>());

@@ -98,7 +98,7 @@ void BattleUI::clear() {
 void BattleUI::showDetails(const Long& heroUUID, const List<BattleTipInfoData>& tips) {
   if (heroUUID.isEmpty() || tips.empty()) return;
   const auto width = static_cast<float>(StageManager::stageLayoutWidth);
-  tips_->setPosition({left_->shows(heroUUID) ? 110 : width - 510, 104});
+  tips_->setPosition({left_->shows(heroUUID) ? 110 : width - 510, 70});
   tips_->show(tips);
   tips_->setVisible(true);
   tipsTime_.end();
