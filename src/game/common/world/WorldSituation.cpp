@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "game/common/ColorUtil.h"
+#include "game/common/world/Pixels.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/constant/BattleType.h"
 #include "game/net/protocol/Shared.h"
@@ -18,10 +19,6 @@ constexpr int FIRST_WITHOUT_DIGIT = 10;  // the country that is "A"
 Point placeOf(const WorldCity& city, float worldSize) {
   return {std::floor(static_cast<float>(city.x) * WIDTH / worldSize),
           std::floor(static_cast<float>(city.y) * HEIGHT / worldSize)};
-}
-
-std::uint32_t pixelOf(Color color) {
-  return 0xff000000u | color.blue << 16u | color.green << 8u | color.red;
 }
 
 void drawBox(Bitmap& picture, Point at, std::uint32_t border, std::uint32_t inside) {

@@ -1,0 +1,34 @@
+#include "game/module/world/ActBarItem.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/component/common/Countdown.h"
+#include "game/constant/ClockType.h"
+#include "game/net/protocol/Activity.h"
+#include "game/net/protocol/Shared.h"
+
+void ActBarItem::initialize() {
+  const WorldModel& map = mediator_.model();
+  add(image("7/activity_bar"));
+  add(image("countryType_1" + textOf(map.country()), {46, 46}), {8, 9});
+  const auto name =
+      add(label("black-20", "", {.color = ColorUtil::BLACK, .maxWidth = 164}), {60, 5});
+  name->setShrinks(true);
+  if (activity_->parameters.empty()) return;
+  cityID = integerOf(activity_->parameters.front());
+
+  const ClockID clock = map.map == WorldMap::Quest ? ClockID(ClockType::CLOCK_CROSS_COUNTRY_TASK)
+                                                   : textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" +
+                                                         textOf(activity_->activityID);
+  if (TimerManager::getClock(clock)) {
+    add(countdown("black-20", clock,
+                  {.color = ColorUtil::RED, .align = Align::Right, .maxWidth = 150}),
+        {70, 32});
+  }
+  const auto info = mediator_.getCityInfoDataById(cityID);
+  const auto city = mediator_.getCityDataById(cityID);
+  if (!info || !city) return;
+  const bool isOwn = info->country == map.country();
+  name->setText(localText(isOwn ? "World.defance" : "World.occupy") + city->name);
+  setPosition({static_cast<float>(city->x - 30), static_cast<float>(city->y - 35)});
+}
