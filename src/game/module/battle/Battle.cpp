@@ -114,6 +114,19 @@ void Battle::leaveWhenEmpty() {
   });
 }
 
+// The ground keeps its size, unless the stage is larger.
+void Battle::onResize() {
+  placeControl();
+  const auto& ground = backGroundContent();
+  if (!ground) return;
+  const Rect picture = ground->content(), stage = StageManager::stageLayoutBounds();
+  if (picture.width <= 0 || picture.height <= 0) return;
+  const float scale = std::max({1.f, stage.width / picture.width, stage.height / picture.height});
+  ground->setScale(scale);
+  ground->setPosition({std::floor((stage.width - picture.width * scale) / 2),
+                       std::floor((stage.height - picture.height * scale) / 2)});
+}
+
 // In the corner, beside what a battle for a city has there.
 void Battle::placeControl() {
   const bool isCity = BattleTypeManager::check(BattleTypeManager::CountryOrTribeOrCross);

@@ -17,7 +17,7 @@ class Battle final : public Screen {
   void initialize() override;
   void onOpen() override;
   void onClose() override;
-  void onResize() override { placeControl(); }
+  void onResize() override;
 
  private:
   void showRaidInfo();      // the line-up of the battle on offer

@@ -34,9 +34,8 @@ bool isCityBattle() { return BattleTypeManager::check(BattleTypeManager::Country
 }  // namespace
 
 template <typename React>
-Ptr<GButton> BattleCommands::command(const char* textKey, int place, React react) {
-  const float x = ROW - STEP * static_cast<float>(place + 1);
-  const auto made = row_->add(hudButton(textKey), {x, HEIGHT - HUD_BUTTON.y - 6});
+Ptr<GButton> BattleCommands::command(const char* textKey, React react) {
+  const auto made = row_->add(hudButton(textKey), {0, HEIGHT - HUD_BUTTON.y - 6});
   made->on(TRIGGERED, this, react);
   return made;
 }
@@ -46,21 +45,21 @@ void BattleCommands::initialize() {
   back_->setTouchable(false);
   row_ = add(make<Container>());
   return_ =
-      command("MailWindow.return", 0, [] { NResponder::dispatch(ApplicationCMD::BATTLE_RETURN); });
-  retreat_ = command("Battle.btnRetreat", 1, &BattleCommands::retreat);
-  rush_ = command("Battle.btnRush", 2, &BattleCommands::rush);
-  help_ = command("Battle.btnHelp", 2, [this] {
+      command("MailWindow.return", [] { NResponder::dispatch(ApplicationCMD::BATTLE_RETURN); });
+  retreat_ = command("Battle.btnRetreat", &BattleCommands::retreat);
+  rush_ = command("Battle.btnRush", &BattleCommands::rush);
+  help_ = command("Battle.btnHelp", [this] {
     if (isBattleOn())
       awaitAnswer(*help_, SceneCGMessage::CG_CALL_REINFORCE(), ApplicationCMD::GC_REIN_FORCE_CD);
   });
-  farArmy_ = command("CrossBattle.expaditionBtn", 3,
+  farArmy_ = command("CrossBattle.expaditionBtn",
                      [] { WindowManager::showWindow(WindowType::WINDOW_FAR_ARMY_INFO); });
-  bloc_ = command("Battle.btnGroup", 3,
-                  [] { WindowManager::showWindow(WindowType::WINDOW_BLOC_BATTLE); });
-  helpTime_ = row_->add(countdown("black-20", {}, {.align = Align::Center, .maxWidth = STEP}),
-                        {help_->x(), -22});
+  bloc_ =
+      command("Battle.btnGroup", [] { WindowManager::showWindow(WindowType::WINDOW_BLOC_BATTLE); });
+  helpTime_ =
+      row_->add(countdown("black-20", {}, {.align = Align::Center, .maxWidth = STEP}), {0, -22});
 
-  auto_ = row_->add(StyleManager::createButton("auto"), {ROW - 4 * STEP - 66, -8});
+  auto_ = row_->add(StyleManager::createButton("auto"), {0, -8});
   auto_->setName(UINameType::BUTTON_AUTOBATTLE);
   auto_->setToggle(true);
   battle().bind(&BattleState::isAutoBattle, auto_.get(), &GButton::setSelected);
@@ -100,6 +99,23 @@ void BattleCommands::place() {
   row_->setPosition(corner - Point{ROW, HEIGHT});
   tokens_->setPosition(corner - Point{ROW + 90, HEIGHT + 72});
   assist_->setPosition(corner - Point{BattleAssist::WIDTH, HEIGHT + BattleAssist::HEIGHT});
+  closeGaps();
+}
+
+// From the corner on; those that never show together share a place.
+void BattleCommands::closeGaps() {
+  float x = ROW;
+  for (const auto& [one, other] : {std::pair(return_, return_), std::pair(retreat_, retreat_),
+                                   std::pair(help_, rush_), std::pair(farArmy_, bloc_)}) {
+    if (!one->visible() && !other->visible()) continue;
+    x -= STEP;
+    one->setX(x);
+    other->setX(x);
+  }
+  helpTime_->setX(help_->x());
+  auto_->setX(x - auto_->width() - 4);
+  back_->setX(row_->x() + x - 120);
+  back_->setWidth(ROW - x + 120);
 }
 
 void BattleCommands::show() {
@@ -126,11 +142,13 @@ void BattleCommands::show() {
 void BattleCommands::showFarArmy() {
   farArmy_->setVisible(BattleTypeManager::check(BattleTypeManager::CrossWorld) &&
                        player().officialLevel == FAR_ARMY_OFFICE && battle().farArmyCount > 0);
+  closeGaps();
 }
 
 void BattleCommands::showBloc() {
   bloc_->setVisible(battle().showBlocBtn &&
                     BattleTypeManager::check(BattleTypeManager::CountryOrTribe));
+  closeGaps();
 }
 
 void BattleCommands::showTokens(int count) {

@@ -14,6 +14,7 @@ class BattleCommands final : public Container {
 
  private:
   void place();
+  void closeGaps();
   void showFarArmy();
   void showBloc();
   void showTokens(int count);
@@ -22,7 +23,7 @@ class BattleCommands final : public Container {
   void rush();
   void publishToken();
   template <typename React>
-  Ptr<GButton> command(const char* textKey, int place, React react);
+  Ptr<GButton> command(const char* textKey, React react);
 
   Ptr<Node> back_;
   Ptr<Container> row_, tokens_;
