@@ -52,7 +52,7 @@ BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 void Battle::initialize() {
   layer_ = add(make<BattleLayer>());
   hud_ = add(make<BattleUI>());
-  control_ = add(make<BattleControl>());
+  control_ = add(make<BattleControl>([this] { return queues_->isOpen(); }));
   queues_ = add(make<BattleSoliderLayer>());
   placeControl();
   const auto whileShownOnly = [this](auto react) {

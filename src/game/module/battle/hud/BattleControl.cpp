@@ -201,6 +201,7 @@ void BattleControl::point() {
   if (PlayerModelLocator::instance().level > LAST_GUIDED_LEVEL || !isOnStage()) return;
   const auto tactic = BattleTactic::advice(hero_);
   if (!tactic) return;
+  if (isReading_()) return hidePointer();
   const bool isSkill = *tactic == BattleTactic::SKILL;
   const auto& target = isSkill ? skill_ : tactics_[tactic->attackId - 1];
   const Rect area = target->bounds(nullptr);

@@ -9,6 +9,9 @@
 
 class BattleControl final : public Container {
  public:
+  // Nothing is pointed at while the player reads something else.
+  explicit BattleControl(std::function<bool()> isReading) : isReading_(std::move(isReading)) {}
+
   void initSkillFlags();  // takes the countdowns that came before there was a chooser
   void stop();
 
@@ -37,6 +40,7 @@ class BattleControl final : public Container {
   void tellChoice();  // that the server made for a player who let his time run out
   Ptr<GButton> tactic(int attackId, Point middle);
 
+  std::function<bool()> isReading_;
   Long hero_;      // whose tactic is to be chosen
   Long unchosen_;  // who got the buttons, and no tactic yet
   Timer own_, other_;

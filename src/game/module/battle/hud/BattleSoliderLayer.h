@@ -47,6 +47,7 @@ class BattleSoliderLayer final : public Container {
  public:
   void init();  // for the field that has been entered
   void closeList();
+  bool isOpen() const { return left_->isOpen() || right_->isOpen(); }
 
  protected:
   void initialize() override;
