@@ -14,6 +14,7 @@ Ptr<GButton> StrategyButton::bar(float width) {
 }
 
 void StrategyButton::initialize() {
+  add(image("7/sj_jc_di2", {320, HEIGHT}));
   const auto give = add(bar(320));
   give->on(TRIGGERED, this, [this] { mediator_.stopPutStrategy(); });
   const auto name =

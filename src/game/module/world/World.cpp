@@ -1,1 +1,3 @@
-void registWorld() {}
+#include "game/module/world/WorldWindows.h"
+
+void registWorld() { registWorldWindows(); }

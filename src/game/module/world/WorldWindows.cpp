@@ -1,0 +1,19 @@
+#include "game/module/world/WorldWindows.h"
+
+#include "game/common/managers/WindowManager.h"
+#include "game/module/world/CityInfoDialog.h"
+#include "game/module/world/HangupDialogs.h"
+#include "game/module/world/NoticeWindows.h"
+#include "game/module/world/OtherCityDialogs.h"
+#include "game/module/world/SupplyWindow.h"
+
+void registWorldWindows() {
+  WindowManager::registWindow<CityInfoDialog>(WindowType::WINDOW_CITY_INFO);
+  WindowManager::registWindow<TribeCityInfoDialog>(WindowType::WINDOW_CITY_TRIBE);
+  WindowManager::registWindow<CapitalCityInfoDialog>(WindowType::WINDOW_CITY_CAPITAL);
+  WindowManager::registWindow<FogFinishWindow>(WindowType::WINDOW_FOG_FINISH);
+  WindowManager::registWindow<RandomEventWindow>(WindowType::WINDOW_RANDOM_EVENT);
+  WindowManager::registWindow<HangupBeginDialog>(WindowType::WINDOW_HANGUP_BEGIN);
+  WindowManager::registWindow<HangupDialog>(WindowType::WINDOW_HANGUP);
+  WindowManager::registWindow<SupplyWindow>(WindowType::WINDOW_JUN_ZI);
+}

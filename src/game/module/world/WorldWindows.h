@@ -1,0 +1,4 @@
+// The windows about the map.
+#pragma once
+
+void registWorldWindows();
