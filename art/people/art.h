@@ -160,10 +160,14 @@ S largePicture(const Hero&);   // 400 x 560, no background
 S battlePicture(const Hero&);  // 96 x 72
 S playerPicture(int n);        // 300 x 500, n 0 to 5, no background
 
-enum Troop { Infantry, Spearman, Archer, Cavalry, Shield, Siege, Wild };
+enum Troop { Infantry, Spearman, Archer, Cavalry, Shield, Siege, Wild, Leader };
 enum Move { Idle, Run, Attack, Hurt, Win };
 inline const int moveFrames[] = {4, 6, 6, 2, 4};
 S troopPicture(Troop, Country, Move, int frame, bool mirrored = false);  // 90 x 90, looks right
+// The same in the colour that the game gives to a country, 1 to 10. A leader is 120 x 120.
+S soldierPicture(Troop, int country, Move, int frame, bool mirrored);
+enum Strike { Blades, Arrows, Fire, Water, Rocks, Riders };
+S strikePicture(Strike, bool hits, double t);  // 200 x 200, t from 0 to 1
 S marchPicture(Country, int direction, int frame,
                bool lady = false);  // 64 x 64, 0 = down, then clockwise
 }  // namespace people

@@ -17,7 +17,7 @@ static S leg(Pt p, double a, double b, const S& col) {
 }
 
 S rider(const Team& c, Pose p, Move m, int i) {
-  S coat = "#8a4e2c", mane = "#2a1a16", o;
+  S coat = c.isLed ? "#f2ead8" : "#8a4e2c", mane = c.isLed ? "#a8452c" : "#2a1a16", o;
   double a = 2 * M_PI * i / moveFrames[m], bob = 0, tilt = 0, neck = 0,
          l[4][2] = {{6, -4}, {-4, -8}, {-4, 6}, {8, 0}};
   if (m == Idle) {

@@ -160,6 +160,12 @@ static S arms(Troop t, const Pose& p, const Team& c) {
       return "";
     case Spearman:
     case Cavalry:
+      if (c.isLed)
+        return pole(32, 26) + shape("M-3 -28H3V-33H-3Z", "#e2b657", 1.3) +
+               shape("M-2 -33Q-5 -46 5 -60Q16 -54 12 -44Q9 -39 11 -36Q6 -34 3 -33Z", "#f3f8fa",
+                     1.7) +
+               line("M1 -36Q1 -46 6 -54", "#8b9aa5", 1.2) +
+               shape("M-2 -30Q-9 -25 -5 -17L-1 -21Z", "#e8402c", 1.2);
       return pole(30, 24) +
              shape("M-2.5 -30Q-7 -25 -4 -19L0 -22L4 -19Q7 -25 2.5 -30Z",
                    c.cloth == "#a33326" ? "#f0d27a" : "#c2362a", 1.3) +
@@ -227,6 +233,15 @@ static S head(Troop t, const Team& c, double sway) {
            shape("M-15 -1Q-6 -12 0 -18Q4 -18 7 -14Q11 -8 16 -3Q0 -9 -15 -1Z",
                  t == Siege ? "#d2a85c" : m, 1.7) +
            line("M-8 -5Q2 -10 11 -6", dark(m, .4), 1) + disc(2, -18, 2, c.plume, 1.2);
+  if (c.isLed) {  // two long feathers, and wings at the helmet
+    m = "#f0c24e";
+    for (double turn : {-14., 8.})
+      o += group(f("translate(0 -14) rotate({})", turn - sway * .5),
+                 line("M0 0C-4 -16 -12 -30 -30 -30", INK, 6) +
+                     line("M0 0C-4 -16 -12 -30 -30 -30", c.plume, 3.4) +
+                     line("M-3 -10C-7 -20 -14 -27 -26 -29", "#fff6dc", 1));
+    o += shape("M-8 -8Q-20 -12 -22 -22Q-12 -19 -4 -13Z", "#fbe7a8", 1.5);
+  }
   return o + guard + shape("M-11 -2C-13 -18 10 -19 12 -5Q2 -10 -11 -2Z", m, 1.7) +
          wash("M-7 -7Q-6 -13 0 -14Q-3 -10 -3 -7Z", "#fff", .6) +
          shape("M-12 -1Q1 -11 13 -4L13 -7.500Q1 -14 -11 -5Z", "#d9a952", 1.3) +
@@ -324,8 +339,7 @@ S soldier(Troop t, const Team& c, const Pose& p, bool mounted) {
   return o + "</g>";
 }
 
-S troopPicture(Troop t, Country n, Move m, int i, bool mirrored) {
-  Team c{countryColour[n], n == Wu ? "#f0c65a" : "#c2362a"};
+static S picture(Troop t, const Team& c, Move m, int i, bool mirrored) {
   Pose p = pose(t, m, i);
   S o = "<ellipse cx='0' cy='0' rx='" + S(t == Cavalry || t == Siege ? "32" : "17") +
         "' ry='4' fill='#1a0c06' opacity='.32'/>";
@@ -346,6 +360,31 @@ S troopPicture(Troop t, Country n, Move m, int i, bool mirrored) {
         group(f("translate({} -44) scale({})", 8 + p.x, p.star == 1 ? 1 : .7),
               wash("M0 -12L3 -4L11 -7L6 0L12 6L3 4L0 12L-3 4L-11 7L-6 0L-12 -6L-3 -4Z", "#ffdf7a") +
                   wash("M0 -6L2 -2L6 0L2 2L0 6L-2 2L-6 0L-2 -2Z", "#fff"));
-  return svg(90, 90, "-50 -89 100 100", mirrored ? flip(o) : o);
+  if (mirrored) o = flip(o);
+  return c.isLed ? svg(120, 120, "-66.700 -113.300 133.300 133.300", o)
+                 : svg(90, 90, "-50 -89 100 100", o);
+}
+
+S troopPicture(Troop t, Country n, Move m, int i, bool mirrored) {
+  return picture(t, {countryColour[n], n == Wu ? "#f0c65a" : "#c2362a"}, m, i, mirrored);
+}
+
+S soldierPicture(Troop t, int country, Move m, int i, bool mirrored) {
+  static const Team blue{"#2666d1", "#e8402c"}, green{"#27b12c", "#f4c93a"},
+      orange{"#f57a10", "#fff0c4"}, violet{"#b846dc", "#ffd75c"}, yellow{"#f4d51e", "#c2362a"};
+  static const Team teams[] = {{"#8a7a66", "#c2362a"},
+                               blue,
+                               green,
+                               orange,
+                               violet,
+                               blue,
+                               orange,
+                               blue,
+                               green,
+                               orange,
+                               yellow};
+  Team c = teams[country];
+  c.isLed = t == Leader;
+  return picture(c.isLed ? Cavalry : t, c, m, i, mirrored);
 }
 }  // namespace people

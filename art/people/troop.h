@@ -7,6 +7,7 @@ struct Pt {
 };
 struct Team {
   S cloth, plume;
+  bool isLed = false;  // by a general: white horse, golden helmet with long feathers
 };
 // where the joints are: near arm (a), far arm (b), front leg (f), rear leg (r), each upper and
 // lower bone

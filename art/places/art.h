@@ -144,7 +144,8 @@ string plotBuilding(Plot p, int level);  // 160x150
 // scenes.cpp, town.cpp, world.cpp: whole pictures
 enum class Ground { plain, mountain, river, forest, wall, camp };
 string login();
-string battle(Ground g);
+string battle(Ground g);       // the plain or the camp, up to the horizon
+string battlefield(Ground g);  // from above
 // The main city: its ground, and its buildings of the types 1 to 9, each in a picture whose upper
 // left corner has its fixed place on the ground.
 string cityGround();

@@ -1,4 +1,4 @@
-// The login picture and the six battle backgrounds, 1280x800, in layers from far to near.
+// The login picture, and a plain by day and a camp by night, 1280x800, in layers from far to near.
 #include <algorithm>
 #include "art.h"
 
@@ -62,42 +62,6 @@ static string hills(double y, double h, const string& colour,
          "</defs>" +
          shape(crest + "L1440 " + num(y + h) + "L-80 " + num(y + h) + "Z", "url(#" + id + ")") +
          stroke(crest, mix(colour, "#1c2418", .5), 1.6, .6);
-}
-// A war junk, about 150 wide, its waterline at 0: battened sails, a cabin at the stern, a row of
-// shields.
-static string junk() {
-  string o = glow(6, 16, 88, 9, "dark") + stroke("M-6 0V-104", ink::line, 6.4) +
-             stroke("M-6 0V-104", "#a5713c", 3.4) + stroke("M-40 0V-66", ink::line, 5) +
-             stroke("M-40 0V-66", "#a5713c", 2.6);
-  o += shape("M34 -40H72V-12H34Z", "#b3543a", 2) +
-       shape("M40 -32h7v10h-7zM53 -32h7v10h-7z", "#ffd27a", 1.2) +
-       shape("M26 -38Q53 -46 80 -40L70 -54H38Z", "#2f6a70", 2);
-  auto sail = [&](double x, double y, double w, double h,
-                  const string& c) {  // four panels between battens
-    for (int i = 0; i < 4; i++) {
-      double a = w * (.62 + .13 * i), b = w * (.62 + .13 * (i + 1)), t = y + h * i / 4,
-             u = y + h * (i + 1) / 4;
-      o += shape("M" + num(x - w * .25) + " " + num(t) + "L" + num(x + a) + " " + num(t + 3) + "Q" +
-                     num(x + b + 4) + " " + num((t + u) / 2) + " " + num(x + b) + " " + num(u + 3) +
-                     "L" + num(x - w * .25) + " " + num(u) + "Z",
-                 i % 2 ? mix(c, "#ffdf9a", .14) : c, 1.8);
-      o += stroke(poly({{x - w * .3, u}, {x + b + 2, u + 3}}, false), "#5a3018", 2.4);
-    }
-  };
-  sail(-40, -62, 22, 48, "#e3c795");
-  sail(-6, -100, 44, 80, "#b8402c");
-  o += shape("M-78 -18Q-50 -2 0 -2Q48 -2 84 -24L70 10Q64 20 48 20H-46Q-64 16 -78 -18Z", "#7a4526",
-             2.2) +
-       stroke("M-70 -6Q-40 8 0 8T74 -6", "#e3b04b", 2.6) +
-       stroke("M-62 6Q-30 14 0 14T64 6", "#3c1e10", 1.6, .7);
-  std::vector<std::array<double, 3>> shields, bosses;
-  for (int i = 0; i < 7; i++) {
-    double x = -48 + i * 14., y = 1.5 - std::abs(i - 3) * .8;
-    shields.push_back({x, y, 5.2}), bosses.push_back({x - .8, y - .8, 1.8});
-  }
-  return o + shape(discs(shields), "#a33326", 1.4) + shape(discs(bosses), "#ffd25c") +
-         shape("M-6 -104q10 -5 20 0t16 -1l-6 6l6 5q-10 4 -18 0t-18 0z", "#e3b04b", 1.4) +
-         stroke("M-90 22q14 -6 28 0t28 0t28 0t28 0t28 0t28 0", "#fff2d0", 2.6, .8);
 }
 static string track(double x, double w, double y, double left,
                     double right) {  // a pale, worn way towards the viewer
@@ -257,118 +221,7 @@ string battle(Ground g) {
       o += troops(60, 330, 404, 13, "#8f3a2a", 5) + troops(560, 800, 402, 12, "#3a5c86", 6);
       o += field("f0", 402, "#cfc270", "#a9a656", "#6f7a3c", 1) + track(820, 36, 404, 120, 560);
       break;
-    case Ground::mountain:
-      o = sky("s1", {{0, "#2f5666"}, {.55, "#a9bdb0"}, {1, "#f6dfae"}}, 440) +
-          glow(640, 300, 480, 280, "warm", .85) + cloud(230, 90, 240, 3, "#f6e6c4", .6) +
-          cloud(1010, 130, 260, 8, "#f6e6c4", .6);
-      o += mountains({0, W, 390, 290, 150, "#5f8f96", "#f0dcae", "#f6efcc", .9, .3}, 2) +
-           mist(0, 372, W, 44, .9, 1);
-      gate(o, front(640, 420, .62), {0, 0, 0}, 190, 40, 78, style(3, "#3f6a70"), 2);
-      o += mountains({0, W, 440, 400, 210, "#23505a", "#bda67c", "#e9c890", 1, .97}, 10) +
-           mist(0, 424, W, 36, .85, 2);
-      row(Tree::pine, -10, 360, 430, 104, 52, 3);
-      row(Tree::pine, 930, 1290, 432, 108, 52, 4);
-      o += field("f1", 422, "#d0b884", "#a39468", "#5c5a42", 2, false) +
-           track(640, 80, 424, 300, 980);
-      for (auto [x, y, s] : std::vector<std::array<double, 3>>{{60, 480, 130},
-                                                               {226, 450, 70},
-                                                               {1210, 486, 140},
-                                                               {1046, 450, 74},
-                                                               {28, 790, 150},
-                                                               {1250, 800, 160},
-                                                               {500, 438, 40},
-                                                               {790, 438, 36}})
-        o += rocks(x, y, s, unsigned(x), "#96897a");
-      o += grassTufts(0, 440, W, H, 60, "#5f6a3c", 5) + bough(-130, 4, 1, 3);
-      break;
-    case Ground::river:
-      o = sky("s2", {{0, "#3f6f80"}, {.6, "#b7d0c4"}, {1, "#fbe2b0"}}, 330) +
-          glow(860, 250, 460, 200, "warm", .85) + cloud(300, 90, 210, 4, "#fff3d6", .8) +
-          cloud(1020, 70, 170, 9, "#fff3d6", .8);
-      o += mountains({0, W, 296, 190, 130, "#3f7f86", "#f0dcae", "#e9efc4", .8, .2}, 6) +
-           mist(0, 292, W, 28, .9, 1) + hills(308, 40, "#7f9c62", 9);
-      row(Tree::willow, 20, 420, 316, 62, 56, 6);
-      row(Tree::broad, 760, 1270, 314, 44, 44, 7);
-      o += "<defs>" + grad("wa", {{0, "#e9d6a4"}, {.2, "#8fb5ac"}, {1, "#3c7380"}}) +
-           "</defs><rect y=\"312\" width=\"1280\" height=\"180\" fill=\"url(#wa)\"/>" +
-           glow(860, 340, 240, 46, "white", .7) + ripples(0, 322, W, 470, 90, 3);
-      for (auto [x, y, s] : std::vector<std::array<double, 3>>{
-               {700, 344, .6}, {330, 372, 1.15}, {1020, 398, 1.5}})  // war junks
-        o += group(junk(), x, y, s);
-      o += shape("M0 476Q160 466 320 478T640 474T960 480T1280 472V540H0Z", "#ead39c") +
-           field("f2", 504, "#ead39c", "#cdb27a", "#8f7a4c", 3, false) +
-           stroke("M0 486Q160 476 320 488T640 484T960 490T1280 482", "#b89a62", 16, .4) +
-           stroke("M0 476Q160 466 320 478T640 474T960 480T1280 472", "#fff6dc", 7, .9) +
-           grassTufts(0, 700, W, H, 50, "#7d8144", 2);
-      for (double x : {36., 1240.}) {
-        o += rocks(x, 560, 70, unsigned(x), "#9c917e");
-        string reeds;
-        for (int i = 0; i < 16; i++)
-          reeds += "M" + num(x + (i - 8) * 5) + " 540q" + num((i % 5) - 2.) + " -34 " +
-                   num((i - 8) * 2.) + " " + num(-50. - i * 7 % 23);
-        o += stroke(reeds, "#3f5230", 4) + stroke(reeds, "#8b9c50", 2.2);
-      }
-      break;
-    case Ground::forest:
-      o = sky("s3", {{0, "#3f6352"}, {.5, "#a9c08c"}, {1, "#f3e6ac"}}, 440) +
-          glow(560, 250, 420, 330, "white", .75);
-      row(Tree::pine, -20, W, 392, 210, 56, 10);
-      o += "<rect width=\"1280\" height=\"410\" fill=\"#dfe2a8\" opacity=\".48\"/>" +
-           mist(0, 380, W, 44, .7, 1);
-      row(Tree::broad, 10, 470, 414, 210, 74, 11);
-      row(Tree::broad, 820, 1300, 414, 214, 74, 12);
-      o += "<g opacity=\".2\">" +
-           shape(
-               "M420 0L560 0L420 430L180 430ZM640 0L700 0L640 430L540 430ZM800 0L900 0L980 430L840 "
-               "430Z",
-               "#fff6c8") +
-           "</g>";
-      row(Tree::bamboo, -10, 190, 440, 250, 44, 13);
-      row(Tree::bamboo, 1090, 1300, 440, 250, 44, 14);
-      o += field("f3", 416, "#a3ad5c", "#7d8f48", "#475c30", 4) +
-           glow(560, 520, 420, 80, "warm", .6);
-      for (double x : {300., 1000.}) o += rocks(x, 440, 46, unsigned(x), "#84876e");
-      o += tree(Tree::broad, 10, 570, 640, 3, .5) + tree(Tree::broad, 1280, 590, 680, 8, .55) +
-           grassTufts(0, 520, 200, 620, 60, "#2f4a2a", 8) +
-           grassTufts(1080, 520, W, 620, 60, "#2f4a2a", 9);
-      break;
-    case Ground::wall: {
-      o = sky("s4", {{0, "#5a4a52"}, {.5, "#c98a5a"}, {1, "#f7cf8a"}}, 440) +
-          glow(260, 250, 560, 300, "warm", .9) + cloud(980, 80, 230, 2, "#f3c79a", .6) +
-          cloud(380, 60, 170, 3, "#f3c79a", .6);
-      o += mountains({0, W, 330, 170, 170, "#6a5f72", "#f0bf88", "#ffcf98", .7, .3}, 4) +
-           mist(0, 326, W, 30, .7, 1);
-      Style s = style(3, "#2f6a70"), back = style(2, "#7a6a5c");
-      for (double x : {160., 340., 900., 1110.})
-        hall(o, front(x, 330, .8), {0, 0, 0},
-             {100, 40, 40, 32, x == 340 || x == 1110 ? 2 : 1, 5, .5, 9, 15}, back);
-      s.stone = "#bfa580";
-      View v = front(640, 428, 1);
-      o += troops(-6, W, 318, 19, "#8a3226", 4);
-      rampart(o, v, {-700, -16, 0}, {1400, 32, 118}, "#a58e6c");
-      o += "<rect y=\"310\" width=\"1280\" height=\"122\" fill=\"url(#fall)\"/>";
-      for (double x : {-500., 500.}) {
-        rampart(o, v, {x - 66, -16, 0}, {132, 44, 136}, "#b39c78");
-        hall(o, v, {x, 0, 136}, {104, 30, 30, 34, 1, 5, .5, 10, 16}, s);
-      }
-      gate(o, v, {0, 8, 0}, 260, 50, 142, s, 2);
-      for (double x : {-330., -230., 230., 330.}) {
-        Pt p = v.at({x, 14, 118});
-        o += banner(p.x, p.y, 96, "#a33326", "");
-      }
-      o += field("f4", 430, "#d0aa74", "#b08c5c", "#6f5438", 5, false) +
-           track(640, 130, 432, 260, 1020) + grassTufts(0, 450, W, H, 40, "#7a6a3c", 6);
-      for (double x : {90., 1190.}) {
-        string d;
-        for (int i = 0; i < 5; i++)
-          d += poly({{x - 46 + i * 22., 486}, {x - 16 + i * 22., 440}}, false) +
-               poly({{x - 46 + i * 22., 446}, {x - 18 + i * 22., 488}}, false);
-        d += poly({{x - 54, 468}, {x + 84, 468}}, false);
-        o += stroke(d, ink::line, 9) + stroke(d, "#95683a", 5.4) + stroke(d, "#c99a58", 1.4, .7);
-      }
-      break;
-    }
-    case Ground::camp:
+    default:
       o = sky("s5", {{0, "#0e1a2c"}, {.6, "#2c4560"}, {1, "#6b7486"}}, 440) +
           glow(930, 120, 260, 220, "white", .4) + shape(discs({{930, 118, 40}}), "#fbf0cf") +
           shape(discs({{918, 108, 8}, {942, 128, 6}}), "#e3d3a8");

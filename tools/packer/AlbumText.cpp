@@ -26,14 +26,14 @@ class Albums {
         single = head;
       } else if (packet && line[0] == '@') {
         packet->moves.push_back(line.substr(1));
-      } else if (packet && line[0] == '<') {
-        packet->movies += line;
+      } else if (line[0] == '<') {
+        (packet ? *packet : single).movies += line;
       } else if (packet) {
         packet->lines.push_back(picture);
         note(fs::path(packet->path).parent_path() / picture.name());
       } else {
         AlbumFile file = single;
-        file.path.replace(file.path.find("{0}"), 3, picture.name());
+        for (std::string* part : {&file.path, &file.movies}) fillIn(*part, picture.name());
         join(file).lines = {picture};
         note(file.path);
       }
@@ -48,6 +48,10 @@ class Albums {
   }
 
  private:
+  static void fillIn(std::string& text, const std::string& name) {
+    for (std::size_t at; (at = text.find("{0}")) != std::string::npos;) text.replace(at, 3, name);
+  }
+
   static AlbumFile headOf(const std::string& line) {
     AlbumFile head;
     std::istringstream words(line.substr(1));
@@ -57,7 +61,8 @@ class Albums {
 
   AlbumFile& join(const AlbumFile& head) {
     AlbumFile& file = files_.try_emplace(head.path, head).first->second;
-    if (file.scale != head.scale) problems_ += head.path + " has another scale in " + album_ + ".txt\n";
+    if (file.scale != head.scale)
+      problems_ += head.path + " has another scale in " + album_ + ".txt\n";
     return file;
   }
 

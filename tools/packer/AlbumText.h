@@ -6,7 +6,7 @@
 // packet, and each name stands in one of them. After a line that begins with an equals sign, each
 // picture is a file of its own, with its name in the path in place of {0}. Below a packet's
 // pictures, a line in angle brackets describes its movies, and lines that begin with an at sign its
-// moving parts, see Motion.h.
+// moving parts, see Motion.h. Where each picture is a file, the movies of all stand above them.
 #pragma once
 
 #include <filesystem>

@@ -40,6 +40,51 @@ Drawings walker(const Entry& e) {
   return all;
 }
 
+// A soldier in all his movements, to both sides: what he is, the country whose colour he wears, and
+// his size.
+Drawings soldiers(const Entry& e) {
+  constexpr std::pair<const char*, people::Move> MOVES[] = {{"Idle", people::Idle},
+                                                            {"Run", people::Run},
+                                                            {"Attack", people::Attack},
+                                                            {"Hurt", people::Hurt},
+                                                            {"Win", people::Win}};
+  static const std::map<std::string, people::Troop> TROOPS{{"foot", people::Shield},
+                                                           {"archer", people::Archer},
+                                                           {"rider", people::Cavalry},
+                                                           {"engine", people::Siege},
+                                                           {"leader", people::Leader}};
+  const auto troop = chosen(e, 2, TROOPS);
+  const int country = static_cast<int>(e.number(3, 0));
+  const double size = e.number(4, 90);
+  Drawings all;
+  for (const bool left : {true, false}) {
+    for (const auto& [name, move] : MOVES) {
+      for (int i = 0; i < people::moveFrames[move]; ++i) {
+        all.push_back({std::string(left ? "L_" : "R_") + name + std::to_string(i), size, size,
+                       people::soldierPicture(troop, country, move, i, !left)});
+      }
+    }
+  }
+  return all;
+}
+
+// A skill's movie: in flight, or where it "hits".
+Drawings strike(const Entry& e) {
+  static const std::map<std::string, people::Strike> STRIKES{
+      {"blades", people::Blades}, {"arrows", people::Arrows}, {"fire", people::Fire},
+      {"water", people::Water},   {"rocks", people::Rocks},   {"riders", people::Riders}};
+  const auto kind = chosen(e, 2, STRIKES);
+  const bool hits = e.text(3) == "hits";
+  const double size = e.number(4, 200);
+  const int count = hits ? 10 : 6;
+  Drawings all;
+  for (int i = 0; i < count; ++i) {
+    all.push_back({e.name() + "0" + std::to_string(i), size, size,
+                   people::strikePicture(kind, hits, (i + .5) / count)});
+  }
+  return all;
+}
+
 }  // namespace
 
 Kinds peopleKinds() {
@@ -94,25 +139,7 @@ Kinds peopleKinds() {
          return Drawings{drawing(e.name(), {w, h, skin::at(88, 52, note.body) + bust})};
        }},
       {"walker", walker},
-      {"troop",
-       [](const Entry& e) {
-         Drawings all;
-         constexpr std::pair<const char*, people::Move> MOVES[] = {{"Idle", people::Idle},
-                                                                   {"Run", people::Run},
-                                                                   {"Attack", people::Attack},
-                                                                   {"Hurt", people::Hurt},
-                                                                   {"Win", people::Win}};
-         for (const bool left : {true, false}) {
-           for (const auto& [name, move] : MOVES) {
-             for (int i = 0; i < people::moveFrames[move]; ++i) {
-               all.push_back({std::string(left ? "L_" : "R_") + name + std::to_string(i), 90, 90,
-                              people::troopPicture(static_cast<people::Troop>(e.number(2, 0)),
-                                                   static_cast<people::Country>(e.number(3, 0)),
-                                                   move, i, !left)});
-             }
-           }
-         }
-         return all;
-       }},
+      {"troop", soldiers},
+      {"strike", strike},
   };
 }

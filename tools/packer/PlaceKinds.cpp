@@ -43,6 +43,11 @@ Kinds placeKinds() {
          return Drawings{place(e.name(), 1280, 800,
                                places::battle(static_cast<places::Ground>(e.number(2, 0))))};
        }},
+      {"battlefield",  // the same seen from above
+       [](const Entry& e) {
+         return Drawings{place(e.name(), 1280, 800,
+                               places::battlefield(static_cast<places::Ground>(e.number(2, 0))))};
+       }},
       {"plotbuilding",
        [](const Entry& e) {
          return Drawings{place(e.name(), 160, 150,
