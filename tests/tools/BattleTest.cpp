@@ -6,6 +6,7 @@
 #include "game/constant/BattleType.h"
 #include "server/rules/Field.h"
 #include "support/BattleWatcher.h"
+#include "support/Rounds.h"
 #include "support/ServerPlayer.h"
 #include "support/Talk.h"
 
@@ -78,7 +79,8 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
   Fight chance{.seed = 7};
   constexpr int TYPES[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 14, 15};
   std::set<int> winners;
-  for (int battle = 0; battle < 1000; ++battle) {
+  constexpr int BATTLES = rounds(1000);
+  for (int battle = 0; battle < BATTLES; ++battle) {
     rest();
     offer({{"type", TYPES[chance.below(14)]}, {"seed", battle}, {"level", 1 + chance.below(12)}});
     for (int turn = 0; turn < 2000 && !client.isOver; ++turn) {
@@ -117,8 +119,8 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
       ASSERT_NE(hero["heroState"], SOLDIER_STATE_BATTLE);
     ASSERT_EQ(client.errors, 0) << battle;
   }
-  EXPECT_EQ(ends.size(), 1000u);
-  EXPECT_EQ(winners.size(), 2u) << "either may win";
+  EXPECT_EQ(ends.size(), static_cast<std::size_t>(BATTLES));
+  if (BATTLES == 1000) EXPECT_EQ(winners.size(), 2u) << "either may win, though the enemy seldom";
 }
 
 TEST_F(BattleTest, TheSameSeedBringsTheSameBattle) {

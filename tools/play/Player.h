@@ -1,7 +1,7 @@
 // Plays the real game from a short script, without a display and as fast as the machine allows.
 //
 //   city                    a new player comes from the login into the city, past the tutorial;
-//                           with a number to that quest, and what was opened before it is open
+//                           with a number to that quest, so all that comes before it is open
 //   until text "进入游戏"   a text; also: words KEY (in the language that is played), screen 4,
 //                           window 2301, ui NAME, each with "no" before it for the opposite
 //   tap ui btn_quest        also: text, words, or a point such as 480 320

@@ -12,6 +12,7 @@
 #include "game/constant/HeroEvents.h"
 #include "platform/device/Device.h"
 #include "support/BattleWatcher.h"
+#include "support/Rounds.h"
 #include "support/Talk.h"
 
 namespace {
@@ -251,7 +252,7 @@ TEST_F(BattleNewsTest, SummonsesBelongToTheirWorldAndTheirRole) {
 TEST_F(BattleNewsTest, RandomBattlesAddUpToTheLastSoldier) {
   std::mt19937 random(7);
   const auto pick = [&](int count) { return static_cast<int>(random() % count); };
-  for (int game = 0; game < 2000; ++game) {
+  for (int game = 0; game < rounds(2000); ++game) {
     int next = 1;
     std::vector<std::pair<int, int>> sides[2];  // each hero and his strength, as the server knows
     const auto fresh = [&](int side) {

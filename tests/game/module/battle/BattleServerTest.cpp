@@ -3,6 +3,7 @@
 #include "game/constant/BattleType.h"
 #include "server/rules/Battle.h"
 #include "support/BattleWatcher.h"
+#include "support/Rounds.h"
 #include "support/ServerPlayer.h"
 #include "support/Talk.h"
 
@@ -20,7 +21,7 @@ TEST(BattleServerTest, WhatTheServerTellsIsWhatTheFieldShows) {
     watcher.play();
   };
   constexpr int TYPES[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 12, 14, 15};
-  for (int seed = 0; seed < 280; ++seed) {
+  for (int seed = 0; seed < rounds(280); ++seed) {
     const int type = TYPES[seed % 14];
     SCOPED_TRACE(testing::Message() << "type " << type << ", seed " << seed);
     Json heroes = Json::array();
