@@ -150,6 +150,7 @@ S gear(const Look&);                  // helmet, hat or hair ornament
 S body(const Look&, bool cloakOnly);  // first the cloak behind, then the rest
 S arms(const Look&);                  // with the weapon
 S weapon(int kind, const Look&);      // upright, grip at 0,0
+S pauldron(const Look&);              // the right shoulder's armour
 S bust(const Look&);                  // without arms and legs
 S figure(const Look&);                // all of them
 
@@ -158,6 +159,7 @@ S headPicture(const Hero&);    // 110 x 110
 S cardPicture(const Hero&);    // 300 x 420
 S largePicture(const Hero&);   // 400 x 560, no background
 S battlePicture(const Hero&);  // 96 x 72
+S suitPicture(int n);          // 155 x 234, n 0 to 2: armour on its stand
 S playerPicture(int n);        // 300 x 500, n 0 to 5, no background
 
 enum Troop { Infantry, Spearman, Archer, Cavalry, Shield, Siege, Wild, Leader };

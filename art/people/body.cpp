@@ -51,7 +51,7 @@ static S belt(const Look& k, double y = 262) {
               "#6a3f18", 2);
 }
 
-static S pauldron(const Look& k) {  // on the right of the picture
+S pauldron(const Look& k) {  // on the right of the picture
   S o;
   int n = k.h.quality > 2 ? 3 : 2;
   for (int i = n; i-- > 0;) {

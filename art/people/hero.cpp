@@ -234,6 +234,51 @@ S battlePicture(const Hero& h) {
           line("M-66 -88H104L66 63H-100Z", "#1c0e0b", 9) +
           line("M-66 -88H104L66 63H-100Z", "url(#gold)", 5));
 }
+// A famous suit of armour on its stand of lacquered wood: white tiger, azure dragon, black
+// tortoise.
+S suitPicture(int n) {
+  struct Suit {
+    const char *metal, *helm, *cloth, *second, *trim, *plume, *glow;
+    int gear, chest, motif;
+  };
+  static const Suit suits[] = {
+      {"#e6ebee", "#e9edf0", "#3a5f96", "#f1e2c0", "#f3cf74", "#f6f6f2", "#fff6d8", 0, 1, 0},
+      {"#46aeb4", "#2f8e9c", "#1c6a7c", "#f1e2c0", "#ffd970", "#e8402c", "#a8fff0", 1, 0, 1},
+      {"#5c5f78", "#4a4c64", "#3c2f63", "#c9a45c", "#e0a85c", "#9a5fd0", "#d8c0ff", 4, 2, 2}};
+  const Suit& suit = suits[n];
+  Look k = look({1, Wei, General, 6, 0});
+  k.metal = suit.metal;
+  k.helm = suit.helm;
+  k.cloth = k.coat = suit.cloth;
+  k.second = suit.second;
+  k.trim = suit.trim;
+  k.plume = suit.plume;
+  k.gear = suit.gear;
+  k.chest = suit.chest;
+  k.motif = suit.motif;
+  k.size = 1.08;
+  S wood = "#7c2a1c", rays;
+  for (int i = 0; i < 16; i++)
+    rays += group(f("translate(20 230) rotate({})", i * 22.5 + 6), "<path d='M0 0L-34 -430H34Z'/>");
+  S light =
+      f("<radialGradient id='shine' gradientUnits='userSpaceOnUse' cx='0' cy='0' r='255'><stop "
+        "offset='0' stop-color='{}' stop-opacity='.75'/><stop offset='1' stop-color='{}' "
+        "stop-opacity='0'/></radialGradient><g fill='url(#shine)'>{}</g>",
+        S(suit.glow), S(suit.glow), rays);
+  S stand = tube("M0 40V610", 26, wood) + tube("M-104 132H104", 20, wood) +
+            shape("M-118 606Q0 570 118 606L138 642H-138Z", wood, 4) +
+            line("M-112 612Q0 578 112 612", "#f1c65a", 5);
+  S sleeve = shape("M78 140L128 138Q146 210 138 282Q116 296 94 284Q92 210 78 140Z", k.cloth, 3) +
+             shape("M92 208Q116 218 143 206Q146 250 138 290Q116 302 94 290Z", "url(#metal)", 3) +
+             line("M93 216Q116 226 143 214M95 278Q116 290 138 278", k.trim, 4.5);
+  S shoulder = pauldron(k),
+    wooden = shape("M-36 -40Q0 -70 48 -40Q56 10 34 48Q8 66 -20 46Q-42 8 -36 -40Z", "#4a2418", 3) +
+             wash("M-28 -30Q-30 10 -10 44Q-26 20 -28 -30Z", "#e8a878", .35);
+  return svg(155, 234, "-238 -136 526 794",
+             defs(k) + light + body(k, true) + stand + sleeve + flip(sleeve) + body(k, false) +
+                 shoulder + flip(shoulder) +
+                 group("translate(-4 16) scale(1.16)", wooden + gear(k)));
+}
 S playerPicture(int n) {
   static const Hero who[] = {{8, Wei, General, 5, 0, Glaive}, {1, Shu, Strategist, 4, 1, Fan},
                              {0, Wu, Young, 5, 3, Spear},     {8, Wu, Lady, 5, 3, Sword},

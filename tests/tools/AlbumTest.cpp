@@ -13,11 +13,15 @@ TEST(AlbumTest, ManyAlbumsFillAPacketButEachNameStandsInOne) {
   const auto read = [] { return readAlbums(Files::in(Folder::Storage, "")); };
   write("bag.txt", ": texture/city/city.atf 1.5\nbag icon bag\n= image/item/{0}.atf\n7 icon sword");
   write("shop.txt", ": texture/city/city.atf 1.5\nshop icon shop\n");
+  write("troops.txt",
+        "= troop/{0}/{0}.chr 1.5\n<Movies id=\"{0}\"/>\n8 troop foot 1\n9 troop foot 2\n");
   const auto files = read();
-  ASSERT_EQ(files.size(), 2u);
+  ASSERT_EQ(files.size(), 4u);
   EXPECT_EQ(files[0].path, "image/item/7.atf");
   ASSERT_EQ(files[1].lines.size(), 2u);
   EXPECT_EQ(files[1].lines[1].album, "shop");
+  EXPECT_EQ(files[3].path, "troop/9/9.chr");
+  EXPECT_EQ(files[3].movies, "<Movies id=\"9\"/>");
 
   write("map.txt", ": texture/city/more.atf 1\nbag icon map\n: texture/city/city.atf 2\n");
   try {

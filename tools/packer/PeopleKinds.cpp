@@ -139,6 +139,11 @@ Kinds peopleKinds() {
          return Drawings{drawing(e.name(), {w, h, skin::at(88, 52, note.body) + bust})};
        }},
       {"walker", walker},
+      {"suit",
+       [](const Entry& e) {
+         return Drawings{
+             {e.name(), 155, 234, people::suitPicture(static_cast<int>(e.number(2, 0)))}};
+       }},
       {"troop", soldiers},
       {"strike", strike},
   };

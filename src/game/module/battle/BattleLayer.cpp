@@ -40,6 +40,7 @@ void BattleLayer::initialize() {
     return ResourceManager::getTextures(prefix);
   };
   restrain_ = add(make<FrameMoviePlayer>(textures, std::vector<std::string>{CLASH}, CLASH, 9.f));
+  restrain_->setScale(3);  // of 180: its light is soft
   restrain_->setVisible(false);
   effect_ = add(make<BigEffect>());
   picture_ = add(make<SkillPicture>());

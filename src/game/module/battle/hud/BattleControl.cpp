@@ -90,7 +90,7 @@ void BattleControl::initialize() {
   };
   own_.label = line(*buttons_, "black-bf-20", 244);
   other_.label = line(*this, "black-20", 274);
-  confused_ = add(image("zd-hl"));
+  confused_ = add(image("zd-hl"), MIDDLE - Point{48, 48});
 
   NResponder::add(ApplicationCMD::GC_START_TIMER, this, &BattleControl::start);
   NResponder::add(ApplicationCMD::GC_ENTER_BATTLEFIELD, this, [this] { stop(); });
