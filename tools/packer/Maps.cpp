@@ -7,40 +7,78 @@
 
 #include "Album.h"
 #include "Texts.h"
-#include "art/places/art.h"
+#include "art/places/chart.h"
 #include "platform/data/Xml.h"
 
 namespace {
 
 using places::City;
 
-const std::map<std::string, const char*> LATIN{
-    {"洛阳", "Luoyang"},   {"长安", "Chang'an"}, {"许昌", "Xuchang"},   {"邺", "Ye"},
-    {"蓟", "Ji"},          {"晋阳", "Jinyang"},  {"平原", "Pingyuan"},  {"北海", "Beihai"},
-    {"濮阳", "Puyang"},    {"下邳", "Xiapi"},    {"汝南", "Runan"},     {"寿春", "Shouchun"},
-    {"宛", "Wan"},         {"天水", "Tianshui"}, {"武威", "Wuwei"},     {"安定", "Anding"},
-    {"上党", "Shangdang"}, {"北平", "Beiping"},  {"襄平", "Xiangping"}, {"成都", "Chengdu"},
-    {"汉中", "Hanzhong"},  {"梓潼", "Zitong"},   {"江州", "Jiangzhou"}, {"永安", "Yong'an"},
-    {"建宁", "Jianning"},  {"越嶲", "Yuexi"},    {"牂牁", "Zangke"},    {"襄阳", "Xiangyang"},
-    {"江陵", "Jiangling"}, {"武陵", "Wuling"},   {"长沙", "Changsha"},  {"零陵", "Lingling"},
-    {"桂阳", "Guiyang"},   {"江夏", "Jiangxia"}, {"柴桑", "Chaisang"},  {"庐江", "Lujiang"},
-    {"建业", "Jianye"},    {"吴", "Wu"},         {"会稽", "Kuaiji"},    {"建安", "Jian'an"},
-    {"庐陵", "Luling"},    {"南海", "Nanhai"},   {"郁林", "Yulin"},     {"交趾", "Jiaozhi"}};
-
-// The cities in the order of their ids: the capitals come first.
-const std::vector<std::size_t>& order() {
-  static const std::vector<std::size_t> ALL = [] {
-    const std::vector<std::string> first{"洛阳", "成都", "建业", "许昌", "越嶲", "会稽"};
-    const auto rank = [&](std::size_t city) {
-      return std::ranges::find(first, places::cities()[city].name) - first.begin();
-    };
-    std::vector<std::size_t> all(places::cities().size());
-    for (std::size_t i = 0; i < all.size(); ++i) all[i] = i;
-    std::ranges::stable_sort(all, {}, rank);
-    return all;
-  }();
-  return ALL;
-}
+const std::map<std::string, const char*> LATIN{{"洛阳", "Luoyang"},
+                                               {"长安", "Chang'an"},
+                                               {"许昌", "Xuchang"},
+                                               {"邺", "Ye"},
+                                               {"蓟", "Ji"},
+                                               {"晋阳", "Jinyang"},
+                                               {"平原", "Pingyuan"},
+                                               {"北海", "Beihai"},
+                                               {"濮阳", "Puyang"},
+                                               {"下邳", "Xiapi"},
+                                               {"汝南", "Runan"},
+                                               {"寿春", "Shouchun"},
+                                               {"宛", "Wan"},
+                                               {"天水", "Tianshui"},
+                                               {"武威", "Wuwei"},
+                                               {"安定", "Anding"},
+                                               {"上党", "Shangdang"},
+                                               {"北平", "Beiping"},
+                                               {"襄平", "Xiangping"},
+                                               {"成都", "Chengdu"},
+                                               {"汉中", "Hanzhong"},
+                                               {"梓潼", "Zitong"},
+                                               {"江州", "Jiangzhou"},
+                                               {"永安", "Yong'an"},
+                                               {"建宁", "Jianning"},
+                                               {"越嶲", "Yuexi"},
+                                               {"牂牁", "Zangke"},
+                                               {"襄阳", "Xiangyang"},
+                                               {"江陵", "Jiangling"},
+                                               {"武陵", "Wuling"},
+                                               {"长沙", "Changsha"},
+                                               {"零陵", "Lingling"},
+                                               {"桂阳", "Guiyang"},
+                                               {"江夏", "Jiangxia"},
+                                               {"柴桑", "Chaisang"},
+                                               {"庐江", "Lujiang"},
+                                               {"建业", "Jianye"},
+                                               {"吴", "Wu"},
+                                               {"会稽", "Kuaiji"},
+                                               {"建安", "Jian'an"},
+                                               {"庐陵", "Luling"},
+                                               {"南海", "Nanhai"},
+                                               {"郁林", "Yulin"},
+                                               {"交趾", "Jiaozhi"},
+                                               {"虎牢关", "Hulao Pass"},
+                                               {"潼关", "Tong Pass"},
+                                               {"陈仓", "Chencang"},
+                                               {"剑阁", "Jiange"},
+                                               {"雁门关", "Yanmen Pass"},
+                                               {"金城", "Jincheng"},
+                                               {"陈留", "Chenliu"},
+                                               {"小沛", "Xiaopei"},
+                                               {"广陵", "Guangling"},
+                                               {"南皮", "Nanpi"},
+                                               {"常山", "Changshan"},
+                                               {"东莱", "Donglai"},
+                                               {"夷陵", "Yiling"},
+                                               {"赤壁", "Chibi"},
+                                               {"豫章", "Yuzhang"},
+                                               {"临海", "Linhai"},
+                                               {"苍梧", "Cangwu"},
+                                               {"合浦", "Hepu"},
+                                               {"云南", "Yunnan"},
+                                               {"阴平", "Yinping"},
+                                               {"柳城", "Liucheng"}};
 
 std::string text(double value) { return std::to_string(std::lround(value)); }
 
@@ -53,6 +91,8 @@ std::string tribe(const City& city) {  // the country whose neighbours the tribe
   if (city.country != places::Country::free) return "null";
   return city.y < 1800 ? "1" : city.x < 1400 ? "2" : "3";
 }
+
+constexpr double MIDDLE = 70;  // of a city, from its corner: figures walk there
 
 struct Window {  // the part of the land that a map shows
   double x, y, size;
@@ -68,7 +108,7 @@ struct Sheets {
 Sheets sheets(const Window& window, bool isCross, bool chinese) {
   Sheets all;
   std::map<int, std::string> ids;
-  for (const std::size_t index : order()) {
+  for (const std::size_t index : places::charted()) {
     const City& city = places::cities()[index];
     if (!window.shows(city)) continue;
     const std::string id = std::to_string(ids.size() + 1);
@@ -79,8 +119,8 @@ Sheets sheets(const Window& window, bool isCross, bool chinese) {
                {"name", chinese ? city.name : LATIN.at(city.name)},
                {"intro", tribe(city)},
                {"terrain", std::to_string(terrain(city, index))},
-               {"x", text(city.x - window.x - 65)},
-               {"y", text(city.y - window.y - 58)}},
+               {"x", text(city.x - window.x - MIDDLE)},
+               {"y", text(city.y - window.y - MIDDLE)}},
               {}};
     if (isCross) entry.attributes.push_back({"precondition", ids.size() % 5 ? "0" : "1"});
     all.cities.children.push_back(std::move(entry));
@@ -110,7 +150,9 @@ void writeMaps(const std::string& output, const std::string& language) {
 
   Xml chests{"config", {}, {}, {}}, fogs{"config", {}, {}, {}};
   const auto& ways = home.roads.children;
-  for (std::size_t i = 0; i < ways.size(); i += 6) {  // beside the middle of every sixth road
+  for (std::size_t i = 0; i < ways.size(); ++i) {  // beside the middle of the road
+    const int chest = places::chestOf(i);
+    if (chest == 0) continue;
     const std::string points = ways[i].attribute("points");
     std::size_t at = 0;
     for (auto steps = std::ranges::count(points, ';') / 2 + 1; steps > 0; --steps)
@@ -122,22 +164,19 @@ void writeMaps(const std::string& output, const std::string& language) {
                                {{"key", ways[i].attribute("city")},
                                 {"x", text(x + 34)},
                                 {"y", text(y - 30)},
-                                {"id", std::to_string(chests.children.size() + 1)}},
+                                {"id", std::to_string(chest)}},
                                {}});
   }
-  for (const char* city : {"6", "5", "12", "25"}) {  // with the cities that roads join to them
-    std::string near;
-    for (const Xml& way : ways) {
-      const std::string key = way.attribute("city"), from = key.substr(0, key.find('-')),
-                        to = key.substr(key.find('-') + 1);
-      if (from == city || to == city)
-        near += (near.empty() ? "" : ",") + (from == city ? to : from);
-    }
-    fogs.children.push_back(
-        {"fog",
-         {},
-         {{"id", std::to_string(fogs.children.size() + 1)}, {"city", city}, {"cities", near}},
-         {}});
+  for (const places::Region& region : places::regions()) {
+    std::string others;
+    for (const int city : region.others)
+      others += (others.empty() ? "" : ",") + std::to_string(city);
+    fogs.children.push_back({"fog",
+                             {},
+                             {{"id", std::to_string(fogs.children.size() + 1)},
+                              {"city", std::to_string(region.city)},
+                              {"cities", others}},
+                             {}});
   }
   writeFile(folder + "world/box.xml", chests.markup());
   writeFile(folder + "world/fog.xml", fogs.markup());

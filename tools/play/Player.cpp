@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <map>
+#include <thread>
 #include <sstream>
 
 #include "Account.h"
@@ -103,9 +104,14 @@ bool press(const std::string& name) {
   return isWanted;
 }
 
+// The game's time runs ahead of the server's, which gets a little for each second of it.
 void wait(Time time) {
-  for (const Time end = Loop::clock().now() + time; Loop::clock().now() < end;) {
+  const Time end = Loop::clock().now() + time;
+  for (Time turn = Loop::clock().now() + 1s; Loop::clock().now() < end;) {
     DeviceWindow::step();
+    if (Loop::clock().now() < turn) continue;
+    std::this_thread::sleep_for(2ms);
+    turn += 1s;
   }
 }
 

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int IDLE = 4;
-constexpr const char *MOST_ACTIVE = "424", *MOST_WAITING = "468";
+constexpr const char *COUNTRY = "405", *MOST_ACTIVE = "424", *MOST_WAITING = "468";
 
 const Json& formOf(const Realm& realm, int id) {
   return realm.script.table("heroes")["heroes"].at(std::to_string(id));
@@ -87,6 +87,7 @@ std::string gainHero(Visitor& player, int id, int level) {
   if (waits && waiting >= player.number(MOST_WAITING))
     return "[武将位已满|No free place for another hero]";
   Json hero = heroOf(player.realm, id, level);
+  hero["cityID"] = player.number(COUNTRY);  // its capital
   hero["order"] = heroes.size() + 1;
   heroes.push_back(hero);
   player.say(waits ? "GC_WAITING_HERO_ADD" : "GC_HERO_ADD", {{"hero", hero}});
@@ -99,6 +100,7 @@ void fillRoster(const Realm& realm, Json& role) {
   for (Json& hero : role["heroes"]) {
     Json known = heroOf(realm, hero["heroID"], hero.value("level", 1));
     known["order"] = ++order;
+    known["cityID"] = role["numbers"].value(COUNTRY, 1);
     known.update(hero);
     hero = known;
   }

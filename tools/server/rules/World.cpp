@@ -1,52 +1,152 @@
-// The world map: heroes on its roads, and its supplies.
-#include "../Rules.h"
+#include "World.h"
+
+#include <set>
+
+#include "Battle.h"
+#include "art/places/chart.h"
+#include "game/constant/BattleType.h"
 
 namespace {
 
-constexpr auto ROAD = 2s;
-constexpr int MOVING = 1, IDLE = 4;
-const std::string NO_HERO = "[没有这名武将|No such hero]";
+constexpr int FREE = 4, OUTPUT = 300;  // an hour for each step of a city's size
+const std::vector<int> CAPITALS{1, 2, 3};
 
-void stop(Visitor& player, Json& hero) {
-  player.timers().stop("march", hero["heroID"]);
-  player.say("GC_STOP_MOVE", {{"heroID", hero["heroID"]}, {"currentCityID", hero["cityID"]}});
-  player.setHero(hero, {{"heroState", IDLE}});
+const places::City& placeOf(int city) { return places::cities()[places::charted()[city - 1]]; }
+
+const std::set<std::pair<int, int>>& roads() {
+  static const std::set<std::pair<int, int>> all = [] {
+    std::set<std::pair<int, int>> joined;
+    for (const places::Road& road : places::roads()) {
+      const int from = places::numberOf(road.from), to = places::numberOf(road.to);
+      joined.insert({from, to}), joined.insert({to, from});
+    }
+    return joined;
+  }();
+  return all;
 }
 
-void march(Visitor& player, Json& hero) {
-  if (hero["way"].empty()) return stop(player, hero);
-  player.say("GC_START_MOVE", {{"heroID", hero["heroID"]},
-                               {"startCityID", hero["cityID"]},
-                               {"targetCityID", hero["way"][0]}});
-  player.timers().start("march", ROAD, hero["heroID"]);
+int progress(Visitor& player, int region) {
+  return player.role()["fogs"].value(std::to_string(region), 0);
 }
 
-void arrive(Visitor& player, const Json& id) {
-  Json* hero = player.hero("heroID", id);
-  if (!hero) return;
-  const Json city = (*hero)["way"][0];
-  (*hero)["way"].erase(0);
-  player.setHero(*hero, {{"cityID", city}});
-  march(player, *hero);
+Json fogs(Visitor& player) {
+  Json list = Json::array();
+  int id = 0;
+  for (const places::Region& region : places::regions()) {
+    const int done = progress(player, ++id);
+    list.push_back({{"fogID", id},
+                    {"fogCityID", region.city},
+                    {"unlocked", done >= 100 ? 1 : 0},
+                    {"dropType", id % 2 ? 3 : 7},
+                    {"percentage", done},
+                    {"raidTemplateID", id}});
+  }
+  return list;
 }
 
-std::string requestMove(Visitor& player, const Json& asked) {
-  Json* hero = player.hero("heroID", asked["heroID"]);
-  if (!hero) return NO_HERO;
-  Json way = asked["passByCities"];
-  if (!way.empty() && way[0] == (*hero)["cityID"]) way.erase(0);
-  if (way.empty() || way.back() != asked["targetCityID"]) way.push_back(asked["targetCityID"]);
-  player.setHero(*hero, {{"heroState", MOVING}, {"way", way}});
-  march(player, *hero);
+Json chests(Visitor& player) {
+  Json list = Json::array();
+  const auto count = places::roads().size();
+  for (std::size_t road = 0; road < count; ++road) {
+    const int chest = places::chestOf(road);
+    if (chest && !player.role()["chests"].contains(std::to_string(chest)))
+      list.push_back({{"chestID", chest}, {"visible", 1}});
+  }
+  return list;
+}
+
+Json marches(Visitor& player) {
+  Json list = Json::array();
+  for (const Json& hero : player.role()["heroes"]) {
+    if (!hero.contains("way") || hero["way"].empty()) continue;
+    Json way = hero["way"];
+    way.insert(way.begin(), hero["cityID"]);
+    list.push_back({{"heroID", hero["heroID"]}, {"pathes", way}});
+  }
+  return list;
+}
+
+struct Holdings {
+  int cities = 0, output = 0;
+};
+Holdings holdings(Visitor& player) {
+  Holdings all;
+  for (int city = 1; city <= cityCount(); ++city) {
+    if (isOwn(player, city)) ++all.cities, all.output += sizeOf(city) * OUTPUT;
+  }
+  return all;
+}
+
+std::string enter(Visitor& player, const Json&) {
+  Json cities = Json::array();
+  for (int city = 1; city <= cityCount(); ++city) {
+    Json record = cityOf(player.realm, city);
+    record["unlocked"] = isCovered(player, city) ? 0 : 1;
+    cities.push_back(record);
+  }
+  player.say("GC_WORLD_CITY_INFO_UPDATE",
+             {{"cityInfos", cities},
+              {"fogInfos", fogs(player)},
+              {"chests", chests(player)},
+              {"totalOutput", holdings(player).output},
+              {"militarySupply", player.role()["provision"]["leftProvisions"]},
+              {"maxMilitarySupply", 24},
+              {"totalKilled", player.role().value("killed", 0)},
+              {"capitals", CAPITALS}});
+  player.say("GC_WORLD_MOVING_HERO_LIST", {{"heroMoveInfos", marches(player)}});
+  tellEvents(player);
+  player.say("GC_HANGUP_STATE", {{"state", hangupState(player)}});
   return {};
 }
 
-std::string stopMove(Visitor& player, const Json& asked) {
-  Json* hero = player.hero("heroID", asked["heroID"]);
-  if (!hero) return NO_HERO;
-  stop(player, *hero);
+std::string tellSummary(Visitor& player, const Json&) {
+  const Holdings all = holdings(player);
+  const Json& supplies = player.role()["provision"];
+  player.say("GC_WORLD_CITY_INFO", {{"provisionTimes", supplies["leftProvisions"]},
+                                    {"leftGetBonusTime", supplies["leftGetBonusTime"]},
+                                    {"totalOutput", all.output},
+                                    {"cityNumber", all.cities},
+                                    {"militarySupply", supplies["leftProvisions"]},
+                                    {"totalKilled", player.role().value("killed", 0)}});
   return {};
 }
+
+// Troops that fit how things stand there.
+std::string tellDetails(Visitor& player, const Json& asked) {
+  const int city = asked["cityID"];
+  if (city < 1 || city > cityCount()) return "[没有这座城|No such city]";
+  const Json& record = cityOf(player.realm, city);
+  Json attackers = Json::array();
+  if (record["fighting"] == 1) {
+    attackers.push_back({{"country", record.value("attacker", player.number(COUNTRY))},
+                         {"heros", 2 + sizeOf(city)}});
+  }
+  player.say("GC_WORLD_CITY_EXTRA_INFO",
+             {{"cityID", city},
+              {"output", sizeOf(city) * OUTPUT},
+              {"attackers", attackers},
+              {"defencers", {{{"country", record["country"]}, {"heros", 2 * sizeOf(city)}}}}});
+  return {};
+}
+
+std::string fightFog(Visitor& player, const Json& asked) {
+  const int id = asked["fogID"];
+  if (id < 1 || id > static_cast<int>(places::regions().size()) || progress(player, id) >= 100)
+    return "[迷雾已散|That fog has lifted]";
+  return fight(player, {{"type", BattleType::BATTLE_TYPE_FOG}, {"level", 2 + id}, {"of", id}},
+               "fog");
+}
+
+void beatDown(Visitor& player, int id, int part) {
+  const int done = std::min(progress(player, id) + part, 100);
+  player.role()["fogs"][std::to_string(id)] = done;
+  player.say("GC_WORLD_FOG_UPDATE",
+             {{"fogID", id}, {"unlocked", done == 100 ? 1 : 0}, {"percentage", done}});
+}
+
+const BattleEnds BATTLE_ENDS{{"fog", [](Visitor& player, bool isWon, const Json& id) {
+                                if (isWon) beatDown(player, id, 34);
+                              }}};
 
 std::string takeSupplies(Visitor& player, const Json&) {
   Json& supplies = player.role()["provision"];
@@ -57,10 +157,84 @@ std::string takeSupplies(Visitor& player, const Json&) {
   return {};
 }
 
-const Requests REQUESTS{{"CG_REQUEST_MOVE", requestMove},
-                        {"CG_STOP_MOVE", stopMove},
-                        {"CG_GET_PROVISION_BONUS", takeSupplies}};
+std::string tellSupplies(Visitor& player, const Json&) {
+  Json supplies = player.role()["provision"];
+  supplies["situation"] = "";
+  for (int city = 1; city <= cityCount(); ++city) {
+    supplies["situation"] = supplies["situation"].get<std::string>() +
+                            std::to_string(cityOf(player.realm, city)["country"].get<int>());
+  }
+  player.say("GC_PROVISION_INFO", {{"provision", supplies}});
+  return {};
+}
 
-const RoleEnds ENDS{{"march", arrive}};
+const Requests REQUESTS{{"CG_ENTER_WORLD", enter},
+                        {"CG_WORLD_CITY_INFO", tellSummary},
+                        {"CG_REQUEST_WORLD_CITY_EXTRA_INFO", tellDetails},
+                        {"CG_REQUEST_FOG_BATTLE_INFO", fightFog},
+                        {"CG_REQUEST_PROVISION", tellSupplies},
+                        {"CG_GET_PROVISION_BONUS", [](Visitor& player, const Json& asked) {
+                           const std::string why = takeSupplies(player, asked);
+                           return why.empty() ? tellSupplies(player, asked) : why;
+                         }}};
+
+// For scripts, which want the world to change at their word.
+const Deeds SHOWS{{"show city-falls",
+                   [](Visitor& player, const std::string&, const Json&) {
+                     constexpr int XUCHANG = 4;
+                     Json& city = cityOf(player.realm, XUCHANG);
+                     city["country"] = city["country"] == 3 ? 1 : 3;
+                     city["fighting"] = 0;
+                     tellCity(player.realm, XUCHANG);
+                   }},
+                  {"show city-burns",
+                   [](Visitor& player, const std::string&, const Json&) {
+                     constexpr int XUCHANG = 4;
+                     cityOf(player.realm, XUCHANG)["fighting"] = 1;
+                     tellCity(player.realm, XUCHANG);
+                   }},
+                  {"show fog-clears", [](Visitor& player, const std::string&, const Json&) {
+                     beatDown(player, 1, 100);
+                   }}};
 
 }  // namespace
+
+int cityCount() { return static_cast<int>(places::charted().size()); }
+bool isJoined(int a, int b) { return roads().contains({a, b}); }
+int sizeOf(int city) { return placeOf(city).size; }
+
+Json& cityOf(Realm& realm, int city) {
+  Json& record = realm.state["world"][std::to_string(city)];
+  if (record.is_null()) {
+    const auto country = placeOf(city).country;
+    const int number = country == places::Country::free ? FREE : static_cast<int>(country) + 1;
+    record = {{"cityID", city},
+              {"initCountry", number},
+              {"country", number},
+              {"fighting", 0},
+              {"buffs", Json::array()}};
+  }
+  return record;
+}
+
+void tellCity(Realm& realm, int city) {
+  for (Visitor* player : realm.players()) {
+    if (!player->isPlaying) continue;
+    Json record = cityOf(realm, city);
+    record["unlocked"] = isCovered(*player, city) ? 0 : 1;
+    player->say("GC_WORLD_CITY_UPDATE", {{"cityInfo", record}});
+  }
+}
+
+bool isCovered(Visitor& player, int city) {
+  int id = 0;
+  for (const places::Region& region : places::regions()) {
+    if (progress(player, ++id) >= 100) continue;
+    if (region.city == city || std::ranges::count(region.others, city) > 0) return true;
+  }
+  return false;
+}
+
+bool isOwn(Visitor& player, int city) {
+  return cityOf(player.realm, city)["country"] == player.number(COUNTRY);
+}

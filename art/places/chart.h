@@ -1,0 +1,16 @@
+// What the sheets of the maps and the game's server both know of the land: cities, roads, chests and
+// clouded regions by their numbers, which begin at 1.
+#pragma once
+#include "art.h"
+
+namespace places {
+const std::vector<std::size_t>& charted();  // the cities in the order of their numbers
+int numberOf(std::size_t city);
+int chestOf(std::size_t road);  // that lies beside it, or 0
+
+struct Region {
+  int city;
+  std::vector<int> others;
+};
+const std::vector<Region>& regions();
+}  // namespace places

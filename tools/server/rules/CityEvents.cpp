@@ -1,0 +1,89 @@
+// Now and then something happens in a city of the player's country.
+#include "Battle.h"
+#include "World.h"
+#include "game/constant/BattleType.h"
+
+namespace {
+
+constexpr auto LASTS = 600s, PAUSE = 900s;
+
+Json& events(Visitor& player) {
+  Json& all = player.role()["events"];
+  if (all.is_null()) all = Json::object();
+  return all;
+}
+
+void happen(Visitor& player, int city, const Json& form) {
+  Json event = form;
+  event["cityId"] = city;
+  events(player)[std::to_string(city)] = event;
+  player.timers().start("city event", LASTS, city);
+}
+
+void finish(Visitor& player, const Json& city) {
+  const std::string key = std::to_string(city.get<int>());
+  if (!events(player).contains(key)) return;
+  const Json event = events(player)[key];
+  events(player).erase(key);
+  player.timers().stop("city event", city);
+  player.say("GC_EVENT_FINISH", {{"cityId", city}, {"eventId", event["eventId"]}});
+}
+
+// The parameters of an option: what it is about, the reward's kind and amount, and a second pair.
+std::string answer(Visitor& player, const Json& asked) {
+  constexpr int DONATION = 2, BATTLE = 4;
+  const std::string key = std::to_string(asked["cityId"].get<int>());
+  if (!events(player).contains(key)) return "[事件已结束|It is over]";
+  const Json event = events(player)[key];
+  const bool isSecond = !asked["parms"].empty() && asked["parms"][0] == 1;
+  const Json option = event.value(isSecond ? "bonusBParms" : "bonusAParms", Json::array());
+  if (event["eventType"] == BATTLE) {
+    const std::string why =
+        fight(player, {{"type", BattleType::BATTLE_TYPE_RANDOMEVENT}, {"of", option}}, "event");
+    if (why.empty()) finish(player, asked["cityId"]);
+    return why;
+  }
+  if (event["eventType"] == DONATION && option.size() > 4) {
+    const std::string lacking = player.pay({option[4].get<int>(), option[3].get<int>()});
+    if (!lacking.empty()) return lacking;
+  }
+  if (option.size() > 2) player.gain(option[1].get<int>(), option[2].get<int>());
+  finish(player, asked["cityId"]);
+  return {};
+}
+
+const Requests REQUESTS{{"CG_DO_EVENT", answer}};
+const RoleEnds ENDS{{"city event", finish}};
+const BattleEnds BATTLE_ENDS{{"event", [](Visitor& player, bool isWon, const Json& option) {
+                                const std::size_t kind = isWon ? 1 : 3;
+                                if (option.size() > kind + 1)
+                                  player.gain(option[kind].get<int>(), option[kind + 1].get<int>());
+                              }}};
+
+const Deeds SHOWS{{"show city-events", [](Visitor& player, const std::string&, const Json&) {
+                     int city = 0;
+                     for (const Json& form : player.realm.script.table("events")) {
+                       do ++city;
+                       while (city < cityCount() && !isOwn(player, city));
+                       happen(player, city, form);
+                     }
+                     tellEvents(player);
+                   }}};
+
+}  // namespace
+
+void tellEvents(Visitor& player) {
+  const Json& forms = player.realm.script.table("events");
+  if (events(player).empty() && player.timers().left("quiet") == 0) {
+    const int country = player.number(COUNTRY);  // in its capital
+    happen(player, country, forms[player.realm.draw(static_cast<int>(forms.size()))]);
+    player.timers().start("quiet", PAUSE);
+  }
+  Json list = Json::array();
+  for (const auto& [city, event] : events(player).items()) {
+    Json told = event;
+    told["eventFinishTime"] = player.timers().left("city event", event["cityId"]);
+    list.push_back(told);
+  }
+  player.say("GC_EVENT_INFOS", {{"eventInfos", list}});
+}

@@ -1,0 +1,68 @@
+// Officials put stratagems on cities; each then rests for a while.
+#include "World.h"
+#include "art/places/chart.h"
+
+namespace {
+
+constexpr const char* RESTS = "stratagem";
+
+const Json* formOf(const Realm& realm, const Json& id) {
+  for (const Json& form : realm.script.table("stratagems")) {
+    if (form["civilTmplId"] == id) return &form;
+  }
+  return nullptr;
+}
+
+std::string tellList(Visitor& player, const Json&) {
+  Json list = Json::array();
+  for (Json form : player.realm.script.table("stratagems")) {
+    form["leftCdTime"] = player.timers().left(RESTS, form["civilTmplId"]);
+    list.push_back(form);
+  }
+  player.say("GC_CIVIL_BUFF_LIST", {{"civilOfficials", list}});
+  return {};
+}
+
+bool fits(Visitor& player, const Json& form, const Json& city) {
+  const bool isOwn = city["country"] == player.number(COUNTRY), fights = city["fighting"] == 1;
+  const int belongs = form["cityBelong"], state = form["battleState"];
+  return (belongs != 1 || isOwn) && (belongs != 2 || !isOwn) && (state != 0 || !fights) &&
+         (state != 1 || fights);
+}
+
+std::string use(Visitor& player, const Json& asked) {
+  const Json* form = formOf(player.realm, asked["civilTmplId"]);
+  const int city = asked["targetId"];
+  if (!form || city < 1 || city > cityCount()) return "[计策无效|No such stratagem]";
+  if (player.timers().left(RESTS, (*form)["civilTmplId"]) > 0) return "[计策冷却中|Not ready yet]";
+  Json& record = cityOf(player.realm, city);
+  if (!fits(player, *form, record)) return "[此城不可用此计|It doesn't fit this city]";
+  const int lasts = (*form)["lifeTime"];
+  const Json buff = {{"buffTmplId", (*form)["buffTmplId"]},
+                     {"name", (*form)["buffName"]},
+                     {"icon", (*form)["effectIconId"]},
+                     {"desc", (*form)["buffDesc"]},
+                     {"leftTime", lasts},
+                     {"visible", 1}};
+  const Json of = {{"city", city}, {"buff", buff["buffTmplId"]}};
+  std::erase_if(record["buffs"].get_ref<Json::array_t&>(),
+                [&](const Json& each) { return each["buffTmplId"] == buff["buffTmplId"]; });
+  record["buffs"].push_back(buff);
+  player.timers().start(RESTS, std::chrono::seconds((*form)["cdTime"].get<int>()),
+                        (*form)["civilTmplId"]);
+  player.realm.timers().start("stratagem", std::chrono::seconds(lasts), of);
+  player.realm.announce("GC_BUFF_ADD", {{"targetId", city}, {"buff", buff}});
+  return tellList(player, {});
+}
+
+const Requests REQUESTS{{"CG_REQUEST_CIVIL_LIST", tellList}, {"CG_USE_BUFF", use}};
+
+const RealmEnds ENDS{
+    {"stratagem", [](Realm& realm, const Json& of) {
+       const int city = of["city"];
+       std::erase_if(cityOf(realm, city)["buffs"].get_ref<Json::array_t&>(),
+                     [&](const Json& each) { return each["buffTmplId"] == of["buff"]; });
+       realm.announce("GC_BUFF_REMOVE", {{"targetId", city}, {"buffTmplId", of["buff"]}});
+     }}};
+
+}  // namespace
