@@ -144,7 +144,7 @@ static S arriving(Strike kind, double t) {
                age = std::clamp((t - r.in(0, .45)) / .3, 0., 1.), away = (1 - age) * 170;
         if (age <= 0) continue;
         o += faded(
-            std::min(1., (1 - t) * 5),
+            std::min((y - away - 54) / 30, (1 - t) * 5),
             placed(x - away * .5, y - away - 22, 64, .66, ARROW) +
                 (age < 1 ? S() : wash(f("M{} {}q12 -7 24 0q-12 6 -24 0Z", x, y), "#2a1a10", .5)));
       }
@@ -168,10 +168,10 @@ static S arriving(Strike kind, double t) {
         double x = 42 + i * 29, y = 150 - (i % 2) * 26, age = std::clamp(t * 2 - i * .17, 0., 1.);
         if (age <= 0) continue;
         double up = (1 - age * age) * 150;
-        o += faded(std::min(1., (1 - t) * 4),
-                   placed(x - up * .3, y - up, up * 2 + i * 50, .8, ROCK));
+        o += faded(std::min((y - 30 - up) / 40, (1 - t) * 4),
+                   placed(x - up * .08, y - up, up * 2 + i * 50, .8, ROCK));
       }
-      return o + faded(std::min(1., t * 2) * (1.2 - t), dust(100, 168, 84, t, 7));
+      return o + faded(std::min(1., t * 2) * (1.2 - t), dust(100, 160, 56, t, 7));
     default: {  // horses over everything
       int frame = static_cast<int>(t * 12) % moveFrames[Run];
       o = dust(96, 158, 84, t, 3);
