@@ -11,6 +11,16 @@
 #include "game/common/world/WorldMediator.h"
 #include "support/Talk.h"
 
+// In the place of the map's screen: notes where it was moved to.
+struct Sight final : BigMap {
+  void resetPlace(Point at) override { place = at; }
+  Ptr<Node> getCityItem(int) override { return nullptr; }
+  void playEffect(int, int) override {}
+  void openBoxByID(int) override {}
+  void closeSmallMap() override {}
+  Point place;
+};
+
 struct SmallWorld {
   using Json = Talk::Json;
 

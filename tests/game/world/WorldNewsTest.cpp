@@ -20,15 +20,6 @@
 
 namespace {
 
-struct Sight final : BigMap {
-  void resetPlace(Point at) override { place = at; }
-  Ptr<Node> getCityItem(int) override { return nullptr; }
-  void playEffect(int, int) override {}
-  void openBoxByID(int) override {}
-  void closeSmallMap() override {}
-  Point place;
-};
-
 struct WorldNewsTest : testing::Test {
   void TearDown() override {
     ScreenManager::setCurrentScreen(ViewNavigator::NONE);

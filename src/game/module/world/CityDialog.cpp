@@ -117,7 +117,7 @@ void CityDialog::addTroops(float y, Collects collects) {
   };
   left_ = column(LEFT);
   right_ = column(LEFT + ROOM - COLUMN);
-  versus_ = add(image("7/sj_VS"), {LEFT + COLUMN - 3, y + 58});
+  versus_ = add(image("7/sj_VS"), {LEFT + COLUMN - 10, y + 58});
   versus_->setScale(0.6f);
 }
 

@@ -11,7 +11,8 @@
 void Hangup::initialize() {
   Container::initialize();
   setUnit(true);
-  add(image("7/hangup_icon"));
+  add(image("7/sj_jc_di2", {204, 78}), {2, 16});
+  add(image("7/hangup_icon"), {10, 22});
   label_ = add(label("black-22"), {85, 30});
   timeLabel_ = add(countdown("black-22", {}, {.color = rgb(0xffffff)}), {85, 54});
   on(TOUCHED, this, [this](Touch& touch) {

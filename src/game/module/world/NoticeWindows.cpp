@@ -49,6 +49,7 @@ void RandomEventWindow::onResize() {
 
 void FogFinishWindow::initialize() {
   notice_ = add(make<Container>());
+  notice_->add(make<ColorBox>(760.f, 374.f, rgb(0, 0)));  // all of it can be touched
   notice_->add(icon(ResourcePath::getHeroHalfImage("20151"), {373, 351}));
   notice_->add(image("7/sj_bg_1", {760, 84}), {0, 290});
   notice_->add(image("7/mu_wujiang"), {330, 311});

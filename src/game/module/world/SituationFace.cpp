@@ -79,8 +79,10 @@ void SituationFace::initialize() {
                     showStanding(isNone ? 0 : title, textOf(count), isNone ? "" : rank, false);
                     rank_->setVisible(isNone || title >= 0);
                   });
-  CrossWorldModelLocator::getInstance().bind(&CrossWorldModelLocator::roundOpen, this,
-                                             [this] { showStanding(-1, "0", "0", false); });
+  CrossWorldModelLocator::getInstance().bind(&CrossWorldModelLocator::roundOpen, this, [this] {
+    showStanding(-1, "0", "0", false);
+    rank_->setVisible(true);
+  });
   if (map.map == WorldMap::Quest) {
     NResponder::add(ApplicationCMD::GC_CROSS_QUEST_INFO, this,
                     [this](const CrossquestGCMessage::GC_CROSS_QUEST_INFO& quest) {

@@ -128,7 +128,7 @@ void WorldBase::placeParts() {
              height = static_cast<float>(StageManager::stageLayoutHeight);
   setViewPort(Rect{0, 0, width, height});
   smallMap_->setPosition({width - 53, std::floor((height - 640) / 2)});
-  strategyBtn_->setPosition({width - 333, 50});
+  strategyBtn_->setPosition({width - 333, 132});  // below the menus
 }
 
 void WorldBase::setBlocksImage() { cityLayer_->setVisible(container_->position()); }
