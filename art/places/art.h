@@ -139,7 +139,9 @@ Size buildingSize(Building b);
 string building(Building b, int level);  // drawn inside buildingSize, ground centre at (w/2, h*.68)
 string cityIcon(int size, Country c);    // 300x200, size 1 to 6
 enum class Plot { field, timber, iron, homes, camp };
-string plotBuilding(Plot p, int level);  // 160x150
+string plotBuilding(Plot p, int level);  // 160x150, as are the next two
+string plotStore(int kind, int level);   // a storehouse, with its goods outside
+string emptyPlot();                      // marked out for a building
 
 // scenes.cpp, town.cpp, world.cpp: whole pictures
 enum class Ground { plain, mountain, river, forest, wall, camp };

@@ -145,4 +145,32 @@ string plotBuilding(Plot k, int level) {
   }
   return group(o, 0, 20);
 }
+
+string plotStore(int kind, int level) {
+  View v = iso(80, 84, .78);
+  string o;
+  hall(o, v, {4, -18, 0},
+       {level == 1 ? 46. : 60., 34, level == 3 ? 26. : 20., 24, 1, 2, level == 1 ? 0. : .5, 5, 9},
+       style(level));
+  goods(o, v, {-36, 28, 0}, kind);
+  if (level > 1) goods(o, v, {14, 36, 0}, kind);
+  return group(o, 0, 20);
+}
+
+string emptyPlot() {
+  View v = iso(80, 84, .78);
+  const V3 corners[] = {{-44, -42, 0}, {44, -42, 0}, {44, 42, 0}, {-44, 42, 0}};
+  Line ground, rope;
+  string o, stakes;
+  for (const V3& c : corners) {
+    ground.push_back(v.at(c));
+    rope.push_back(v.at({c.x, c.y, 13}));
+    stakes += poly({v.at(c), v.at({c.x, c.y, 18})}, false);
+  }
+  o += shape(poly(ground), "#c79a5c", 0, "fill-opacity=\".35\"") + stroke(stakes, ink::line, 7) +
+       stroke(stakes, "#c99a58", 4) + stroke(poly(rope), ink::line, 3.2) +
+       stroke(poly(rope), "#f1e2c0", 1.6);
+  goods(o, v, {-14, 4, 0}, 5);
+  return group(o, 0, 20);
+}
 }  // namespace places

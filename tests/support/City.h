@@ -26,8 +26,13 @@ inline bool enterCity() {
   LoginModelLocator::instance().dataEventtip.reset();  // nothing waits for the player
   PlayerModelLocator::instance().outActivity_OpenEbale = false;
   ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
-  return until([] { return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN); }, 5ms,
-               60s);  // on a busy machine
+  const auto isHome = [] {
+    return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN) &&
+           ScreenManager::getScene(ScreenType::GAMEWORLD_SCREEN)
+               ->views()
+               .isOpen(ScreenViewType::VIEW_MAIN_CITY);
+  };
+  return until(isHome, 5ms, 60s);  // on a busy machine
 }
 
 inline void leaveCity() {

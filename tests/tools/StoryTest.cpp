@@ -92,8 +92,8 @@ TEST(StoryTest, WhicheverFeaturesAreMissingTheQuestsGoOnToTheLast) {
 TEST(StoryTest, FeaturesOpenInTheOrderInWhichAPlayerLearnsThem) {
   const Tables tables([](std::size_t) { return true; });
   Player player(tables.folder);
-  const std::vector<std::vector<int>> STAGES{{8, 2503, 10, 7},     {2, 1302, 11},
-                                             {1301, 1102, 81, 13}, {1001, 1401, 1601, 12},
+  const std::vector<std::vector<int>> STAGES{{8, 2503, 10, 7, 13}, {2, 1302, 11},
+                                             {1301, 1102, 81},     {1001, 1401, 1601, 12},
                                              {1201, 5001, 54},     {5103, 1602, 7001, 8001},
                                              {74, 68, 89, 79}};
   std::map<int, std::size_t> since;

@@ -40,6 +40,20 @@ Kinds movieKinds() {
        [](const Entry& e) {
          return frames(e, 6, [&](int i) { return skin::pointer(i, e.number(2, 72)); });
        }},
+      {"hammering",
+       [](const Entry& e) {  // a hammer at rest, raised, and striking
+         constexpr double RAISED[] = {0, -18, -38, -52, -56, -30, 12, 6};
+         const double s = e.number(2, 64);
+         return frames(e, std::size(RAISED), [s, &RAISED](int i) {
+           const std::string spark =
+               RAISED[i] > 0 ? skin::fill(skin::star(s * .78, s * .72, s * .2, 7, .4), "#ffe08a")
+                             : "";
+           return Picture{s, s,
+                          skin::join("<g transform='rotate(", RAISED[i], " ", s * .3, " ", s * .8,
+                                     ")'>", skin::icon("hammer", s * .5, s * .5, s * .8), "</g>") +
+                              spark};
+         });
+       }},
       {"glint",
        [](const Entry& e) {  // sparks that come and go on a round button
          const double s = e.number(2, 68);

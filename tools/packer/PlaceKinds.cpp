@@ -55,6 +55,15 @@ Kinds placeKinds() {
                                                     static_cast<int>(e.number(3, 1))),
                                0)};
        }},
+      {"plotstore",
+       [](const Entry& e) {
+         return Drawings{place(
+             e.name(), 160, 150,
+             places::plotStore(static_cast<int>(e.number(2, 0)), static_cast<int>(e.number(3, 1))),
+             0)};
+       }},
+      {"emptyplot",
+       [](const Entry& e) { return Drawings{place(e.name(), 160, 150, places::emptyPlot(), 0)}; }},
       {"chapter",
        [](const Entry& e) {
          return Drawings{place(e.name(), 1280, 800,

@@ -28,8 +28,8 @@ class TrainQueueItem final : public Container {
     data_ = std::move(data);
     const bool isBusy = data_ && data_->busy != 0;
     speedUp_->setVisible(isBusy);
+    progress_->setVisible(isBusy);
     time_->setText("");
-    progress_->setValue(data_ ? 0 : 1);
     name_->setText(isBusy  ? data_->buildingName
                    : data_ ? localText("AreaCity.engineerFree")
                            : localText("AreaCity.engineerLock"));
@@ -51,17 +51,19 @@ class TrainQueueItem final : public Container {
  protected:
   void initialize() override {
     add(image("zm_kuang_di_up"));
+    add(image("zm-chuiz", {42, 42}), {6, 16});
     name_ = add(
-        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 160}),
-        {8, 10});
+        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 122}),
+        {50, 10});
     progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
-                        StyleManager::STYLE_PROGRESSBAR_NORMAL, {150, 14}),
-                    {12, 40});
+                        StyleManager::STYLE_PROGRESSBAR_NORMAL, {122, 14}),
+                    {50, 40});
     time_ = add(
-        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 150}),
-        {12, 54});
+        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 122}),
+        {50, 54});
     speedUp_ = add(StyleManager::createButton("zd-js"), {176, 10});
     speedUp_->on(TRIGGERED, this, [this] {
+      if (data_->areaType == 0) return;
       pay(*speedUp_, ConsumeType::SPEED_UP_BUILDING, {data_->areaType, data_->index});
     });
   }

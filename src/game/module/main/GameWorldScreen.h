@@ -11,13 +11,3 @@ class GameWorldScreen final : public Screen {
   void initialize() override;
   void onOpen() override;
 };
-
-class MainCityView final : public TextureWindow {
- protected:
-  void initialize() override;
-  void onOpen() override;
-  void onResize() override;
-
- private:
-  Ptr<Container> land_;
-};

@@ -2,6 +2,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/MainModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/CapitalType.h"
 #include "game/net/protocol/Official.h"
@@ -15,6 +16,7 @@ auto& officalTokens() { return BattleModelLocator::getInstance().officalTokens(W
 void OfficialHandler::GC_UPDATE_PALACES(const List<KeyValuePairIntData>& properties,
                                         const std::string&) {
   PlayerModelLocator::instance().updateOfficialAdd(properties);
+  MainModelLocator::instance().setProperty(&MainModelLocator::hasPalaces, true);
   NResponder::dispatch(ApplicationCMD::GC_UPDATE_PALACES, properties);
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
-#include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
 #include "support/City.h"
 
@@ -57,15 +56,12 @@ TEST_F(HomeTest, WhoHasMuchToLoseIsAskedToBindHisQuickAccount) {
 }
 
 TEST_F(HomeTest, EachBuilderShowsWhatHeDoesAndCanBeSpedUp) {
-  struct Area : Window {
-    void onOpen() override { NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, true); }
-  };
   Talk talk;
   GameFuncModelLocator::instance().setOpenlist(
       {GameFuncType::LIST_BUILDING, GameFuncType::OPEN_EMAIL, GameFuncType::FIRST_RECHARGE});
   auto& views = ScreenManager::getScene(ScreenType::GAMEWORLD_SCREEN)->views();
-  views.registView<Area>(ScreenViewType::VIEW_AREA_CITY);
   views.setCurrentView(ScreenViewType::VIEW_AREA_CITY);
+  ASSERT_TRUE(until([&] { return views.isOpen(ScreenViewType::VIEW_AREA_CITY); }, 5ms));
   tapOn(*UIModelLocator::getUI("tip_building"));
   for (int i = 0; i < 20; ++i) Loop::step();
 

@@ -79,7 +79,6 @@ TEST_F(HudTest, EachViewOfTheCityHasItsOwnElements) {
     void onOpen() override { NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, true); }
   };
   auto& views = ScreenManager::getScene(4)->views();
-  views.registView<Inside>(ScreenViewType::VIEW_AREA_CITY);
   views.registView<Inside>(ScreenViewType::VIEW_PALACES_CITY);
   GameFuncModelLocator::instance().setOpenlist({GameFuncType::MAINCITY});
   const auto city = std::static_pointer_cast<Button>(UIModelLocator::getUI("btn_mainCity"));
@@ -91,7 +90,7 @@ TEST_F(HudTest, EachViewOfTheCityHasItsOwnElements) {
   };
   EXPECT_EQ(seen(), "11101 here");
   views.setCurrentView(ScreenViewType::VIEW_AREA_CITY);
-  EXPECT_EQ(seen(), "00110");
+  EXPECT_TRUE(until([&] { return seen() == "00110"; }, 5ms)) << seen();
   views.setCurrentView(ScreenViewType::VIEW_PALACES_CITY);
   EXPECT_EQ(seen(), "00101");
   tapOn(*city);

@@ -1,0 +1,36 @@
+// How much more an area shall yield, for how long, and for how much gold.
+#pragma once
+
+#include "game/component/common/SimpleLabel.h"
+#include "game/net/protocol/Area.h"
+
+class GButton;
+class RadioGroup;
+
+class IncomeChooser final : public Container {
+ public:
+  static constexpr Point SIZE{371, 240};
+
+  // Nothing can be bought until the list of this area has come.
+  void setArea(int areaType);
+  void setModes(const AreaGCMessage::GC_INCOME_MODE_LIST& list);
+
+  std::function<void()> onBought;
+
+ protected:
+  void initialize() override;
+
+ private:
+  int price() const;
+  void showPrice();
+  void showRates();
+  void ask();
+  void buy();
+
+  AreaGCMessage::GC_INCOME_MODE_LIST list_;
+  int areaType_ = 0;
+  Ptr<RadioGroup> modes_, times_;
+  std::vector<Ptr<GLabel>> captions_, rates_;
+  Ptr<SimpleLabel> price_;
+  Ptr<GButton> confirm_;
+};

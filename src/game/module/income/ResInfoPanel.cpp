@@ -1,0 +1,77 @@
+#include "game/module/income/ResInfoPanel.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/CityType.h"
+#include "game/constant/ClockType.h"
+#include "game/constant/IncomeType.h"
+#include "game/module/income/IncomeChooser.h"
+
+namespace {
+
+constexpr std::pair<int, int PlayerModelLocator::*> OFFICIAL[] = {
+    {CityType::CITY_SILVER, &PlayerModelLocator::officialAddSilver},
+    {CityType::CITY_WOOD, &PlayerModelLocator::officialAddWood},
+    {CityType::CITY_FOOD, &PlayerModelLocator::officialAddFood},
+    {CityType::CITY_STEEL, &PlayerModelLocator::officialAddSteel}};
+
+}  // namespace
+
+void ResInfoPanel::initialize() {
+  icon_ = add(make<GIcon>(Point{40, 40}));
+  headline_ = add(label("black-24", "", {.color = rgb(0xffbb01), .maxWidth = 320}), {50, 4});
+  headline_->setShrinks(true);
+  const auto line = [this](const char* key, float y) {
+    return add(make<SimpleLabel>(localText(key)), {0, y});
+  };
+  yield_ = line("resInfo.buildingYield", 54);
+  mode_ = line("resInfo.revenueType", 88);
+  official_ = line("resInfo.officialIncrease", 122);
+  clock_ = add(image("zm_kuang_time"), {231, 82});
+  time_ = add(countdown("black-22", {}, {.align = Align::Center, .maxWidth = 98}), {269, 85});
+  time_->setClock(ClockType::CLOCK_IN_COME_MODE_TIME2, [this] {
+    clock_->setVisible(false);
+    time_->setVisible(false);
+  });
+  add(image("zy_biaoti", {IncomeChooser::SIZE.x, 8}), {0, 160});
+  chooser_ = add(make<IncomeChooser>(), {0, 186});
+}
+
+void ResInfoPanel::updateIfm(int areaType) {
+  const bool isExperience = areaType == CityType::BATTLE_EXP_GAIN;
+  if (areaType != areaType_) showMode(nullptr);
+  areaType_ = areaType;
+  chooser_->setArea(areaType);
+  icon_->setSource(StyleManager::texture(CityType::getIcon(areaType)));
+  const std::string output = CityType::getAreaOpt(areaType);
+  headline_->setText(isExperience ? localText("resInfo.countryExpGain") : output);
+  yield_->setText(output);
+  yield_->setVisible(!isExperience);
+  mode_->setTitle(localText(isExperience ? "resInfo.currentGainExtra" : "resInfo.revenueType"));
+  official_->setVisible(false);
+  for (const auto& [area, bonus] : OFFICIAL) {
+    if (area != areaType) continue;
+    official_->setVisible(true);
+    official_->setText(textOf(PlayerModelLocator::instance().*bonus));
+  }
+}
+
+void ResInfoPanel::updateView(const AreaGCMessage::GC_INCOME_MODE_LIST& list) {
+  if (list.areaType != areaType_) return;
+  chooser_->setModes(list);
+  showMode(&list);
+}
+
+void ResInfoPanel::showMode(const AreaGCMessage::GC_INCOME_MODE_LIST* list) {
+  const int mode = list ? list->incomeMode : 0, seconds = list ? list->incomeModeLeftTime : 0;
+  std::string rate = mode == 0 && list ? localText("resInfo.type0") : "";
+  for (const auto& known : list ? list->modes : List<IncomeModeInfoData>()) {
+    if (known->incomeMode == mode) rate = textOf(known->incomeRate) + "%";
+  }
+  mode_->setText(rate);
+  mode_->setContentColor(IncomeType::getIncomeColor(mode));
+  clock_->setVisible(seconds > 0);
+  time_->setVisible(seconds > 0);
+  seconds > 0 ? void(TimerManager::addClock(ClockType::CLOCK_IN_COME_MODE_TIME2, seconds))
+              : TimerManager::stop(ClockType::CLOCK_IN_COME_MODE_TIME2);
+}
