@@ -60,15 +60,21 @@ const BattleEnds BATTLE_ENDS{{"event", [](Visitor& player, bool isWon, const Jso
                                   player.gain(option[kind].get<int>(), option[kind + 1].get<int>());
                               }}};
 
-const Deeds SHOWS{{"show city-events", [](Visitor& player, const std::string&, const Json&) {
-                     int city = 0;
-                     for (const Json& form : player.realm.script.table("events")) {
-                       do ++city;
-                       while (city < cityCount() && !isOwn(player, city));
-                       happen(player, city, form);
-                     }
-                     tellEvents(player);
-                   }}};
+// One in each of the first cities, and in each of them another one the next time.
+void showEvents(Visitor& player, const std::string&, const Json&) {
+  const Json& forms = player.realm.script.table("events");
+  const auto turn = player.role().value("eventTurn", std::size_t{0});
+  player.role()["eventTurn"] = turn + 1;
+  int city = 0;
+  for (std::size_t i = 0; i < forms.size(); ++i) {
+    do ++city;
+    while (city < cityCount() && !isOwn(player, city));
+    happen(player, city, forms[(turn + i) % forms.size()]);
+  }
+  tellEvents(player);
+}
+
+const Deeds SHOWS{{"show city-events", showEvents}};
 
 }  // namespace
 
