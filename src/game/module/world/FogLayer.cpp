@@ -6,7 +6,6 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
-#include "game/common/resource/ResourceManager.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/constant/CapitalType.h"
 #include "game/net/protocol/World.h"
@@ -17,20 +16,18 @@
 void WorldForItem::initialize() {
   Container::initialize();
   add(image("7/mw_di"));
-  if (const auto pack = ResourceManager::getTextureResource("7")) {
-    progressBar_ = add(pack->createProgressBar("zd-jdtb", {7, 5, 90, 2}), {52, 19});
-  }
-  if (progressBar_) {
-    progressBar_->setSize(104, 14);
-    progressBar_->setRange(0, 100);
-  }
+  progressBar_ = add(make<ProgressBar>(), {52, 19});
+  progressBar_->setBack(image("7/zd-jdtb_back"));
+  progressBar_->setFill(image("7/zd-jdtb_fill", {}, {7, 5, 90, 2}));
+  progressBar_->setSize(104, 14);
+  progressBar_->setRange(0, 100);
   add(image("7/sj_zhan"), {59, 50});
   on(TOUCHED, this, &WorldForItem::touched);
 }
 
 void WorldForItem::setData(const Ptr<WorldFogInfoData>& data) {
   data_ = data;
-  if (progressBar_) progressBar_->setValue(100 - data->percentage);
+  progressBar_->setValue(100 - data->percentage);
   const auto texture = StyleManager::texture(CapitalType::getIcon(data->dropType));
   if (!inputImg_) inputImg_ = add(make<Picture>(texture), {1, 1});
   inputImg_->setTexture(texture);
