@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -53,10 +54,22 @@ std::string stopFilling(Visitor& player, const Json& asked) {
   return {};
 }
 
+bool isBusy(const Json& hero) {
+  constexpr int BUSY = BattleType::SOLDIER_STATE_MOVE | BattleType::SOLDIER_STATE_BATTLE |
+                       BattleType::SOLDIER_STATE_BLOC | BattleType::SOLDIER_STATE_SLAVE;
+  constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
+  const Json cross = hero.value("cross", Json::object());
+  return (hero["heroState"].get<int>() & (BUSY | BY_ITSELF)) != 0 ||
+         (cross.value("heroState", 0) & BY_ITSELF) != 0;
+}
+
 std::string swap(Visitor& player, const Json& asked) {
   Json* active = player.hero("heroID", asked["heroIDInBattle"]);
   Json* waiting = player.hero("heroID", asked["heroIDInWait"]);
-  if (!active || !waiting) return NO_HERO;
+  if (!active || !waiting || (*active)["isWaiting"] == 1 || (*waiting)["isWaiting"] != 1) {
+    return NO_HERO;
+  }
+  if (isBusy(*active)) return "[该武将正忙，无法换下|That hero is busy]";
   player.setHero(*active, {{"isWaiting", 1}});
   player.setHero(*waiting, {{"isWaiting", 0}});
   return {};
@@ -88,18 +101,12 @@ std::string fillPaid(Visitor& player, const Json& parameters) {
   return {};
 }
 
-std::string growFront(Visitor& player, const Json&) {
-  player.setNumbers({{"468", player.number("468") + 1}});
-  return {};
-}
-
 const Requests REQUESTS{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT", fillAtOnce},
                         {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
                         {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
                         {"CG_SLAVE_ESCAPE", comeHome},      {"CG_QUIT_BLOC", comeHome}};
 const RoleEnds ENDS{{"recruit", endFilling}};
-const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}},
-                       {ConsumeType::OPEN_DIANJIANG_SLOT, {100, growFront}}};
+const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}}};
 
 }  // namespace
 

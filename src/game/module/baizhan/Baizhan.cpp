@@ -1,0 +1,4 @@
+#include "game/common/managers/WindowManager.h"
+#include "game/module/baizhan/BaizhanWindow.h"
+
+void registBaizhan() { WindowManager::registWindow<BaizhanWindow>(WindowType::WINDOW_BAIZHAN); }

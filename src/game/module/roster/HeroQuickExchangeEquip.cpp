@@ -1,0 +1,76 @@
+#include "game/module/roster/HeroQuickExchangeEquip.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/component/common/GHerosSelector.h"
+#include "game/net/protocol/Item.h"
+#include "platform/control/CheckBox.h"
+
+namespace {
+
+constexpr float WIDTH = 620, HEIGHT = 540;
+constexpr struct {
+  const char* key;
+  bool isOnAtFirst;
+} EXCHANGED[] = {{"Dianjiang.equip", true},
+                 {"Dianjiang.shipin", true},
+                 {"Dianjiang.fujiang", false},
+                 {"Dianjiang.qiling", false},
+                 {"Dianjiang.xingtu", false}};
+
+}  // namespace
+
+HeroQuickExchangeEquip::HeroQuickExchangeEquip()
+    : Dialog(localText("Dianjiang.exchangeEquipBtn"), WIDTH, HEIGHT) {}
+
+void HeroQuickExchangeEquip::initialize() {
+  Dialog::initialize();
+  const auto row = [this](const char* title, GHerosSelector::Kind kind, float y) {
+    add(label("black-bf-22", localText(title)), {36, y});
+    return add(make<GHerosSelector>(kind, GHerosSelector::Selects::One,
+                                    GHerosSelector::Checks::Shown, GHerosSelector::Fills::Later),
+               {36, y + 31});
+  };
+  fighting_ = row("common.fightingHeros", GHerosSelector::Kind::Fighting, 66);
+  waiting_ = row("common.waitingHeros", GHerosSelector::Kind::Waiting, 220);
+  const auto leave = [this](GHerosSelector& from, GHerosSelector& other) {
+    from.heroList().on(CHANGED, this, [&from, &other] {
+      if (from.selectedItem()) other.selectNone();
+    });
+  };
+  leave(*fighting_, *waiting_);
+  leave(*waiting_, *fighting_);
+  for (int i = 0; i < KINDS; ++i) {
+    const float x = 30 + 114 * static_cast<float>(i);
+    kinds_[i] = add(make<CheckBox>(), {x, 392});
+    kinds_[i]->setSelected(EXCHANGED[i].isOnAtFirst);
+    const auto name = add(label("black-20", localText(EXCHANGED[i].key),
+                                {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 68}),
+                          {x + 44, 396});
+    name->setShrinks(true);
+  }
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Dianjiang.startExchange")),
+      {(WIDTH - 152) / 2, HEIGHT - 74})
+      ->on(TRIGGERED, this, &HeroQuickExchangeEquip::exchange);
+}
+
+void HeroQuickExchangeEquip::onData() {
+  const auto* given = data<Ptr<UserHeroData>>();
+  hero_ = given ? *given : nullptr;
+  const auto isOther = [hero = hero_](const UserHeroData& other) { return &other != hero.get(); };
+  waiting_->setValidPredicate(isOther);
+  fighting_->setValidPredicate(isOther);
+  waiting_->selectNone();
+  if (fighting_->selectFirstValidItem() < 0) waiting_->selectFirstValidItem();
+}
+
+void HeroQuickExchangeEquip::exchange() {
+  auto other = fighting_->selectedItem();
+  if (!other) other = waiting_->selectedItem();
+  if (!other || !hero_) return;
+  int bits = 0;
+  for (int i = 0; i < KINDS; ++i) bits |= kinds_[i]->isSelected() ? 1 << i : 0;
+  ItemCGMessage::CG_QUICK_BATCH_SWAP_ITEMS(hero_->heroUUID, other->heroUUID, bits);
+  hide();
+}

@@ -1,0 +1,145 @@
+// The drill field: drills earn experience for the player and for the hero who teaches.
+#include <algorithm>
+
+#include "../Realm.h"
+#include "Roster.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr int A_DAY = 10, PRICE = 10, HIGHEST = 30, FULL_MORALE = 100, BONUS = 20;
+constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 20, BLUEPRINT_LEVELS = 5;
+constexpr const char *LEVEL = "404", *BUFF = "512";
+
+Json& fieldOf(Visitor& player) {
+  Json& field = player.role()["drills"];
+  if (field.is_null()) {
+    field = {{"level", 1}, {"today", 0}, {"free", 1}, {"morale", 0}, {"teacher", 0}};
+  }
+  return field;
+}
+
+int baseOf(const Json& field) { return 20 + 10 * field["level"].get<int>(); }
+
+bool canRise(Visitor& player) {
+  const int level = fieldOf(player)["level"];
+  return level < HIGHEST && level * BLUEPRINT_LEVELS <= player.number(LEVEL) + BLUEPRINT_LEVELS;
+}
+
+void tellField(Visitor& player) {
+  const Json& field = fieldOf(player);
+  player.say(
+      "GC_YAN_WU_PANEL",
+      {{"lvl", field["level"]},
+       {"todayYanWuNum", field["today"]},
+       {"freeYanWuNum", field["free"]},
+       {"morale", field["morale"]},
+       {"teacherHeroId", field["teacher"]},
+       {"maxYanTimes", A_DAY},
+       {"needMorale", FULL_MORALE},
+       {"extraExp", player.timers().left("drill bonus") > 0 ? BONUS : 0},
+       {"openTeacher", player.number(LEVEL) >= TEACHER_LEVEL ? 1 : 0},
+       {"updateMap", canRise(player) ? 1 : 2},
+       {"cost", PRICE},
+       {"openTeacherLvl", TEACHER_LEVEL},
+       {"ywHelps",
+        {"[每次演武，主公与教头均可获得经验。|Each drill earns EXP for you and for the drill "
+         "master.]",
+         "[士气满后，演武经验提高20%，持续十分钟。|At full morale drills earn 20% more for ten "
+         "minutes.]"}},
+       {"ywUpdateHelps",
+        {"[演武场每升一级，基础经验增加10点。|Each level of the field adds 10 to the base EXP.]"}},
+       {"ywBaseExp", baseOf(field)}});
+}
+
+std::string open(Visitor& player, const Json&) {
+  tellField(player);
+  return {};
+}
+
+std::string appoint(Visitor& player, const Json& asked) {
+  const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
+  if (!hero) return "[没有这名武将|You have no such hero]";
+  if ((*hero)["level"] >= player.number(LEVEL))
+    return "[教头等级须低于主公|A drill master must be below your own level]";
+  fieldOf(player)["teacher"] = asked["heroTemplateId"];
+  tellField(player);
+  return {};
+}
+
+std::string raise(Visitor& player, const Json&) {
+  if (!canRise(player)) return "[演武场暂时无法升级|The field can't be upgraded yet]";
+  Json& field = fieldOf(player);
+  field["level"] = field["level"].get<int>() + 1;
+  tellField(player);
+  return {};
+}
+
+// He never outgrows the player. Returns what he has gained.
+int teach(Visitor& player, int amount) {
+  Json* hero = player.hero("heroID", fieldOf(player)["teacher"]);
+  const int most = player.number(LEVEL);
+  if (!hero || (*hero)["level"] >= most) return 0;
+  int level = (*hero)["level"], held = (*hero)["currentExp"].get<int>() + amount;
+  while (level < most) {
+    const int next = heroValues(player.realm, (*hero)["heroID"], level)["expMax"];
+    if (held < next) break;
+    held -= next;
+    ++level;
+  }
+  Json values = heroValues(player.realm, (*hero)["heroID"], level);
+  values["currentExp"] = std::min<int>(held, values["expMax"].get<int>() - 1);
+  player.setHero(*hero, values);
+  return amount;
+}
+
+std::string liftMorale(Visitor& player) {
+  Json& field = fieldOf(player);
+  const int morale = field["morale"].get<int>() + 20;
+  field["morale"] = morale < FULL_MORALE ? morale : 0;
+  if (morale < FULL_MORALE) return {};
+  player.timers().start("drill bonus", 10min);
+  player.setTexts({{BUFF, "79,,600"}});
+  return "[士气高涨，演武经验提高！|Spirits soar: drills earn more!]";
+}
+
+std::string drill(Visitor& player, const Json& parameters) {
+  Json& field = fieldOf(player);
+  const int today = field["today"], free = field["free"];
+  if (today >= A_DAY) return "[今日演武已毕|No more drills today]";
+  if (today + free == 0) return "[没有演武次数|No drills left]";
+  const bool isPaid = !parameters.empty() && parameters[0] == 1;
+  field["today"] = today + 1;
+  field["free"] = std::max(0, free - 1);
+  const int luck = player.realm.draw(20);
+  const int multiple = luck == 0 ? 10 : luck < 3 ? 4 : isPaid || luck < 7 ? 2 : 1;
+  const int percent = player.timers().left("drill bonus") > 0 ? 100 + BONUS : 100;
+  const int experience = baseOf(field) * multiple * percent / 100;
+  const int taught = teach(player, experience * EXPERIENCE);
+  const std::string notice = liftMorale(player);
+  player.say("GC_YAN_WU_BOUNS", {{"multiple", multiple},
+                                 {"characterExp", experience},
+                                 {"teacherExp", taught},
+                                 {"buffNotice", notice}});
+  player.gain(20, experience);
+  tellField(player);
+  return {};
+}
+
+Price priceOf(Visitor&, const Json& parameters) {
+  return {!parameters.empty() && parameters[0] == 1 ? PRICE : 0};
+}
+
+void renew(Visitor& player, const std::string&, const Json&) {
+  fieldOf(player).update({{"today", 0}, {"free", 1}});
+}
+
+const Requests REQUESTS{
+    {"CG_OPEN_YAN_WU", open}, {"CG_SELECT_TEACHER", appoint}, {"CG_UPDATE_YANWU_FIELD", raise}};
+const PaidActions PAID{{ConsumeType::YAN_WU, {priceOf, drill}}};
+const RoleEnds ENDS{{"drill bonus", [](Visitor& player, const Json&) {
+                       player.setTexts({{BUFF, ""}});
+                     }}};
+const Deeds DEEDS{{"new day", renew}};
+
+}  // namespace

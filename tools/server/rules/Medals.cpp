@@ -1,0 +1,205 @@
+// Medals of the day, the chests that they earn, and the reward for yesterday's rank.
+#include <algorithm>
+
+#include "../Realm.h"
+#include "Goods.h"
+#include "Items.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr int MOST_CHESTS = 20, BATTLE = 5, DRILL = 10, TOWER = 3;
+constexpr int WAITS = 0, CAN_BE_CHOSEN = 1, OPENED = 2;
+constexpr int CAN_BE_CLAIMED = 1, NOTHING_TO_CLAIM = 2;
+
+const Json& tableOf(const Visitor& player) { return player.realm.script.table("medals"); }
+
+Json& medalsOf(Visitor& player) {
+  Json& medals = player.role()["medals"];
+  if (medals.is_null()) {
+    medals = {{"today", 0},
+              {"chests", 0},
+              {"extra", {WAITS, WAITS}},
+              {"yesterday", 0},
+              {"reward", NOTHING_TO_CLAIM}};
+  }
+  return medals;
+}
+
+Json ranking(Visitor& player) {
+  Json ranks = tableOf(player)["others"];
+  ranks.push_back({{"charId", player.role()["character"]["roleUUID"]},
+                   {"charName", player.role()["character"]["name"]},
+                   {"charLevel", player.number("404")},
+                   {"achievement", medalsOf(player)["today"]}});
+  std::stable_sort(ranks.begin(), ranks.end(), [](const Json& one, const Json& other) {
+    return one["achievement"] > other["achievement"];
+  });
+  return ranks;
+}
+
+int rankOf(Visitor& player, const Json& ranks) {
+  const Json& id = player.role()["character"]["roleUUID"];
+  return static_cast<int>(std::find_if(ranks.begin(), ranks.end(),
+                                       [&](const Json& rank) { return rank["charId"] == id; }) -
+                          ranks.begin()) +
+         1;
+}
+
+Json bonusOf(int rank) {
+  if (rank == 0) return Json::array();
+  return {{{"bonusType", 3}, {"bonusValue", 20000 / rank}},
+          {{"bonusType", 9}, {"bonusValue", 60 / rank}}};
+}
+
+Json extraBoxes(Visitor& player) {
+  const Json &medals = medalsOf(player), &levels = tableOf(player)["levels"];
+  Json boxes = Json::array();
+  for (const std::size_t place : {0U, 1U}) {
+    boxes.push_back({{"achievement", levels[place == 0 ? 1 : 3]["achievement"]},
+                     {"status", medals["extra"][place]}});
+  }
+  return boxes;
+}
+
+void tellUpdate(Visitor& player) {
+  const Json& medals = medalsOf(player);
+  player.say("GC_ACHIEVEMENT_PANEL_UPDATE",
+             {{"boxNum", medals["chests"]},
+              {"extraBoxStat", extraBoxes(player)},
+              {"rankBonusStat", medals["reward"]},
+              {"nextRewardTime", player.realm.clock.secondsToMidnight()}});
+}
+
+std::string open(Visitor& player, const Json&) {
+  const Json &medals = medalsOf(player), &table = tableOf(player);
+  const Json ranks = ranking(player);
+  const int rank = rankOf(player, ranks), today = medals["today"];
+  const int above =
+      rank > 1 ? ranks[static_cast<std::size_t>(rank - 2)]["achievement"].get<int>() : today;
+  player.say("GC_ACHIEVEMENT_PANEL", {{"ranks", ranks},
+                                      {"achievement", today},
+                                      {"paths", table["paths"]},
+                                      {"desc", table["help"]},
+                                      {"levels", table["levels"]},
+                                      {"boxNum", medals["chests"]},
+                                      {"extraBoxStat", extraBoxes(player)},
+                                      {"todayRank", rank},
+                                      {"achievement2Up", above - today + 1},
+                                      {"yestodayRank", medals["yesterday"]},
+                                      {"rankBonus", bonusOf(medals["yesterday"])},
+                                      {"rankBonusStat", medals["reward"]},
+                                      {"boxMaxNum", MOST_CHESTS},
+                                      {"nextRewardTime", player.realm.clock.secondsToMidnight()},
+                                      {"todayRankBonus", bonusOf(rank)}});
+  return {};
+}
+
+std::string openChest(Visitor& player, const Json&) {
+  Json& medals = medalsOf(player);
+  const int held = medals["chests"];
+  if (held < 1) return "[没有宝箱|No chests left]";
+  medals["chests"] = held - 1;
+  const Json& prizes = tableOf(player)["prizes"];
+  const Json& prize =
+      prizes[static_cast<std::size_t>(player.realm.draw(static_cast<int>(prizes.size())))];
+  player.gain(rewardsOf(player.realm, prize["brings"]));
+  player.say("GC_ACHIEVEMENT_BOX_STRING", {{"tipStr", prize["name"]}});
+  tellUpdate(player);
+  return {};
+}
+
+std::string claimRank(Visitor& player, const Json&) {
+  Json& medals = medalsOf(player);
+  if (medals["reward"] != CAN_BE_CLAIMED) return "[没有可领取的奖励|Nothing to claim]";
+  medals["reward"] = NOTHING_TO_CLAIM;
+  player.gain(bonusOf(medals["yesterday"]));
+  tellUpdate(player);
+  return {};
+}
+
+bool canChoose(Visitor& player) {
+  const Json& extra = medalsOf(player)["extra"];
+  return std::find(extra.begin(), extra.end(), CAN_BE_CHOSEN) != extra.end();
+}
+
+std::string offerBoxes(Visitor& player, const Json&) {
+  if (!canChoose(player)) return "[没有额外宝箱|No bonus chest]";
+  Json boxes = Json::array();
+  for (const Json& box : tableOf(player)["boxes"]) {
+    Json shown = box;
+    shown["bonusInfos"] = rewardsOf(player.realm, box["brings"]);
+    shown["cost"] = {{{"bonusType", 1}, {"bonusValue", box["price"]}}};
+    boxes.push_back(shown);
+  }
+  player.say("GC_ACHIEVEMENT_EXTRA_BOX_SHOW", {{"extraBoxes", boxes}});
+  return {};
+}
+
+const Json* boxOf(Visitor& player, const Json& parameters) {
+  for (const Json& box : tableOf(player)["boxes"]) {
+    if (!parameters.empty() && box["templateId"] == parameters[0]) return &box;
+  }
+  return nullptr;
+}
+
+Price boxPrice(Visitor& player, const Json& parameters) {
+  const Json* box = boxOf(player, parameters);
+  return {box ? (*box)["price"].get<int>() : 0};
+}
+
+std::string openBox(Visitor& player, const Json& parameters) {
+  const Json* box = boxOf(player, parameters);
+  Json& extra = medalsOf(player)["extra"];
+  const auto chosen = std::find(extra.begin(), extra.end(), CAN_BE_CHOSEN);
+  if (!box || chosen == extra.end()) return "[没有额外宝箱|No bonus chest]";
+  *chosen = OPENED;
+  player.gain(rewardsOf(player.realm, (*box)["brings"]));
+  tellUpdate(player);
+  return {};
+}
+
+void earn(Visitor& player, int amount) {
+  Json& medals = medalsOf(player);
+  const int before = medals["today"], now = before + amount;
+  medals["today"] = now;
+  std::size_t place = 0;
+  for (const Json& level : tableOf(player)["levels"]) {
+    const int threshold = level["achievement"];
+    if (before < threshold && now >= threshold) {
+      medals["chests"] =
+          std::min(MOST_CHESTS, medals["chests"].get<int>() + level["box"].get<int>());
+      if (place == 1 || place == 3) medals["extra"][place / 2] = CAN_BE_CHOSEN;
+    }
+    ++place;
+  }
+}
+
+Deeds::Hear earns(int amount) {
+  return [amount](Visitor& player, const std::string&, const Json&) { earn(player, amount); };
+}
+
+void hearPaid(Visitor& player, const std::string&, const Json& asked) {
+  if (asked["consumeType"] == ConsumeType::YAN_WU) earn(player, DRILL);
+}
+
+void renew(Visitor& player, const std::string&, const Json&) {
+  Json& medals = medalsOf(player);
+  const int rank = medals["today"] > 0 ? rankOf(player, ranking(player)) : 0;
+  medals.update({{"today", 0},
+                 {"extra", {WAITS, WAITS}},
+                 {"yesterday", rank},
+                 {"reward", rank > 0 ? CAN_BE_CLAIMED : NOTHING_TO_CLAIM}});
+}
+
+const Requests REQUESTS{{"CG_ACHIEVEMENT_PANEL", open},
+                        {"CG_ACHIEVEMENT_BOX_RANDOM", openChest},
+                        {"CG_ACHIEVEMENT_RANK_REWARDS", claimRank},
+                        {"CG_ACHIEVEMENT_EXTRA_BOX_SHOW", offerBoxes}};
+const PaidActions PAID{{ConsumeType::OPEN_MEDAL_EXTRABOX, {boxPrice, openBox}}};
+const Deeds DEEDS{{"battle won", earns(BATTLE)},
+                  {"tower gate", earns(TOWER)},
+                  {"CG_CONFIRM_CONSUME", hearPaid},
+                  {"new day", renew}};
+
+}  // namespace
