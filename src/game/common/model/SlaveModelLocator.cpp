@@ -1,5 +1,6 @@
 #include "game/common/model/SlaveModelLocator.h"
 
+#include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/TipManager.h"
@@ -10,9 +11,14 @@
 #include "game/constant/BattleType.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/HeroEvents.h"
-#include "game/net/protocol/Slave.h"
 
 namespace {
+
+void startClock(const SlaveData& slave) {
+  const ClockID id = SlaveModelLocator::escapeClockOf(slave);
+  slave.escapeTime > 0 ? void(TimerManager::addClock(id, slave.escapeTime))
+                       : TimerManager::removeClock(id);
+}
 
 ClockID clockOf(const Long& hero) {
   return textOf(ClockType::CLOCK_SLAVE_RUN) + "_" + hero.toString();
@@ -32,6 +38,7 @@ SlaveModelLocator& SlaveModelLocator::instance() {
       slaves->getHeroEscapeClock(*hero, PlayerModelLocator::instance().world());
       NResponder::dispatch(ApplicationCMD::SLAVE_LIST_CHANGE);
     });
+    slaves->listen(life);
     return slaves;
   }();
   return one;
@@ -67,4 +74,66 @@ void SlaveModelLocator::setEscapeTime(const Long& heroUUID, int seconds) {
   if (!PlayerModelLocator::instance().getUserHeroDataByHeroUUID(heroUUID)) return;
   TimerManager::addClock(clockOf(heroUUID), seconds);
   NResponder::dispatch(ApplicationCMD::UPDATE_SLAVE_TIME);
+}
+
+ClockID SlaveModelLocator::escapeClockOf(const SlaveData& slave) {
+  return "slaveRun" + textOf(slave.id);
+}
+
+void SlaveModelLocator::listen(Scope& life) {
+  using namespace ApplicationCMD;
+  using Slaves = SlaveModelLocator;
+  NResponder::add(GC_SLAVE_PLAYER_CAMP_INFO, life,
+                  [this](const std::string& desc) { setProperty(&Slaves::catchDesc, desc); });
+  NResponder::add(GC_SLAVE_WORK_INFO, life,
+                  [this](int level, const std::string&, int quality, int cost) {
+                    workColor = ColorUtil::getColorByQuality(quality);
+                    setProperty(&Slaves::workCost, cost);
+                    setProperty(&Slaves::workLevel, level);
+                  });
+  NResponder::add(GC_SLAVE_HELP_DESC, life,
+                  [this](const List<std::string>& camp, const List<std::string>& work) {
+                    campLevelDesc = camp;
+                    workLevelDesc = work;
+                  });
+  NResponder::add(GC_SLAVE_LIST, life, [this](const List<SlaveData>& slaves) {
+    for (const auto& slave : slaves) startClock(*slave);
+    setProperty(&Slaves::slaveList, slaves, Push::Always);
+  });
+  NResponder::add(GC_SLAVE_INFO, life, [this](const Ptr<SlaveData>& slave) { updateSlave(slave); });
+  NResponder::add(GC_SLAVE_REMOVE, life, [this](int id) { removeSlave(id); });
+  NResponder::add(ROLE_END, life, [this] { clear(); });
+}
+
+void SlaveModelLocator::updateSlave(const Ptr<SlaveData>& slave) {
+  startClock(*slave);
+  const auto known = std::ranges::find(slaveList, slave->id, &SlaveData::id);
+  if (known == slaveList.end()) {
+    slaveList.push_back(slave);
+  } else {
+    (*known)->escapeTime = slave->escapeTime;
+    (*known)->setProperty(&SlaveData::worked, slave->worked);
+    (*known)->setProperty(&SlaveData::extraInfo, slave->extraInfo);
+  }
+  updateProperty(&SlaveModelLocator::slaveList);
+}
+
+void SlaveModelLocator::removeSlave(int id) {
+  const auto known = std::ranges::find(slaveList, id, &SlaveData::id);
+  if (known == slaveList.end()) return;
+  TimerManager::removeClock(escapeClockOf(**known));
+  slaveList.erase(known);
+  updateProperty(&SlaveModelLocator::slaveList);
+}
+
+void SlaveModelLocator::clear() {
+  campLevelDesc.clear();
+  workLevelDesc.clear();
+  campFormulaName.clear();
+  setProperty(&SlaveModelLocator::catchDesc, "");
+  setProperty(&SlaveModelLocator::campFormula, 0);
+  setProperty(&SlaveModelLocator::campLevel, 0);
+  setProperty(&SlaveModelLocator::workCost, 0);
+  setProperty(&SlaveModelLocator::workLevel, 0);
+  setProperty(&SlaveModelLocator::slaveList, {});
 }
