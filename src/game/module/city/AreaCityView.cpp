@@ -186,8 +186,11 @@ void AreaCityView::hidePanel() {
 // Every touch closes the panel; one on a plot opens it for that one.
 void AreaCityView::touched(Touch& touch) {
   if (touch.phase() != Phase::Ended) return;
-  const auto found =
-      std::ranges::find_if(plots_, [&](const auto& plot) { return touch.isOver(*plot); });
+  // By its place: the adviser's next hint may lie above the plot already.
+  const Node* target = touch.target();
+  const bool isThere = target && target->bounds(nullptr).contains(touch.position());
+  const auto found = std::ranges::find_if(
+      plots_, [&](const auto& plot) { return isThere && target->isInside(*plot); });
   hidePanel();
   chosen_ = found == plots_.end() ? nullptr : *found;
   const auto building = chosen_ ? chosen_->buildingInfoData() : nullptr;

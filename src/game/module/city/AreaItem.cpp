@@ -49,13 +49,13 @@ void AreaItem::setData(int areaType, Ptr<BuildingInfoData> building) {
   setVisible(building_ != nullptr);
   if (!building_) return TimerManager::stop("area_item_" + textOf(index_));
   showPicture();
-  name_ = UINameType::getAreaNameByType(areaType, building_->index);
-  UIModelLocator::addUI(name_, *picture_);
   if (const auto place = UtilsBuildingPostion::getBuildingPos(areaType, building_->index)) {
     setPosition(*place);
   }
   level_->setText(textOf(building_->level));
   showUpgrade();
+  name_ = UINameType::getAreaNameByType(areaType, building_->index);
+  UIModelLocator::addUI(name_, *picture_);  // it may be pointed at as it stands now
 }
 
 void AreaItem::updateData(const BuildingUpdateInfoData& update) {
