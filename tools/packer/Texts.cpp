@@ -11,22 +11,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string inLanguage(std::string text, bool chinese) {
-  for (std::size_t from = 0; (from = text.find('[', from)) != std::string::npos;) {
-    const std::size_t bar = text.find('|', from), end = text.find(']', from);
-    if (end == std::string::npos) break;
-    if (bar == std::string::npos || bar > end) {
-      from = end;
-      continue;
-    }
-    const std::string said =
-        chinese ? text.substr(from + 1, bar - from - 1) : text.substr(bar + 1, end - bar - 1);
-    text.replace(from, end - from + 1, said);
-    from += said.size();
-  }
-  return text;
-}
-
 void write(const std::string& file, const std::string& text) {
   if (Files::read(file) == text) return;
   if (!Files::write(file, text)) throw std::runtime_error("can't write " + file);
@@ -52,6 +36,22 @@ Xml locale(const TextTable& table, const std::string& language) {
 }
 
 }  // namespace
+
+std::string inLanguage(std::string text, bool chinese) {
+  for (std::size_t from = 0; (from = text.find('[', from)) != std::string::npos;) {
+    const std::size_t bar = text.find('|', from), end = text.find(']', from);
+    if (end == std::string::npos) break;
+    if (bar == std::string::npos || bar > end) {
+      from = end;
+      continue;
+    }
+    const std::string said =
+        chinese ? text.substr(from + 1, bar - from - 1) : text.substr(bar + 1, end - bar - 1);
+    text.replace(from, end - from + 1, said);
+    from += said.size();
+  }
+  return text;
+}
 
 bool readsChinese(const std::string& language) {
   return language.starts_with("zh") || language == "ja_JP";

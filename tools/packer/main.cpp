@@ -8,6 +8,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "Cards.h"
 #include "Maps.h"
 #include "Texts.h"
 #include "Update.h"
@@ -60,6 +61,7 @@ int main(int count, char** arguments) try {
   for (const auto& language : languages) {
     writeTexts(media, output, language);
     writeMaps(output, language);
+    writeCards(media + "/../tools/server/data", output, language);
   }
   const std::string art = full(words[0]), update = full(words[4] + "/../update");
   const bool isWhole = Workshop({art, output, sheets, arguments[0]}, languages).make();

@@ -1,6 +1,7 @@
 #include "game/common/managers/CardHeroManager.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "game/common/model/PlayerModelLocator.h"
 
@@ -75,6 +76,13 @@ List<CombineCard> CardHeroManager::getCombineCardsByHeroID(int heroID, const Lon
     cards.insert(card->flag ? cards.begin() : cards.end(), card);
   }
   return cards;
+}
+
+const List<CardHeroData>& CardHeroManager::sortCards() {
+  std::ranges::sort(model().cardHeros, std::greater(), [](const auto& card) {
+    return std::tuple(card->post, card->quality, card->cardHeroLevel, card->id);
+  });
+  return model().cardHeros;
 }
 
 int CardHeroManager::getMaxExpByLevel(int star) {

@@ -27,6 +27,8 @@ struct CombineCard : Model {
 
 class CardHeroManager {
  public:
+  static constexpr int ANY_PLACE = -1;  // on a hero
+
   // Calls back once all sheets are there, at once if they are. What couldn't be read is asked for
   // again by the next call.
   static void loadConfigs(Scope& asker, std::function<void()> oncomplete = nullptr);
@@ -40,6 +42,9 @@ class CardHeroManager {
   static List<CardSlot> getCardHerosByHeroID(const Long& hero, int quality);
   static std::vector<CardSkillShare> getCardskillList(int card);
   static List<CombineCard> getCombineCardsByHeroID(int heroID, const Long& hero);
+
+  // Worn ones first, by their places; then the best. The model keeps them so.
+  static const List<CardHeroData>& sortCards();
 
   static int getMaxExpByLevel(int star);  // 0 for the last one
   static bool getCardActiveFlag(int card, const Long& hero);

@@ -55,8 +55,13 @@ class CardHeroModelLocator : public Model {
 
   List<CardHeroData> cardHeros;
   Long currentHeroUuid;  // whose cards are shown
-  int currCardSkillId = 0, currHeroId = 0;
+
+  // While his cards are on screen, another hero waits for the next opening.
+  void showHero(const Long& hero);
+  void setOnScreen(bool onScreen);
 
  private:
+  bool isOnScreen_ = false;
+  std::optional<Long> next_;
   Scope life_;
 };

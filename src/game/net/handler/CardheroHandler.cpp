@@ -44,7 +44,7 @@ void CardheroHandler::GC_CARD_HERO_SHOW(int show, int shine, const Long& heroId,
                                         const std::string&) {
   GameFuncModelLocator::instance().conditionOpen(&GameFuncModelLocator::cardhero, show != 0,
                                                  Data(nlohmann::json{{"shine", shine}}));
-  CardHeroModelLocator::instance().currentHeroUuid = heroId;
+  CardHeroModelLocator::instance().showHero(heroId);
 }
 
 void CardheroHandler::GC_CARD_HERO_PANEL(const CardheroGCMessage::GC_CARD_HERO_PANEL& panel) {

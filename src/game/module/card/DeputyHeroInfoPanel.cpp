@@ -1,0 +1,143 @@
+#include "game/module/card/DeputyHeroInfoPanel.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/CardHeroManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/UserHeroData.h"
+#include "game/component/common/CardHeroInfo.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/module/card/DeputyInfoHeroItem.h"
+#include "platform/control/ScrollArea.h"
+
+namespace {
+
+constexpr float WIDTH = 404, GAP = 7, FACE_SCALE = 0.45f;
+
+struct Value {
+  const char* title;
+  int StarXmlData::*value;
+};
+constexpr Value VALUES[] = {{"card.lblAttack", &StarXmlData::atk},
+                            {"card.lblDefence", &StarXmlData::def},
+                            {"card.lblSolider", &StarXmlData::hp},
+                            {"card.lblCommander", &StarXmlData::skillAtk},
+                            {"card.lblForce", &StarXmlData::skillDef}};
+
+std::string suitedHeroes(const CardheroXmlData& card) {
+  std::string names;
+  for (const CardBoost& boost : card.boosts) {
+    if (!boost.heroName.empty()) names += (names.empty() ? "" : "、") + boost.heroName;
+  }
+  return names.empty() ? localText("card.lblNone")
+                       : StringUtil::substitute(localText("card.txtPrimHeroTitle"), names);
+}
+
+std::string effectsOf(const CardSkillShare& skill) {
+  std::string lines;
+  for (const auto& effect : skill.efts) {
+    lines += (lines.empty() ? "" : "<br>") +
+             StringUtil::substitute(localText("card.txtInfo"), effect->count, effect->desc);
+  }
+  return lines;
+}
+
+}  // namespace
+
+void DeputyHeroInfoPanel::initialize() {
+  const bool isOffered = acts_ == Acts::Itself;
+  face_ = add(make<CardHeroInfo>(), {8, 4});
+  face_->setScale(FACE_SCALE);
+  for (std::size_t i = 0; i <= std::size(VALUES); ++i) {
+    const char* title = i == 0 ? "card.lblPrg" : VALUES[i - 1].title;
+    values_.push_back(add(make<SimpleLabel>(localText(title), SimpleLabelLook{.maxWidth = 240}),
+                          {160, 10 + 31 * static_cast<float>(i)}));
+    values_.back()->setTitleColor(ColorUtil::LABEL_TITLE);
+  }
+  bonds_ = add(make<ScrollArea>(), {8, 202});
+  bonds_->setSize(WIDTH - 12, isOffered ? 276 : acts_ == Acts::Members ? 216 : 268);
+  bonds_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
+  if (!isOffered) return;
+  putOn_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("card.btnPutOn")), {128, 486});
+  putOn_->on(TRIGGERED, this, [this] {
+    CardheroCGMessage::CG_LEAD_CARD_HERO(
+        card_->id, CardHeroModelLocator::instance().currentHeroUuid, CardHeroManager::ANY_PLACE);
+    raise(CHANGED);
+  });
+  putOff_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("card.btnPutOff")), {128, 486});
+  putOff_->on(TRIGGERED, this, [this] {
+    CardheroCGMessage::CG_UNLEAD_CARD_HERO(card_->id);
+    raise(CHANGED);
+  });
+  wearer_ =
+      add(label("black-22", "",
+                {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = WIDTH}),
+          {0, 496});
+}
+
+void DeputyHeroInfoPanel::setData(const Ptr<CardHeroData>& card) {
+  card_ = card;
+  if (!card) return;
+  face_->setData(card.get());
+  const auto row = CardHeroManager::getCardHeroXmlByID(card->id);
+  const CardheroXmlData none;
+  showValues(row ? *row : none);
+  showBonds(row ? *row : none);
+  if (acts_ == Acts::Itself) offer();
+}
+
+void DeputyHeroInfoPanel::showValues(const CardheroXmlData& row) {
+  const int needed = CardHeroManager::getMaxExpByLevel(card_->cardHeroLevel);
+  values_[0]->setText(needed == 0 ? "MAX" : textOf(card_->cardHeroExp) + "/" + textOf(needed));
+  const auto level = static_cast<std::size_t>(card_->cardHeroLevel) - 1;
+  const StarXmlData* star = level < row.star.size() ? row.star[level].get() : nullptr;
+  for (std::size_t i = 0; i < std::size(VALUES); ++i)
+    values_[i + 1]->setText(star ? textOf(star->*VALUES[i].value) : "");
+}
+
+void DeputyHeroInfoPanel::showBonds(const CardheroXmlData& row) {
+  Container& inside = bonds_->inside();
+  inside.removeAll();
+  float y = 0;
+  const auto below = [&](const Ptr<Node>& part, float height) {
+    inside.add(part, {0, y});
+    y += height + GAP;
+  };
+  const auto text = [&](const std::string& words, Color color) {
+    const auto made = label("black-20", "", {.color = color, .maxWidth = WIDTH - 16});
+    made->setMarkup(true);
+    made->setText(words);
+    below(made, made->height());
+  };
+  const auto title =
+      label("black-22", localText("card.lblTitle"), {.color = ColorUtil::LABEL_TITLE});
+  below(title, title->height() - GAP);
+  below(image("dialog_line", {WIDTH - 16, 0}), 12);
+  text(suitedHeroes(row), ColorUtil::LABEL_NORMAL);
+  const auto skills = CardHeroManager::getCardskillList(row.id);
+  text(localText(skills.empty() ? "card.lblNone" : "card.txtDeputyHeroTitle"),
+       ColorUtil::LABEL_TITLE);
+  for (const CardSkillShare& skill : skills) {
+    constexpr Point MEMBERS{375, 108};
+    const auto members = list<DeputyInfoHeroItem>(MEMBERS, horizontal(10), acts_ == Acts::Members);
+    members->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::Never);
+    members->setSelects(ListView::Selects::Nothing);
+    members->fill(skill.skill, Select::None);
+    below(members, MEMBERS.y);
+    text(effectsOf(skill), ColorUtil::LABEL_NORMAL);
+  }
+  bonds_->setScrollPosition({});
+}
+
+// Cards that the player doesn't have are only shown.
+void DeputyHeroInfoPanel::offer() {
+  const Long& current = CardHeroModelLocator::instance().currentHeroUuid;
+  const bool isOwned = CardHeroManager::getCardHeroDataByID(card_->id) != nullptr,
+             isWorn = isOwned && card_->post >= 0;
+  const auto hero = isWorn ? CardHeroManager::getHeroDataByID(card_->heroUuid) : nullptr;
+  const bool isHis = isWorn && card_->heroUuid == current;
+  putOn_->setVisible(isOwned && !isWorn && CardHeroManager::getHeroDataByID(current));
+  putOff_->setVisible(isHis);
+  wearer_->setText(hero && !isHis ? localText("card.equipTo") + hero->name : "");
+}

@@ -1,0 +1,95 @@
+#include "game/common/model/CardHeroModelLocator.h"
+#include "support/CityTest.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+Json hero(int id, const std::string& name) {
+  return {{"heroUUID", std::to_string(id)},
+          {"heroID", id},
+          {"name", name},
+          {"quality", 6},
+          {"level", 60},
+          {"modelID", 20053},
+          {"headIconID", 20053},
+          {"heroState", 4},
+          {"hp", 9},
+          {"hpMax", 9}};
+}
+Json card(int id, int hero, int post) {
+  return {{"id", id},
+          {"heroUuid", std::to_string(hero)},
+          {"post", post},
+          {"cardHeroLevel", 1},
+          {"quality", 5}};
+}
+
+struct CardTest : CityTest {
+  void SetUp() override {
+    CityTest::SetUp();
+    if (IsSkipped()) return;
+    WindowManager::setWindowOpenList({5101, 5102, 5103});
+    Talk::say("GC_HERO_LIST", {{"heros", {hero(1, "Zhao"), hero(9, "Guan")}}});
+    Talk::say("GC_CARD_HERO_LIST", {{"cards", {card(11012, 0, -1), card(11014, 0, -1)}}});
+    show(1);
+    talk->asked();
+  }
+  void TearDown() override {
+    PlayerModelLocator::instance().clear();
+    CardHeroModelLocator::instance().cardHeros.clear();
+    CityTest::TearDown();
+  }
+  static void show(int hero) {
+    Talk::say("GC_CARD_HERO_SHOW", {{"show", 1}, {"heroId", std::to_string(hero)}});
+  }
+  static void result(int status) {
+    Talk::say("GC_CARD_HERO_GET", {{"cardHeroID", 11012}, {"status", status}});
+  }
+  bool prays(const std::string& button) {
+    tapOn(*read(text(button)));
+    return talk->asked() != "";
+  }
+};
+
+TEST_F(CardTest, AHeroStaysOnScreenWhateverTheServerSaysOfOthers) {
+  ASSERT_TRUE(open(5101));
+  ASSERT_TRUE(appears("Zhao"));
+  EXPECT_EQ(talk->fields("CG_CARDS_TOTAL_PROPS")["heroID"], "1");
+  show(9);
+  Talk::say("GC_CARDS_TOTAL_PROPS",
+            {{"heroID", "9"}, {"properties", {{{"key", 301}, {"value", 77}}}}});
+  Talk::say("GC_CARD_HERO_SKILLS", {{"heroId", "9"}, {"skills", {1}}});
+  EXPECT_FALSE(read("+77"));
+  EXPECT_EQ(CardHeroModelLocator::instance().currentHeroUuid, (Long{0, 1}));
+  Talk::say("GC_CARDS_TOTAL_PROPS",
+            {{"heroID", "1"}, {"properties", {{{"key", 301}, {"value", 55}}}}});
+  EXPECT_TRUE(read("+55"));
+  WindowManager::hideAllWindow();
+  talk->asked();
+  Talk::say("GC_CARD_HERO", {{"card", card(11012, 9, 0)}});
+  EXPECT_EQ(talk->asked(), "") << "nobody looks";
+  ASSERT_TRUE(open(5101));
+  EXPECT_TRUE(appears("Guan"));
+}
+
+TEST_F(CardTest, OnePrayerAtATimeAndEachEndsSomehow) {
+  ASSERT_TRUE(open(5103));
+  Talk::say("GC_CARD_HERO_PANEL",
+            {{"freeCDDesc", 5400}, {"advancedGold", 5}, {"tenTimesGold", 45}});
+  ASSERT_TRUE(appears(text("card.btnPrayNormal")));
+  talk->asked();
+  EXPECT_TRUE(prays("card.btnPrayNormal"));
+  EXPECT_FALSE(prays("card.btnPrayNormal"));
+  Talk::say("GC_FAILED_MSG", {{"msg", "Not yet"}});
+  EXPECT_TRUE(prays("card.btnPrayNormal")) << "a refusal gives the buttons back";
+  result(0);
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(5109); }, 25ms, 20s));
+  EXPECT_FALSE(prays("card.btnPrayNormal")) << "until the result has been seen";
+  ASSERT_TRUE(appears(text("card.btnClose")));
+  tapOn(*read(text("card.btnClose")));
+  ASSERT_TRUE(until([] { return !WindowManager::isOpen(5109); }, 25ms));
+  EXPECT_TRUE(prays("card.btnPrayNormal"));
+}
+
+}  // namespace

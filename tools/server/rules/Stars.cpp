@@ -1,0 +1,214 @@
+// The map of the stars: heroes light it point by point, and players beat it point by point.
+#include <algorithm>
+
+#include "../Realm.h"
+#include "Battle.h"
+#include "game/constant/BattleType.h"
+
+namespace {
+
+constexpr int SPIRIT = 9, LUCK = 16;  // currencies
+enum State { Locked, Behind, Next, Lit };
+const std::string NO_HERO = "[没有这名武将|No such hero]", NO_STAR = "[没有这颗星|No such star]";
+
+struct Value {
+  const char* name;
+  int key, amount;
+};
+constexpr Value VALUES[] = {{"atk", 301, 6}, {"defence", 302, 5}, {"matrixSoldier", 303, 20}};
+
+const Json& pages(const Visitor& player) { return player.realm.script.table("stars")["pages"]; }
+
+// Points are counted through all pages; their ids begin at 101, 201 and so on.
+struct Point {
+  int page = 0, place = 0;
+  int id() const { return (page + 1) * 100 + place + 1; }
+};
+
+std::vector<Point> points(const Visitor& player) {
+  std::vector<Point> all;
+  int page = 0;
+  for (const Json& each : pages(player)) {
+    for (int place = 0; place < static_cast<int>(each["points"].size()); ++place)
+      all.push_back({page, place});
+    ++page;
+  }
+  return all;
+}
+
+bool isLast(const Visitor& player, const Point& point) {
+  return point.place + 1 == static_cast<int>(pages(player)[point.page]["points"].size());
+}
+
+int spiritFor(int index) { return 10 + 5 * index; }
+int luckFor(int index) { return 5 + 2 * index; }
+Value valueOf(int index) {
+  Value value = VALUES[index % std::size(VALUES)];
+  value.amount *= 1 + index / 7;
+  return value;
+}
+
+int lit(Visitor& player, const Json& hero) {
+  return player.role()["stars"].value(hero["heroID"].dump(), 0);
+}
+
+std::string tellMap(Visitor& player, const Json&) {
+  Json maps = Json::array();
+  int page = 0;
+  for (const Json& form : pages(player)) {
+    Json all = Json::array();
+    for (const Json& star : form["points"]) {
+      const Point point{page, static_cast<int>(all.size())};
+      all.push_back({{"id", point.id()},
+                     {"name", star["name"]},
+                     {"icon", page + 1},
+                     {"pointX", star["at"][0]},
+                     {"pointY", star["at"][1]},
+                     {"hasSkill", isLast(player, point) ? 1 : 0}});
+    }
+    ++page;
+    maps.push_back({{"id", page}, {"name", form["name"]}, {"icon", page}, {"pointInfos", all}});
+  }
+  player.say("GC_HERO_STAR_PANEL", {{"mapInfos", maps}});
+  return {};
+}
+
+// The last point that is done and the next one; both are the same at the end of the map.
+std::pair<int, int> progress(const Visitor& player, int done) {
+  const auto all = points(player);
+  const int last = done > 0 ? all[static_cast<std::size_t>(done) - 1].id() : 0;
+  return {last,
+          done < static_cast<int>(all.size()) ? all[static_cast<std::size_t>(done)].id() : last};
+}
+
+std::string tellHero(Visitor& player, const Json& asked) {
+  const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
+  if (!hero) return NO_HERO;
+  const int done = lit(player, *hero);
+  std::string skills;
+  const auto all = points(player);
+  for (int i = 0; i < done; ++i) {
+    if (isLast(player, all[i]))
+      skills +=
+          (skills.empty() ? "" : " ") + pages(player)[all[i].page]["skill"].get<std::string>();
+  }
+  const auto [last, next] = progress(player, done);
+  player.say(
+      "GC_HERO_STAR_MAP_RATE",
+      {{"mapId", 1}, {"currActPointId", last}, {"nextActPointId", next}, {"skills", skills}});
+  return {};
+}
+
+State stateOf(Visitor& player, const Json& hero, const Point& point, int index) {
+  const int done = lit(player, hero);
+  if (index < done) return Lit;
+  if (hero["level"] < pages(player)[point.page]["level"]) return Locked;
+  return index == done ? Next : Behind;
+}
+
+int indexOf(const std::vector<Point>& all, const Json& id) {
+  const auto found = std::ranges::find_if(all, [&](const Point& each) { return each.id() == id; });
+  return found == all.end() ? -1 : static_cast<int>(found - all.begin());
+}
+
+std::string tellPoint(Visitor& player, const Json& asked) {
+  const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
+  const auto all = points(player);
+  const int index = indexOf(all, asked["starPointId"]);
+  if (!hero || index < 0) return hero ? NO_STAR : NO_HERO;
+  const Point& point = all[index];
+  const Value value = valueOf(index);
+  const Json& page = pages(player)[point.page];
+  player.say("GC_REQUEST_STAR_INFO",
+             {{"starName", page["points"][point.place]["name"]},
+              {"costHeroSpirit", spiritFor(index)},
+              {"costStarLuck", luckFor(index)},
+              {"attrs", {{{"key", value.key}, {"mainValue", "+" + std::to_string(value.amount)}}}},
+              {"starSkillName", isLast(player, point) ? page["skill"] : Json("")},
+              {"starPointState", static_cast<int>(stateOf(player, *hero, point, index))}});
+  return {};
+}
+
+std::string light(Visitor& player, const Json& asked) {
+  Json* hero = player.hero("heroID", asked["heroTemplateId"]);
+  const auto all = points(player);
+  const int index = indexOf(all, asked["starPointId"]);
+  if (!hero || index < 0) return hero ? NO_STAR : NO_HERO;
+  if (stateOf(player, *hero, all[index], index) != Next)
+    return "[此星尚不能点亮|This star can't be lit yet]";
+  const std::string lacking = player.pay({{spiritFor(index), SPIRIT}, {luckFor(index), LUCK}});
+  if (!lacking.empty()) return lacking;
+  player.role()["stars"][(*hero)["heroID"].dump()] = index + 1;
+  const Value value = valueOf(index);
+  player.setHero(*hero, {{value.name, hero->value(value.name, 0) + value.amount}});
+  player.say("GC_ACTIVATE_STAR_SUCC");
+  return {};
+}
+
+std::pair<int, int> refund(int done) {
+  std::pair<int, int> paid;
+  for (int i = 0; i < done; ++i) paid.first += spiritFor(i), paid.second += luckFor(i);
+  return paid;
+}
+
+std::string tellRefund(Visitor& player, const Json& asked) {
+  const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
+  if (!hero) return NO_HERO;
+  const auto [spirit, luck] = refund(lit(player, *hero));
+  player.say("GC_GET_STAR_MAP_COST", {{"backHeroSpirit", spirit}, {"backStarLuck", luck}});
+  return {};
+}
+
+std::string clear(Visitor& player, const Json& asked) {
+  Json* hero = player.hero("heroID", asked["heroTemplateId"]);
+  if (!hero) return NO_HERO;
+  const int done = lit(player, *hero);
+  Json values = Json::object();
+  for (int i = 0; i < done; ++i) {
+    const Value value = valueOf(i);
+    values[value.name] = values.value(value.name, hero->value(value.name, 0)) - value.amount;
+  }
+  player.role()["stars"].erase((*hero)["heroID"].dump());
+  if (!values.empty()) player.setHero(*hero, values);
+  const auto [spirit, luck] = refund(done);
+  player.gain(SPIRIT, spirit);
+  player.gain(LUCK, luck);
+  return tellHero(player, asked);
+}
+
+std::string tellChallenge(Visitor& player, const Json&) {
+  const auto [last, next] = progress(player, player.role()["starWins"]);
+  Json rewards = Json::array();
+  int index = 0;
+  for (const Point& point : points(player)) {
+    rewards.push_back(
+        {{"id", point.id()},
+         {"pointBonusList", {{{"bonusType", LUCK}, {"bonusValue", 2 * luckFor(index++)}}}}});
+  }
+  player.say("GC_HERO_STAR_PERSONAL",
+             {{"finishedPoint", last}, {"nextPoint", next}, {"pointBonusInfos", rewards}});
+  return {};
+}
+
+std::string challenge(Visitor& player, const Json&) {
+  const int done = player.role()["starWins"];
+  if (done >= static_cast<int>(points(player).size())) return "[诸星皆已战胜|You beat them all]";
+  return fight(player,
+               {{"type", BattleType::BATTLE_TYPE_JIANGXING},
+                {"level", 1 + done},
+                {"brings", {{std::to_string(LUCK), 2 * luckFor(done)}}},
+                {"of", done}},
+               "star");
+}
+
+const Requests REQUESTS{
+    {"CG_HERO_STAR_PANEL", tellMap},          {"CG_HERO_STAR_MAP_RATE", tellHero},
+    {"CG_REQUEST_STAR_INFO", tellPoint},      {"CG_ACTIVATE_STAR", light},
+    {"CG_GET_STAR_MAP_COST", tellRefund},     {"CG_CLEAR_STAR_MAP", clear},
+    {"CG_HERO_STAR_PERSONAL", tellChallenge}, {"CG_HERO_STAR_CHALLENGE", challenge}};
+const BattleEnds ENDS{{"star", [](Visitor& player, bool isWon, const Json& of) {
+                         if (isWon && player.role()["starWins"] == of)
+                           player.role()["starWins"] = of.get<int>() + 1;
+                       }}};
+
+}  // namespace
