@@ -104,7 +104,7 @@ std::string fillPaid(Visitor& player, const Json& parameters) {
 const Requests REQUESTS{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT", fillAtOnce},
                         {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
                         {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
-                        {"CG_SLAVE_ESCAPE", comeHome},      {"CG_QUIT_BLOC", comeHome}};
+                        {"CG_SLAVE_ESCAPE", comeHome}};
 const RoleEnds ENDS{{"recruit", endFilling}};
 const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}}};
 

@@ -159,11 +159,7 @@ std::string takeSupplies(Visitor& player, const Json&) {
 
 std::string tellSupplies(Visitor& player, const Json&) {
   Json supplies = player.role()["provision"];
-  supplies["situation"] = "";
-  for (int city = 1; city <= cityCount(); ++city) {
-    supplies["situation"] = supplies["situation"].get<std::string>() +
-                            std::to_string(cityOf(player.realm, city)["country"].get<int>());
-  }
+  supplies["situation"] = situation(player.realm);
   player.say("GC_PROVISION_INFO", {{"provision", supplies}});
   return {};
 }
@@ -202,6 +198,14 @@ const Deeds SHOWS{{"show city-falls",
 int cityCount() { return static_cast<int>(places::charted().size()); }
 bool isJoined(int a, int b) { return roads().contains({a, b}); }
 int sizeOf(int city) { return placeOf(city).size; }
+
+std::string situation(Realm& realm) {
+  std::string all;
+  for (int city = 1; city <= cityCount(); ++city) {
+    all += std::to_string(cityOf(realm, city)["country"].get<int>());
+  }
+  return all;
+}
 
 Json& cityOf(Realm& realm, int city) {
   Json& record = realm.state["world"][std::to_string(city)];

@@ -13,6 +13,7 @@ void tellCity(Realm& realm, int city);
 constexpr const char* COUNTRY = "405";
 bool isCovered(Visitor& player, int city);       // by clouds that he hasn't cleared
 bool isOwn(Visitor& player, int city);           // held by his country
+std::string situation(Realm& realm);           // who holds each city
 void tellEvents(Visitor& player);                // those in cities
 int hangupState(Visitor& player);                // 0 none, 1 running, 2 stopped
 void besiege(Visitor& player, Json& hero, int city);

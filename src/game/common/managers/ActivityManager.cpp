@@ -2,6 +2,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/TimerManager.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/ClockType.h"
 
@@ -14,6 +15,8 @@ void ActivityManager::initialize() {
   life_ = make<Owner>();
   GameFuncModelLocator::instance().bind(&GameFuncModelLocator::activity, life_.get(),
                                         [this] { requestActivities(); });
+  GameFuncModelLocator::instance().bind(&GameFuncModelLocator::tribeWarTab, life_.get(),
+                                        [this] { updateTabs(); });
   NResponder::add(ApplicationCMD::GC_ACTIVITY_LIST, life_->scope(),
                   [this](const List<ActivityInfoData>& list) { listed(list); });
   NResponder::add(ApplicationCMD::GC_ACTIVITY_STOP, life_->scope(),
@@ -26,6 +29,19 @@ void ActivityManager::requestActivities() {
   } else {
     listed({});
   }
+}
+
+bool ActivityManager::hasRunningActivity(int activityType) const {
+  return std::ranges::any_of(activities, [=](const auto& activity) {
+    return activity->activityType == activityType && activity->status == RUNS;
+  });
+}
+
+void ActivityManager::updateTabs() const {
+  constexpr int INVESTMENT = 5;
+  WindowManager::setWindowOpen(WindowType::WINDOW_WAR,
+                               GameFuncModelLocator::instance().tribeWarTab);
+  WindowManager::setWindowOpen(WindowType::WINDOW_INVEST, hasRunningActivity(INVESTMENT));
 }
 
 bool ActivityManager::hasAtkAndDefTaskByCityId(int cityID) const {
@@ -53,4 +69,5 @@ void ActivityManager::listed(const List<ActivityInfoData>& list) {
   auto sorted = list;
   std::ranges::stable_sort(sorted, {}, [](const auto& activity) { return activity->status; });
   setProperty(&ActivityManager::activities, std::move(sorted), Push::Always);
+  updateTabs();
 }

@@ -11,12 +11,15 @@ class ActivityManager : public Model {
   List<ActivityInfoData> activities;  // those that run first
   bool needTip = false;               // one runs, or its reward waits
   bool isRunning = false, inActTime = false;
+  std::vector<std::string> helpDesc;  // about the country, as it comes at the login
 
   void initialize();
   void requestActivities();
+  bool hasRunningActivity(int activityType) const;
   bool hasAtkAndDefTaskByCityId(int cityID) const;  // its country fights for that city now
 
  private:
+  void updateTabs() const;  // those that are there only at times
   void listed(const List<ActivityInfoData>& list);
 
   Ptr<Owner> life_;

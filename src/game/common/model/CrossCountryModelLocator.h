@@ -10,8 +10,20 @@ class CrossCountryModelLocator : public Model {
  public:
   static CrossCountryModelLocator& getInstance() { return singleton<CrossCountryModelLocator>(); }
 
+  CrossCountryModelLocator();
+
+  std::vector<int> questCityIds, questCityStatus;  // 0 where they still fight
+  bool isFoughtOver(int cityID) const;
+
   List<ActivityInfoData> activities;    // its tasks, shown over their cities
   bool isInBattle = false;              // the war of that quest runs
   bool isBorrowForbid = false;          // no phantom troops in its battles
   bool isInCrossCountryScreen = false;  // the player looks at its map, or fights there
+
+  // A camp's part of its pictures' names, and a country's.
+  static std::string getCampName(int camp);
+  static std::string getCountryName(int country);
+
+ private:
+  Scope life_;
 };

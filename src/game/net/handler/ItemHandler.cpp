@@ -35,8 +35,7 @@ void ItemHandler::GC_RESET_CAPACITY(int bagId, int capacity, const std::string&)
 }
 
 void ItemHandler::GC_SWAP_ITEM(const ItemGCMessage::GC_SWAP_ITEM& swap) {
-  items().moveItem(swap.fromBagId, swap.fromIndex, swap.toBagId, swap.toIndex,
-                   swap.wearerId);
+  items().moveItem(swap.fromBagId, swap.fromIndex, swap.toBagId, swap.toIndex, swap.wearerId);
 }
 
 void ItemHandler::GC_SWAP_ITEM_EXT(const ItemGCMessage::GC_SWAP_ITEM_EXT& swap) {

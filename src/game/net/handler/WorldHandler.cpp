@@ -1,4 +1,5 @@
 #include "framework/bus/NResponder.h"
+#include "game/common/managers/ActivityManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/world/HangupMediator.h"
@@ -46,6 +47,10 @@ void WorldHandler::GC_WORLD_CITY_EXTRA_INFO(int cityID, int output,
 void WorldHandler::GC_WORLD_MOVING_HERO_LIST(const List<HeroMoveInfoData>& heroMoveInfos,
                                              const std::string&) {
   map().mediator().setHerosMove(heroMoveInfos);
+}
+
+void WorldHandler::GC_COUNTRY_HELP_DESC(const std::vector<std::string>& desc, const std::string&) {
+  ActivityManager::instance().setProperty(&ActivityManager::helpDesc, desc);
 }
 
 void WorldHandler::GC_START_MOVE(int heroID, int startCityID, int targetCityID, int chestWillOpen,

@@ -1,0 +1,132 @@
+#include "game/component/common/ActivityInfo.h"
+
+#include "framework/bus/NResponder.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/component/common/Answer.h"
+#include "game/component/common/Capital.h"
+#include "game/component/common/Countdown.h"
+#include "game/component/common/Panels.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/protocol/Activity.h"
+#include "platform/display/Touch.h"
+
+namespace {
+
+constexpr int CLOSED = 3;  // no mark, and nothing to claim any more
+
+void claimReward(Control& button, const ActivityDetailInfoData& task) {
+  awaitAnswer(button, ActivityCGMessage::CG_GET_RANK_REWARD(task.activityID),
+              ApplicationCMD::GC_ACTIVITY_REWARD_SUC);
+}
+
+}  // namespace
+
+void CountryCharacterRank::initialize() {
+  Container::initialize();
+  if (!claim_) claim_ = claimReward;
+  rank_ = add(make<SimpleLabel>(localText("countryTask.currentNick")));
+  title_ = add(make<GIcon>(), {270, -6});
+  extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 40});
+  rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 72});
+  extraBox_ = add(make<Container>(), {250, 68});
+  extraBox_->add(image("windowBox", {188, 113}, {20, 20, 20, 20}));
+  extraRewards_ = extraBox_->add(make<Bonus>(186.f, Bonus::Back::None), {1, 4});
+  extraBox_->add(image("gj-ew"), {0, 0});
+  nothing_ = add(image("zwjl"), {150, 96});
+  claimed_ = add(image("gj-yilingqu"), {170, 188});
+  get_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("countryTask.btnGetReward")),
+             {150, 186});
+  for (const Ptr<Node>& part : {Ptr<Node>(extraBox_), nothing_, claimed_, Ptr<Node>(get_)}) {
+    part->setVisible(false);
+  }
+  get_->on(TRIGGERED, this, [this] { claim_(*get_, *activityDetailInfo_); });
+  NResponder::add(ApplicationCMD::GC_ACTIVITY_REWARD_SUC, this, &CountryCharacterRank::rewarded);
+}
+
+void CountryCharacterRank::showRankInfo(const CharacterRankInfoData& rank,
+                                        const Ptr<ActivityDetailInfoData>& task, int subType) {
+  constexpr int GUARDING_FRONTIER = 8, WON = 1;
+  activityDetailInfo_ = task;
+  rank_->setText(localText("countryTask.currentRank") + " " + rank.rankIndex);
+  const auto title =
+      rank.title > 0 ? StyleManager::findTexture("4/" + textOf(rank.title)) : nullptr;
+  title_->setSource(title);
+  const bool isOpen = task->activityState != CLOSED, hasRewards = !rank.rankBonuses.empty(),
+             hasExtra = !rank.extraRankBonuses.empty(), isClaimed = rank.bonusReceived != 0;
+  const bool needsVictory = task->activityType == GUARDING_FRONTIER && subType == 1;
+  extraBox_->setVisible(hasExtra);
+  nothing_->setVisible(!hasRewards);
+  claimed_->setVisible(isClaimed && hasRewards && isOpen);
+  get_->setVisible(!isClaimed && hasRewards && isOpen &&
+                   (!needsVictory || task->activityState == WON));
+  rewards_->setMaxWidth(hasExtra ? 245 : 430);
+  rewards_->setData(rank.rankBonuses);
+  extraRewards_->setData(rank.extraRankBonuses);
+  extra_->setText(!hasExtra ? ""
+                            : localText(rank.hasExtraBonus != 0 ? "countryTask.addRewardHasGot"
+                                                                : "countryTask.addRewardNoGot"));
+  if (rank.hasExtraBonus != 0) {
+    ColorUtil::removeDisplayObjectGrayFilter(*extraBox_);
+  } else {
+    ColorUtil::addDisplayObjectGrayFilter(*extraBox_);
+  }
+}
+
+void CountryCharacterRank::rewarded(int activityID) {
+  if (!activityDetailInfo_ || activityDetailInfo_->activityID != activityID) return;
+  get_->setVisible(false);
+  claimed_->setVisible(true);
+}
+
+void ActivityInfo::initialize() {
+  Container::initialize();
+  name_ = add(label("black-24", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 330}));
+  name_->setShrinks(true);
+  time_ = add(
+      countdown("black-22", {}, {.color = ColorUtil::RED, .align = Align::Right, .maxWidth = 110}),
+      {340, 0});
+  desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 440}), {0, 36});
+  desc_->setMarkup(true);
+  city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL}), {0, 112});
+  city_->setMarkup(true);
+  city_->on(TOUCHED, this, [this](Touch& touch) {
+    if (touch.phase() == Phase::Ended && touch.isOver(*city_) && enterCity_) enterCity_();
+  });
+  state_ = add(make<Picture>(), {344, 30});
+  rank_ = add(make<CountryCharacterRank>(claim_), {0, 148});
+}
+
+void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
+                                 const CharacterRankInfoData& rank, int subType) {
+  rank_->showRankInfo(rank, task, subType);
+  city_->setVisible(false);
+  name_->setText(task->activityName);
+  desc_->setText(task->activityDesc);
+  const bool isDecided = task->activityState != 0 && task->activityState != CLOSED;
+  state_->setVisible(isDecided);
+  if (isDecided) {
+    state_->setTexture(StyleManager::texture("gj_state_" + textOf(task->activityState)));
+  }
+  time_->setVisible(task->leftTime >= 0);
+  if (task->leftTime < 0) return;
+  const std::string clock = textOf(task->activityType) + "_" + textOf(task->activityID);
+  TimerManager::addClock(clock, task->leftTime);
+  time_->setClock(clock);
+}
+
+void ActivityInfo::showCityInfo(const std::string& cityName, std::function<void()> enterCity) {
+  enterCity_ = std::move(enterCity);
+  city_->setText(localText("countryTask.enter") + "<u><font color=\"" +
+                 ColorUtil::html(ColorUtil::GREEN) + "\">" + cityName + "</font></u>");
+  city_->setVisible(!cityName.empty());
+}
+
+void ActivityInfo::showCityInfo(int cityID, const std::string& cityName) {
+  showCityInfo(cityName, [cityID] {
+    WindowManager::hideAllWindow();
+    NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Home, cityID, std::string());
+  });
+}

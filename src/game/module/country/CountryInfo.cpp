@@ -1,0 +1,54 @@
+#include "game/module/country/CountryInfo.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/component/GProgressBar.h"
+#include "game/component/common/Answer.h"
+#include "game/component/common/Countdown.h"
+#include "game/constant/ClockType.h"
+
+void CountryInfo::initialize() {
+  Container::initialize();
+  add(image("windowBox2", {893, 64}));
+  icon_ = add(make<Picture>(), {16, 9});
+  level_ = add(label("black-24", "", {.color = ColorUtil::LABEL_TITLE}), {72, 18});
+  exp_ = add(StyleManager::createComponentByStyle<GProgressBar>(
+                 StyleManager::STYLE_PROGRESSBAR_NORMAL, {360, 24}),
+             {150, 20});
+  full_ = add(label("black-22", "", {.color = ColorUtil::RED}), {530, 20});
+  wait_ = add(countdown("black-22", {}, {.color = ColorUtil::RED}), {620, 20});
+  upgrade_ =
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("countryTask.btnUpgrade")), {736, 6});
+  upgrade_->on(TRIGGERED, this, &CountryInfo::ask);
+  setVisible(false);
+}
+
+void CountryInfo::showCountryInfo(const ActivityGCMessage::GC_SHOW_COUNTRY_INFO& info) {
+  setVisible(true);
+  icon_->setTexture(StyleManager::texture("countryType_1" + textOf(info.country)));
+  icon_->setSize(46, 46);
+  level_->setText("LV" + textOf(info.level));
+  const bool isFull = info.level >= info.maxLevel;
+  exp_->setRange(0, std::max(info.maxExp, 1));
+  exp_->setValue(info.maxExp > 0 ? info.exp : 0);
+  exp_->setStateText(isFull ? "" : textOf(info.exp) + "/" + textOf(info.maxExp));
+  full_->setText(isFull ? localText("countryTask.gradeIsFull") : "");
+  const bool waits = info.cd > 0;
+  upgrade_->setVisible(info.showButton != 0);
+  upgrade_->setEnabled(!waits);
+  wait_->setVisible(info.showButton != 0 && waits);
+  if (!waits) return;
+  TimerManager::addClock(ClockType::CLOCK_COUNTRY_LEVELUP, info.cd);
+  wait_->setClock(ClockType::CLOCK_COUNTRY_LEVELUP, [this] {
+    upgrade_->setEnabled(true);
+    wait_->setVisible(false);
+  });
+}
+
+void CountryInfo::ask() {
+  TipManager::alert(-1, localText("countryTask.dialogUpgradeTips"), {.callBack = [this] {
+    awaitAnswer(*upgrade_, ActivityCGMessage::CG_COUNTRY_UPGRADE(),
+                ApplicationCMD::GC_ACTIVITY_COUNTRY_INFO);
+  }});
+}

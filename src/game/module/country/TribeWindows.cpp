@@ -1,0 +1,111 @@
+#include "game/module/country/TribeWindows.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GIcon.h"
+#include "game/component/GProgressBar.h"
+#include "game/component/common/ActivityInfo.h"
+#include "game/component/common/Answer.h"
+#include "game/component/common/Countdown.h"
+#include "game/component/common/Panels.h"
+#include "game/constant/ClockType.h"
+#include "platform/data/Text.h"
+
+namespace {
+
+constexpr int KING_OF_THE_TRIBES = 20002, ENVOYS = 1001;
+
+void addKing(Container& where) {
+  where.add(image("windowBox2", {390, 430}), {26, 62});
+  where.add(icon(ResourcePath::getHeroHalfImage(KING_OF_THE_TRIBES), {307, 430}), {66, 62});
+}
+
+}  // namespace
+
+void TribeWindow::initialize() {
+  TabWindow::initialize();
+  add(image("chuzheng"), {260, 2});
+  rate_ = add(label("black-bf-30", "", {.color = ColorUtil::GREEN}), {600, 16});
+  addKing(*this);
+  info_ = add(make<ActivityInfo>(), {446, 76});
+  info_->setVisible(false);
+  always(ApplicationCMD::GC_ACTIVITY_EXPEDITION,
+         [this](const ActivityGCMessage::GC_SHOW_EXPEDITION_BARBARIAN& news) {
+           info_->setVisible(true);
+           info_->showPanelInfo(news.detail, *news.rank);
+           info_->showCityInfo(news.cityID, news.cityName);
+           rate_->setText(textOf(news.percent) + "%");
+         });
+}
+
+void TribeTrialWindow::initialize() {
+  TabWindow::initialize();
+  add(image("mzsl"), {300, 2});
+  level_ = add(label("black-30", "", {.color = ColorUtil::LABEL_TITLE}), {640, 14});
+  makeBefore();
+  makeRunning();
+}
+
+void TribeTrialWindow::makeBefore() {
+  before_ = add(make<Container>());
+  before_->setVisible(false);
+  before_->add(icon(ResourcePath::getInvestImage(ENVOYS), {893, 319}), {26, 62});
+  before_->add(image("windowBox2", {893, 104}), {26, 388});
+  caption(*before_, "TribeTrial.task", {50, 404});
+  desc_ = before_->add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 420}),
+                       {180, 404});
+  caption(*before_, "TribeTrial.cooling", {50, 448});
+  wait_ = before_->add(countdown("black-22", {}, {.color = ColorUtil::RED}), {180, 446});
+  before_->add(label("black-20", "(" + localText("TribeTrial.yaoqiu") + ")",
+                     {.color = ColorUtil::LABEL_NORMAL}),
+               {290, 448});
+  begin_ = before_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TribeTrial.begin")),
+                        {736, 414});
+  begin_->on(TRIGGERED, this, [this] {
+    awaitAnswer(
+        *begin_, ActivityCGMessage::CG_START_BARBARIAN_TRIALL(),
+        {ApplicationCMD::GC_SHOW_BARBARIAN_TRIALL, ApplicationCMD::GC_SHOW_PRE_BARBARIAN_TRIALL});
+  });
+}
+
+void TribeTrialWindow::makeRunning() {
+  running_ = add(make<Container>());
+  running_->setVisible(false);
+  addKing(*running_);
+  info_ = running_->add(make<ActivityInfo>(), {446, 76});
+  caption(*running_, "card.prayCurrentProgress", {446, 458});
+  progress_ = running_->add(StyleManager::createComponentByStyle<GProgressBar>(
+                                StyleManager::STYLE_PROGRESSBAR_NORMAL, {233, 20}),
+                            {580, 460});
+  progress_->setRange(0, 100);
+  percent_ = running_->add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE}), {826, 458});
+}
+
+void TribeTrialWindow::onOpen() {
+  whileOpen(ApplicationCMD::GC_SHOW_PRE_BARBARIAN_TRIALL, &TribeTrialWindow::showBefore);
+  whileOpen(ApplicationCMD::GC_SHOW_BARBARIAN_TRIALL, &TribeTrialWindow::showRunning);
+  ActivityCGMessage::CG_SHOW_BARBARIAN_TRIALL_PANEL();
+}
+
+// Of the description only what stands between its first two colons is for the player.
+void TribeTrialWindow::showBefore(int level, const std::string& description, int cd) {
+  before_->setVisible(true);
+  running_->setVisible(false);
+  level_->setText(textOf(level));
+  const auto parts = split(description, ':');
+  desc_->setText(parts.size() > 1 ? parts[1] : "");
+  TimerManager::addClock(ClockType::CLOCK_TRIBE_LEFTTIME, std::max(cd, 0));
+  wait_->setClock(ClockType::CLOCK_TRIBE_LEFTTIME);
+}
+
+void TribeTrialWindow::showRunning(const ActivityGCMessage::GC_SHOW_BARBARIAN_TRIALL& trial) {
+  running_->setVisible(true);
+  before_->setVisible(false);
+  level_->setText(textOf(trial.lvl));
+  info_->showPanelInfo(trial.detail, *trial.rank);
+  info_->showCityInfo(trial.cityID, trial.cityName);
+  progress_->setValue(trial.percent);
+  percent_->setText(textOf(trial.percent) + "%");
+}

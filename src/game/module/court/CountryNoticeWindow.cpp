@@ -1,0 +1,71 @@
+#include "game/module/court/CountryNoticeWindow.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/component/NativeText.h"
+#include "game/component/common/Answer.h"
+#include "game/component/common/ScrollText.h"
+#include "platform/text/Markup.h"
+
+void CountryNoticeWindow::initialize() {
+  constexpr Point TEXT{820, 290};
+  TabWindow::initialize();
+  add(image("windowBox2", {893, 390}), {26, 14});
+  text_ = add(make<ScrollText>(TEXT, "black-24", LabelLook{.color = ColorUtil::LABEL_NORMAL}),
+              {62, 40});
+  signature_ =
+      add(label("black-22", "",
+                {.color = ColorUtil::LABEL_TITLE, .align = Align::Right, .maxWidth = TEXT.x}),
+          {62, 356});
+  input_ = add(make<NativeText>(8), {62, 40});
+  input_->setSize(TEXT.x, TEXT.y);
+  input_->setFormat({.size = 25, .color = ColorUtil::WHITE});
+  input_->setMostCharacters(150);
+  left_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL}), {50, 434});
+  const auto place = [this](const char* style, const char* key, float x, auto act) {
+    const auto made = add(button(style, localText(key)), {x, 422});
+    made->setEnabled(false);
+    made->on(TRIGGERED, this, act);
+    return made;
+  };
+  edit_ = place(StyleManager::STYLE_BUTTON_GREEN, "CountryNotice.btnBeginEdit", 736,
+                [this] { edit(true); });
+  cancel_ = place(StyleManager::STYLE_BUTTON_YELLOW, "CountryNotice.btnCancelEdit", 560,
+                  [this] { edit(false); });
+  publish_ = place(StyleManager::STYLE_BUTTON_GREEN, "CountryNotice.btnPublish", 736,
+                   [this] { publish(); });
+  edit(false);
+  always(ApplicationCMD::GC_COUNTRY_ANNOUNCEMENT, &CountryNoticeWindow::show);
+}
+
+void CountryNoticeWindow::show(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT& notice) {
+  contents_ = notice.contents;
+  canSend_ = notice.canSend != 0;
+  text_->setText(contents_.empty() ? localText("CountryNotice.NoNotice") : escapeMarkup(contents_));
+  signature_->setText(contents_.empty() ? ""
+                                        : localText("CountryNotice.MyLord") + "：" +
+                                              notice.kingName + "    " + notice.sendTime);
+  left_->setText(canSend_ ? StringUtil::substitute(localText("CountryNotice.txtNoticeNumber"),
+                                                   notice.remainSendCount)
+                          : "");
+  for (const auto& control : {edit_, cancel_, publish_}) control->setEnabled(canSend_);
+  edit(false);
+}
+
+void CountryNoticeWindow::edit(bool edits) {
+  text_->setVisible(!edits);
+  signature_->setVisible(!edits);
+  input_->setVisible(edits);
+  edit_->setVisible(!edits);
+  cancel_->setVisible(edits);
+  publish_->setVisible(edits);
+}
+
+void CountryNoticeWindow::publish() {
+  edit(false);
+  if (input_->text() == contents_) return;
+  awaitAnswer(*edit_, OfficialCGMessage::CG_MODIFY_COUNTRY_ANNOUNCEMENT(input_->text()),
+              ApplicationCMD::GC_COUNTRY_ANNOUNCEMENT);
+}

@@ -1,0 +1,64 @@
+#include "game/module/court/CountryPrizeWindow.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GIcon.h"
+#include "game/component/common/Answer.h"
+#include "game/component/common/Countdown.h"
+#include "game/component/common/Panels.h"
+#include "game/component/common/SimpleLabel.h"
+
+void CountryPrizeItem::initialize() {
+  GListItemRenderer::initialize();
+  dressAsItem(*this, {500, 84});
+  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 320}), {20, 14});
+  name_->setShrinks(true);
+  time_ = add(countdown("black-20", {}, {.color = ColorUtil::RED}), {20, 48});
+  get_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {340, 16});
+  get_->on(TRIGGERED, this, [this] {
+    awaitAnswer(*get_, PrizeCGMessage::CG_GET_KING_REWARD(data()->rewardID),
+                ApplicationCMD::GC_GET_KING_REWARD_RESULT);
+  });
+}
+
+void CountryPrizeItem::show(KingRewardModelData* reward) {
+  if (!reward) return;
+  name_->setText(reward->rewardName);
+  time_->setClock(clockOf(*reward));
+}
+
+void CountryPrizeWindow::initialize() {
+  TabWindow::initialize();
+  add(image("windowBox2", {350, 470}), {26, 14});
+  king_ = add(make<GIcon>(Point{320, 420}), {40, 20});
+  name_ = add(make<SimpleLabel>(localText("CountryPrize.slName"),
+                                SimpleLabelLook{.maxWidth = 350, .align = Align::Center}),
+              {26, 448});
+  add(image("country_prize"), {486, 14});
+  rewards_ = add(list<CountryPrizeItem>({500, 344}, vertical(4)), {404, 84});
+  const LabelLook middle{.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 500};
+  nothing_ = add(label("black-24", localText("CountryPrize.lblNoPrize"), middle), {404, 230});
+  nothing_->setVisible(false);
+  add(label("black-20", localText("CountryPrize.lblMsg"), middle), {404, 448});
+  always(ApplicationCMD::GC_KING_REWARDS,
+         [this](const std::string& name, int icon, const List<KingRewardModelData>& rewards) {
+           name_->setText(name);
+           king_->setSource(ResourcePath::getCharacterHalfImage(icon));
+           for (const auto& reward : rewards) {
+             TimerManager::addClock(CountryPrizeItem::clockOf(*reward),
+                                    std::max(reward->leftTimeInSeconds, 0));
+           }
+           fill(rewards);
+         });
+  always(ApplicationCMD::GC_GET_KING_REWARD_RESULT, [this](const std::string& id) {
+    auto left = rewards_->all().entries();
+    std::erase_if(left, [&](const auto& reward) { return reward->rewardID == id; });
+    fill(left);
+  });
+}
+
+void CountryPrizeWindow::fill(const List<KingRewardModelData>& rewards) {
+  nothing_->setVisible(rewards.empty());
+  rewards_->fill(rewards, Select::None);
+}

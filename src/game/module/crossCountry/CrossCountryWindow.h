@@ -1,0 +1,40 @@
+// The quest in which countries of several servers meet: what can be won, who stands with whom, and
+// how it goes in each city.
+#pragma once
+
+#include "game/component/window/Dialog.h"
+#include "game/net/protocol/Crossquest.h"
+
+class ActivityInfo;
+class Control;
+class Countdown;
+class HelpButton;
+class SituationMap;
+struct ActivityDetailInfoData;
+
+class CrossCountryWindow final : public TabWindow {
+ protected:
+  void initialize() override;
+  void onData() override;
+  void onClose() override;
+
+ private:
+  using News = CrossquestGCMessage;
+  void showRewards(const News::GC_TRAILER_PANEL_INFO& news);
+  void showCamps(const News::GC_MATCH_PANEL_INFO& news);
+  template <typename Detail>
+  void showCity(const Detail& detail, int leftTime);
+  void showWinner(const News::GC_CROSS_QUEST_TWO_DETAILINFOS& detail);
+  void countDown(int seconds, Point place);
+  void ask(int step);
+  void claim(Control& button) const;
+
+  int cityID_ = 0;
+  Ptr<Container> content_;  // made anew for each message
+  Ptr<Picture> title_;
+  Ptr<GLabel> words_, count_;
+  Ptr<SituationMap> map_;
+  Ptr<ActivityInfo> info_;
+  Ptr<GButton> left_, right_;
+  Ptr<HelpButton> help_;
+};

@@ -1,0 +1,94 @@
+#include "framework/bus/NResponder.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/TimerManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/CrossCountryModelLocator.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/world/HangupMediator.h"
+#include "game/common/world/WorldMediator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/ClockType.h"
+#include "game/net/protocol/Activity.h"
+#include "game/net/protocol/Crossquest.h"
+
+namespace {
+
+CrossCountryModelLocator& quest() { return CrossCountryModelLocator::getInstance(); }
+
+// The scores are there to be read only before the war.
+template <typename News>
+void showBefore(const News& news) {
+  GameFuncModelLocator::instance().openclientSystemList(WindowType::WINDOW_CROSS_COUNTRY_SCORE,
+                                                        GameFuncModelLocator::Tab::ShownNow);
+  WindowManager::showWindow(WindowType::WINDOW_CROSS_COUNTRY_TASK, news);
+}
+
+template <typename News>
+void showCity(const News& news) {
+  GameFuncModelLocator::instance().closeclientSystemList(WindowType::WINDOW_CROSS_COUNTRY_SCORE);
+  WindowManager::showWindow(WindowType::WINDOW_CROSS_COUNTRY_TASK, news);
+}
+
+void decideAll() { std::ranges::fill(quest().questCityStatus, 1); }
+
+}  // namespace
+
+void CrossquestHandler::GC_TRAILER_PANEL_INFO(
+    const CrossquestGCMessage::GC_TRAILER_PANEL_INFO& news) {
+  showBefore(news);
+}
+
+void CrossquestHandler::GC_MATCH_PANEL_INFO(const CrossquestGCMessage::GC_MATCH_PANEL_INFO& news) {
+  showBefore(news);
+}
+
+void CrossquestHandler::GC_CROSS_QUEST_ONE_DETAILINFOS(
+    const CrossquestGCMessage::GC_CROSS_QUEST_ONE_DETAILINFOS& news) {
+  showCity(news);
+}
+
+void CrossquestHandler::GC_CROSS_QUEST_TWO_DETAILINFOS(
+    const CrossquestGCMessage::GC_CROSS_QUEST_TWO_DETAILINFOS& news) {
+  showCity(news);
+}
+
+void CrossquestHandler::GC_CROSS_QUEST_INFO(const CrossquestGCMessage::GC_CROSS_QUEST_INFO& news) {
+  constexpr int FIGHT_FOR_CITY = 2, RUNS = 1;
+  quest().questCityIds = news.questCityIds;
+  quest().questCityStatus = news.questCityStatus;
+  TimerManager::addClock(ClockType::CLOCK_CROSS_COUNTRY_TASK, std::max(news.leftTime, 0));
+  List<ActivityInfoData> marks;
+  for (const int city : news.questCityIds) {
+    if (!quest().isFoughtOver(city)) continue;
+    auto mark = std::make_shared<ActivityInfoData>();
+    mark->activityType = FIGHT_FOR_CITY;
+    mark->status = RUNS;
+    mark->parameters = {textOf(city)};
+    marks.push_back(std::move(mark));
+  }
+  quest().setProperty(&CrossCountryModelLocator::activities, std::move(marks));
+  NResponder::dispatch(ApplicationCMD::GC_CROSS_QUEST_INFO, news);
+}
+
+void CrossquestHandler::GC_CROSS_QUEST_START(int start, const std::string&) {
+  quest().isInBattle = start > 0;
+  decideAll();
+  if (quest().isInBattle) return;
+  if (ScreenManager::currentScreen() == ScreenType::CROSS_COUNTRY_SCREEN) {
+    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+    CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
+  }
+  WorldModel::of(WorldMap::Quest).mediator().clearMoves();
+  HangupMediator::of(WorldType::Cross).doStopHangup();
+}
+
+void CrossquestHandler::GC_CROSS_QUEST_OVER(const std::string&) {
+  ScreenManager::setLoadingState(false);
+  quest().isInBattle = false;
+  NResponder::dispatch(ApplicationCMD::GC_CROSS_QUEST_OVER);
+  if (ScreenManager::currentScreen() != ScreenType::GAMEWORLD_SCREEN) {
+    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+  }
+  decideAll();
+  CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
+}

@@ -1,0 +1,228 @@
+// What the country does together: its tasks, its level, its investments, and the tribes.
+#include "World.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr const char* INTELLIGENCE = "471";
+constexpr int MOST_WAIT = 600, COST = 2000;
+
+Json& country(Visitor& player) {
+  Json& state = player.realm.state["country"][std::to_string(player.number(COUNTRY))];
+  if (state.is_null()) state = {{"level", 3}, {"exp", 850}, {"invested", 12}, {"claimed", {}}};
+  return state;
+}
+
+const Json& tasks(Visitor& player) { return player.realm.script.table("tasks"); }
+
+std::string tellTasks(Visitor& player, const Json&) {
+  Json list = Json::array();
+  for (const Json& task : tasks(player)["list"]) {
+    Json told = task["entry"];
+    told["bonusReceived"] =
+        player.role()["tasks"].contains(std::to_string(told["activityID"].get<int>())) ? 1 : 0;
+    list.push_back(told);
+  }
+  player.say("GC_ACTIVITY_LIST", {{"activities", list}});
+  return {};
+}
+
+std::string showPanel(Visitor& player, const Json& asked) {
+  for (const Json& task : tasks(player)["list"]) {
+    if (task["entry"]["activityID"] != asked["activityID"]) continue;
+    Json panel = task["panel"];
+    Json& detail = panel["detail"];
+    for (const char* field : {"activityID", "activityType", "activityName", "leftTime"})
+      detail[field] = task["entry"][field];
+    const bool isOver = task["entry"]["status"] == 2;
+    if (isOver) detail["leftTime"] = 0;
+    panel["rank"]["bonusReceived"] =
+        player.role()["tasks"].contains(std::to_string(asked["activityID"].get<int>())) ? 1 : 0;
+    if (panel.contains("situation")) panel["situation"] = situation(player.realm);
+    player.say(task["message"], panel);
+    return {};
+  }
+  player.say("GC_COUNTRY_ACTIVITY_INTRO", tasks(player)["intro"]);
+  return {};
+}
+
+std::string claim(Visitor& player, const Json& asked) {
+  const std::string id = std::to_string(asked["activityID"].get<int>());
+  Json& claimed = player.role()["tasks"];
+  for (const Json& task : tasks(player)["list"]) {
+    if (task["entry"]["activityID"] != asked["activityID"]) continue;
+    if (claimed.contains(id)) return "[奖励已领取|Already claimed]";
+    claimed[id] = true;
+    player.gain(task["panel"]["rank"]["rankBonuses"]);
+    player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
+    return {};
+  }
+  return "[没有这个任务|No such task]";
+}
+
+std::string tellCountry(Visitor& player, const Json&) {
+  constexpr int TOP = 10;
+  const Json& state = country(player);
+  const int level = state["level"], exp = state["exp"], most = 1000 * level;
+  player.say("GC_SHOW_COUNTRY_INFO", {{"country", player.number(COUNTRY)},
+                                      {"level", level},
+                                      {"maxLevel", TOP},
+                                      {"exp", std::min(exp, most)},
+                                      {"maxExp", most},
+                                      {"showButton", exp >= most && level < TOP ? 1 : 0},
+                                      {"cd", player.timers().left("country upgrade")}});
+  return {};
+}
+
+std::string upgrade(Visitor& player, const Json&) {
+  Json& state = country(player);
+  const int level = state["level"], most = 1000 * level;
+  if (state["exp"] < most) return "[国家经验不足|Not enough country EXP]";
+  state["exp"] = state["exp"].get<int>() - most;
+  state["level"] = level + 1;
+  return tellCountry(player, {});
+}
+
+std::string tellInvestment(Visitor& player, const Json&) {
+  constexpr int TARGET = 15;
+  const int amount = country(player)["invested"], wait = player.timers().left("investment");
+  Json told = tasks(player)["investment"];
+  told.update({{"investmentTarget", TARGET},
+               {"investmentAmount", amount},
+               {"rankIndex", player.role().value("investments", 0) > 0 ? 4 : -1},
+               {"investmentConsume", COST},
+               {"investmentCD", wait},
+               {"maxCD", MOST_WAIT},
+               {"eventClose", amount >= TARGET ? 1 : 0},
+               {"nextEventPeriod", amount >= TARGET ? 3600 : 0},
+               {"bonusExp", 40}});
+  player.say("GC_SHOW_INVESTMENT", told);
+  return {};
+}
+
+std::string invest(Visitor& player, const Json&) {
+  constexpr auto EACH = 300s;
+  const int wait = player.timers().left("investment");
+  if (wait > MOST_WAIT) return "[投资冷却中|Not ready yet]";
+  const std::string lacking = player.pay({COST, CapitalType::TYPE_SILVER});
+  if (!lacking.empty()) return lacking;
+  player.timers().start("investment", std::chrono::seconds(wait) + EACH);
+  Json& state = country(player);
+  state["invested"] = state["invested"].get<int>() + 1;
+  state["exp"] = state["exp"].get<int>() + 800;
+  player.role()["investments"] = player.role().value("investments", 0) + 1;
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, 40);
+  player.say("GC_INVEST_EXP_BONUS", {{"exp", 40}});
+  return tellInvestment(player, {});
+}
+
+// Of a tribe of another country: how much it likes the player, in percent.
+Json& tribe(Visitor& player, const Json& id) {
+  Json& state = player.role()["tribes"][std::to_string(id.get<int>())];
+  if (state.is_null()) state = {{"percent", 40}, {"calls", 0}};
+  return state;
+}
+
+void tellTribe(Visitor& player, const Json& id) {
+  const Json& state = tribe(player, id);
+  player.say(
+      "GC_SHOW_DIPLOMACY_PANEL",
+      {{"lvl", 1},
+       {"percent", state["percent"]},
+       {"desc", "[与蛮族交好，请其出兵相助。|Win the tribe over, and its warriors will help you.]"},
+       {"cd", player.timers().left("diplomacy", id)},
+       {"moneyPurchaseCost", COST},
+       {"moneyPurchaseExp2Player", 30},
+       {"infoPurchaseExp2Player", 60},
+       {"curCallBarbarianNpcTimes", state["calls"]},
+       {"callBarbarianNpcTimes", 3},
+       {"canPurchase", 1}});
+}
+
+std::string befriend(Visitor& player, const Json& asked) {
+  const Json& id = asked["targetCountryId"];
+  const int wait = player.timers().left("diplomacy", id);
+  if (wait > MOST_WAIT) return "[外交冷却中|Not ready yet]";
+  if (asked["currencyType"] == CapitalType::TYPE_QINGBAO) {
+    const int stock = player.number(INTELLIGENCE);
+    if (stock < 1) return "[情报不足|You have no intel left]";
+    player.setNumbers({{INTELLIGENCE, stock - 1}});
+  } else if (const auto lacking = player.pay({COST, CapitalType::TYPE_SILVER}); !lacking.empty()) {
+    return lacking;
+  }
+  Json& state = tribe(player, id);
+  state["percent"] = std::min(state["percent"].get<int>() + 20, 100);
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, 30);
+  player.timers().start("diplomacy", std::chrono::seconds(wait + 240), id);
+  tellTribe(player, id);
+  return {};
+}
+
+std::string callTribe(Visitor& player, const Json& asked) {
+  Json& state = tribe(player, asked["targetCountryId"]);
+  if (state["percent"] != 100) return "[好感度不足|They don't like you enough yet]";
+  if (state["calls"] == 3) return "[今日次数已用完|No visits left today]";
+  state = {{"percent", 0}, {"calls", state["calls"].get<int>() + 1}};
+  tellTribe(player, asked["targetCountryId"]);
+  return {};
+}
+
+std::string tellTrial(Visitor& player, const Json&) {
+  const Json& trial = tasks(player)["trial"];
+  if (player.timers().left("trial") == 0) {
+    player.say("GC_SHOW_PRE_BARBARIAN_TRIALL", trial["before"]);
+  } else {
+    Json running = trial["running"];
+    running["detail"]["leftTime"] = player.timers().left("trial");
+    player.say("GC_SHOW_BARBARIAN_TRIALL", running);
+  }
+  return {};
+}
+
+const Requests REQUESTS{{"CG_REQUEST_ACTIVITY_LIST", tellTasks},
+                        {"CG_SHOW_PANEL", showPanel},
+                        {"CG_GET_RANK_REWARD", claim},
+                        {"CG_SHOW_COUNTRY_INFO", tellCountry},
+                        {"CG_COUNTRY_UPGRADE", upgrade},
+                        {"CG_SHOW_INVESTMENT", tellInvestment},
+                        {"CG_INVESTMENT", invest},
+                        {"CG_SHOW_EXPEDITION_PANEL",
+                         [](Visitor& player, const Json&) {
+                           player.say("GC_SHOW_EXPEDITION_BARBARIAN", tasks(player)["expedition"]);
+                           return std::string();
+                         }},
+                        {"CG_SHOW_BARBARIAN_TRIALL_PANEL", tellTrial},
+                        {"CG_START_BARBARIAN_TRIALL",
+                         [](Visitor& player, const Json& asked) {
+                           player.timers().start("trial", 1800s);
+                           return tellTrial(player, asked);
+                         }},
+                        {"CG_SHOW_DIPLOMACY_PANEL",
+                         [](Visitor& player, const Json& asked) {
+                           tellTribe(player, asked["countryId"]);
+                           return std::string();
+                         }},
+                        {"CG_DIPLOMACY_PURCHASE", befriend},
+                        {"CG_START_BARBARIAN_DIPLOMACY", callTribe}};
+
+const PaidActions PAID{
+    {ConsumeType::INVEST_REFRESH_CD,
+     {10,
+      [](Visitor& player, const Json&) {
+        player.timers().stop("investment");
+        player.say("GC_UPDATE_INVEST_CD", {{"investCD", 0}, {"maxCD", MOST_WAIT}});
+        return std::string();
+      }}},
+    {ConsumeType::TRIBE_REFRESH_CD, {10, [](Visitor& player, const Json& of) {
+                                       if (of.empty()) return std::string();
+                                       player.timers().stop("diplomacy", of[0]);
+                                       tellTribe(player, of[0]);
+                                       return std::string();
+                                     }}}};
+
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     player.say("GC_COUNTRY_HELP_DESC", {{"desc", tasks(player)["help"]}});
+                   }}};
+
+}  // namespace

@@ -1,0 +1,224 @@
+// The capital's palaces and who holds them, affairs of state, the king's gifts and his word.
+#include "World.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr const char *AFFAIRS = "440", *PALACE = "432", *OFFICE = "431";
+constexpr int LORD = 3, MOST_LOYALTY = 5, NOTICES = 4;
+
+const Json& court(Visitor& player) { return player.realm.script.table("court"); }
+
+std::string tellPalaces(Visitor& player, const Json&) {
+  player.say("GC_ENTER_PALACES", {{"palaces", court(player)["palaces"]}});
+  return {};
+}
+
+std::string showPalace(Visitor& player, const Json& asked) {
+  for (const Json& palace : court(player)["palaces"]) {
+    if (palace["palaceId"] != asked["palaceId"]) continue;
+    const bool isOwn = player.number(PALACE) == palace["palaceId"];
+    const Json& holders = court(player)["holders"];
+    Json three = Json::array();
+    for (std::size_t i = 0; i < 3; ++i) {
+      Json holder = holders[(palace["officialIndex"].get<std::size_t>() + i * 5) % holders.size()];
+      if (isOwn && i == 0) holder["playerName"] = player.role()["character"]["name"];
+      three.push_back(holder);
+    }
+    player.say("GC_SHOW_PALACE", {{"palaceId", palace["palaceId"]},
+                                  {"attack", isOwn ? 0 : 1},
+                                  {"apply", isOwn                        ? 2
+                                            : player.number(PALACE) == 0 ? 1
+                                                                         : 0},
+                                  {"palaceName", palace["palaceName"]},
+                                  {"palaces", three}});
+    return {};
+  }
+  return "[没有这座官署|No such palace]";
+}
+
+// The king agrees at once.
+std::string apply(Visitor& player, const Json& asked) {
+  if (player.number(PALACE) != 0) return "[您已有官职|You hold an office already]";
+  player.setNumbers({{PALACE, asked["palaceId"]}, {OFFICE, LORD}});
+  return tellPalaces(player, {});
+}
+
+std::string giveUp(Visitor& player, const Json&) {
+  player.setNumbers({{PALACE, 0}, {OFFICE, 0}});
+  return tellPalaces(player, {});
+}
+
+Json& people(Visitor& player, const char* list) {
+  Json& state = player.role()["court"][list];
+  if (state.is_null()) state = court(player)[list];
+  return state;
+}
+
+std::string tellApplicants(Visitor& player, const Json&) {
+  player.say("GC_APPLY_LIST", {{"applyInfos", people(player, "applicants")}});
+  return {};
+}
+
+std::string tellOfficials(Visitor& player, const Json&) {
+  player.say("GC_OFFICIAL_LIST", {{"officialInfos", people(player, "officials")}});
+  return {};
+}
+
+Json takeOut(Json& list, const Json& id) {
+  for (std::size_t i = 0; i < list.size(); ++i) {
+    if (list[i]["uuid"] != id) continue;
+    const Json found = list[i];
+    list.erase(i);
+    return found;
+  }
+  return {};
+}
+
+std::string agree(Visitor& player, const Json& asked) {
+  const Json who = takeOut(people(player, "applicants"), asked["uuid"]);
+  if (!who.is_null()) people(player, "officials").push_back(who);
+  return tellApplicants(player, {});
+}
+
+std::string refuse(Visitor& player, const Json& asked) {
+  takeOut(people(player, "applicants"), asked["uuid"]);
+  return tellApplicants(player, {});
+}
+
+std::string dismiss(Visitor& player, const Json& asked) {
+  takeOut(people(player, "officials"), asked["uuid"]);
+  return tellOfficials(player, {});
+}
+
+Json& notice(Visitor& player) {
+  Json& state = player.realm.state["notices"][std::to_string(player.number(COUNTRY))];
+  if (state.is_null()) state = court(player)["notice"];
+  return state;
+}
+
+std::string tellNotice(Visitor& player, const Json&) {
+  Json told = notice(player);
+  told["canSend"] = player.number(OFFICE) == LORD ? 1 : 0;
+  player.say("GC_COUNTRY_ANNOUNCEMENT", told);
+  return {};
+}
+
+std::string publish(Visitor& player, const Json& asked) {
+  Json& state = notice(player);
+  const int left = state.value("remainSendCount", NOTICES);
+  if (player.number(OFFICE) != LORD) return "[您无权颁布告示|You may not do that]";
+  if (left < 1) return "[今日颁布次数已用完|No notices left today]";
+  state["contents"] = asked["contents"];
+  state["kingName"] = player.role()["character"]["name"];
+  state["remainSendCount"] = left - 1;
+  return tellNotice(player, {});
+}
+
+std::string tellGifts(Visitor& player, const Json&) {
+  Json told = court(player)["gifts"];
+  Json left = Json::array();
+  for (const Json& gift : told["rewards"]) {
+    if (!player.role()["gifts"].contains(gift["rewardID"].get<std::string>())) left.push_back(gift);
+  }
+  told["rewards"] = left;
+  player.say("GC_KING_REWARDS", told);
+  return {};
+}
+
+std::string takeGift(Visitor& player, const Json& asked) {
+  const std::string id = asked["rewardID"];
+  for (const Json& gift : court(player)["gifts"]["rewards"]) {
+    if (gift["rewardID"] != id) continue;
+    if (player.role()["gifts"].contains(id)) return "[奖励已领取|Already claimed]";
+    player.role()["gifts"][id] = true;
+    player.gain(gift["brings"]);
+    player.say("GC_GET_KING_REWARD_RESULT", {{"rewardID", id}});
+    return {};
+  }
+  return "[没有这份赏赐|No such gift]";
+}
+
+const Json& affair(Visitor& player) {
+  const Json& all = court(player)["affairs"];
+  return all[player.role().value("affair", 0) % all.size()];
+}
+
+std::string tellAffair(Visitor& player, const Json&) {
+  Json told = affair(player);
+  told.update({{"politicsMaxAmount", 10},
+               {"politicsAmount", player.number(AFFAIRS)},
+               {"loyalty", player.role().value("loyalty", 3)},
+               {"maxLoyalty", MOST_LOYALTY}});
+  if (player.number(AFFAIRS) == 0) told["events"] = Json::array();
+  player.say("GC_UPDATE_EVENT_INFO", told);
+  return {};
+}
+
+// What it brings is told before the number of affairs: with the last one the window closes.
+std::string adopt(Visitor& player, const Json& id) {
+  if (player.number(AFFAIRS) < 1) return "[没有政务|Nothing to decide]";
+  for (const Json& proposal : affair(player)["events"]) {
+    if (proposal["eventId"] != id) continue;
+    const Json bonus = {{{"bonusType", proposal["bonusType"]}, {"bonusValue", proposal["amount"]}}};
+    player.gain(bonus);
+    player.role()["affair"] = player.role().value("affair", 0) + 1;
+    player.role()["loyalty"] = std::min(player.role().value("loyalty", 3) + 1, MOST_LOYALTY);
+    player.say("GC_ADOPT_EVENT", {{"bonuses", bonus}});
+    player.setNumbers({{AFFAIRS, player.number(AFFAIRS) - 1}});
+    return {};
+  }
+  return "[此议已过|That affair is settled]";
+}
+
+std::string adoptFree(Visitor& player, const Json& asked) {
+  for (const Json& proposal : affair(player)["events"]) {
+    if (proposal["eventId"] == asked["eventId"] && proposal.value("gold", 0) > 0)
+      return "[需要金币|That costs gold]";
+  }
+  return adopt(player, asked["eventId"]);
+}
+
+std::string takeLoyalty(Visitor& player, const Json&) {
+  if (player.role().value("loyalty", 3) < MOST_LOYALTY)
+    return "[民忠未满|They aren't loyal enough]";
+  player.role()["loyalty"] = 0;
+  const Json bonus = {{{"bonusType", 3}, {"bonusValue", 2000}},
+                      {{"bonusType", 20}, {"bonusValue", 100}}};
+  player.gain(bonus);
+  player.say("GC_UPDATE_LOYAL", {{"loyalty", 0}, {"maxLoyalty", MOST_LOYALTY}, {"bonuses", bonus}});
+  return {};
+}
+
+const Requests REQUESTS{{"CG_ENTER_PALACES", tellPalaces},
+                        {"CG_SHOW_PALACE", showPalace},
+                        {"CG_APPLY_PALACE", apply},
+                        {"CG_GIVEUP_PALACE", giveUp},
+                        {"CG_APPLY_LIST", tellApplicants},
+                        {"CG_OFFICIAL_LIST", tellOfficials},
+                        {"CG_AGREE_APPLY", agree},
+                        {"CG_REFUSE_APPLY", refuse},
+                        {"CG_DELETE_OFFICIAL", dismiss},
+                        {"CG_REQUEST_COUNTRY_ANNOUNCEMENT", tellNotice},
+                        {"CG_MODIFY_COUNTRY_ANNOUNCEMENT", publish},
+                        {"CG_REQUEST_KING_REWARDS", tellGifts},
+                        {"CG_GET_KING_REWARD", takeGift},
+                        {"CG_REQUEST_EVENT_INFO", tellAffair},
+                        {"CG_ADOPT_EVENT", adoptFree},
+                        {"CG_GIVE_LOYAL_REWARD", takeLoyalty}};
+
+const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
+                        {[](Visitor& player, const Json& of) {
+                           for (const Json& proposal : affair(player)["events"]) {
+                             if (!of.empty() && proposal["eventId"] == of[0])
+                               return Price{proposal.value("gold", 0)};
+                           }
+                           return Price{0};
+                         },
+                         [](Visitor& player, const Json& of) {
+                           return of.empty() ? std::string("[没有政务|Nothing to decide]")
+                                             : adopt(player, of[0]);
+                         }}}};
+
+}  // namespace
