@@ -29,16 +29,16 @@ void CountryCharacterRank::initialize() {
   if (!claim_) claim_ = claimReward;
   rank_ = add(make<SimpleLabel>(localText("countryTask.currentNick")));
   title_ = add(make<GIcon>(), {270, -6});
-  extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 40});
-  rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 72});
-  extraBox_ = add(make<Container>(), {250, 68});
+  extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 30});
+  rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 54});
+  extraBox_ = add(make<Container>(), {250, 50});
   extraBox_->add(image("windowBox", {188, 113}, {20, 20, 20, 20}));
   extraRewards_ = extraBox_->add(make<Bonus>(186.f, Bonus::Back::None), {1, 4});
   extraBox_->add(image("gj-ew"), {0, 0});
-  nothing_ = add(image("zwjl"), {150, 96});
-  claimed_ = add(image("gj-yilingqu"), {170, 188});
+  nothing_ = add(image("zwjl"), {150, 84});
+  claimed_ = add(image("gj-yilingqu"), {306, 172});
   get_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("countryTask.btnGetReward")),
-             {150, 186});
+             {290, 168});
   for (const Ptr<Node>& part : {Ptr<Node>(extraBox_), nothing_, claimed_, Ptr<Node>(get_)}) {
     part->setVisible(false);
   }
@@ -90,13 +90,13 @@ void ActivityInfo::initialize() {
       {340, 0});
   desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 440}), {0, 36});
   desc_->setMarkup(true);
-  city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL}), {0, 112});
+  city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL}), {0, 86});
   city_->setMarkup(true);
   city_->on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended && touch.isOver(*city_) && enterCity_) enterCity_();
   });
   state_ = add(make<Picture>(), {344, 30});
-  rank_ = add(make<CountryCharacterRank>(claim_), {0, 148});
+  rank_ = add(make<CountryCharacterRank>(claim_), {0, 116});
 }
 
 void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,

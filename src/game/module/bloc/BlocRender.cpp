@@ -14,7 +14,7 @@
 
 void BlocFace::initialize() {
   Container::initialize();
-  add(image("cell_1", {72, 72}));
+  add(make<ColorBox>(72.f, 72.f, ColorUtil::LABEL_SUBTITLE));
   head_ = add(make<GIcon>(Point{68, 68}), {2, 2});
   add(image("hero_level_bg", {68, 20}), {2, 50});
   level_ = add(label("black-16", "", {.align = Align::Center, .maxWidth = 68}), {2, 51});

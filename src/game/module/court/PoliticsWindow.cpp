@@ -58,7 +58,7 @@ void PoliticsWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {830, 520}));
   picture_ = add(make<GIcon>(Point{790, 240}), {20, 20});
-  add(image("shade", {790, 80}), {20, 180});
+  add(make<ColorBox>(790.f, 80.f, rgb(0x000000)), {20, 180})->setAlpha(0.5f);
   name_ = add(label("black-22", "", {.color = ColorUtil::WHITE, .maxWidth = 750}), {40, 190});
   affairs_ = add(make<SimpleLabel>(localText("Politics.lblZw")), {40, 278});
   loyalty_ = add(make<SimpleLabel>(localText("Politics.lblMz")), {420, 278});
