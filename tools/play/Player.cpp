@@ -182,8 +182,8 @@ struct Player::Commands {
     };
     // The server puts the tutorial behind him before he hears of it.
     const std::string quest = line.rest.empty() ? FIRST_QUEST_BEHIND_THE_TUTORIAL : line.rest;
-    return std::ranges::all_of(WAY_TO_A_ROLE, go) && stepUntil(PATIENCE, isEntering) &&
-           player.run("server quest " + quest) && std::ranges::all_of(WAY_INTO_THE_CITY, go);
+    return player.run("server quest " + quest) && std::ranges::all_of(WAY_TO_A_ROLE, go) &&
+           stepUntil(PATIENCE, isEntering) && std::ranges::all_of(WAY_INTO_THE_CITY, go);
   }
   static bool server(Player& player, const Line& line) {
     const std::string answer = player.askServer(line.rest);

@@ -16,10 +16,14 @@ void ChatTextArea::initialize() {
   on(LINK, this, &ChatTextArea::follow);
 }
 
-void ChatTextArea::appendMsg(const std::string& msg) {
+void ChatTextArea::appendMsg(const std::string& msg) { appendMsgs({msg}); }
+
+void ChatTextArea::appendMsgs(const std::vector<std::string>& msgs) {
   constexpr std::size_t LONGEST = 4000;
-  msgs_.push_back(msg.substr(0, LONGEST));
-  if (msgs_.size() > most_) msgs_.erase(msgs_.begin());
+  for (const auto& msg : msgs) msgs_.push_back(msg.substr(0, LONGEST));
+  if (msgs_.size() > most_) {
+    msgs_.erase(msgs_.begin(), msgs_.end() - static_cast<std::ptrdiff_t>(most_));
+  }
   if (isOnStage()) updateMsgView();
 }
 

@@ -10,6 +10,7 @@ class ChatTextArea : public RichTextArea {
       : RichTextArea(size), most_(maxMsgCount), onTextLink_(std::move(onTextLink)) {}
 
   void appendMsg(const std::string& msg);  // with markup; seen at once while it is on the stage
+  void appendMsgs(const std::vector<std::string>& msgs);  // at one go
   void updateMsgView();
   void clearMessage();
 

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr const char* FIRST = "firstQuest";  // of new players, if not the first of all
+
 // Offers what comes next. Returns whether there was something.
 bool advance(Visitor& player, const Story& story) {
   const std::vector<int> due = story.due(player.role());
@@ -90,7 +92,21 @@ std::string claim(Visitor& player, const Json& asked) {
   return {};
 }
 
+void bringTo(Visitor& player, int id) {
+  const Story story(player.realm);
+  Json& state = player.role()["story"];
+  state["open"] = Json::array();
+  state["done"] = story.before(id);
+  state["isLed"] = false;
+  advance(player, story);
+}
+
 void hear(Visitor& player, const std::string& deed, const Json& details) {
+  const Json& own = player.role()["story"];
+  const bool isNew = own["open"].empty() && own["done"].empty();
+  if (deed == "login" && isNew && player.realm.state.contains(FIRST)) {
+    bringTo(player, player.realm.state[FIRST]);
+  }
   const Story story(player.realm);
   story.count(player.role(), deed, details);
   if (!player.told.contains("list")) return;  // the city isn't there yet
@@ -101,14 +117,10 @@ void hear(Visitor& player, const std::string& deed, const Json& details) {
 
 Json skipTo(Desk& desk, Line& line) {
   const int id = std::stoi(line.word());
+  desk.realm.state[FIRST] = id;
   return desk.each([&](Visitor& player) {
-    const Story story(player.realm);
-    Json& state = player.role()["story"];
-    state["open"] = Json::array();
-    state["done"] = story.before(id);
-    state["isLed"] = false;
-    advance(player, story);
-    if (player.told.contains("list")) tellQuests(player, story);
+    bringTo(player, id);
+    if (player.told.contains("list")) tellQuests(player, Story(player.realm));
   });
 }
 
@@ -118,7 +130,7 @@ const Requests REQUESTS{{"CG_REQUEST_QUEST_LIST", questList},
 const Deeds DEEDS{{"", hear}};
 const Commands COMMANDS{{"quest",
                          {skipTo,
-                          "ID: brings every player to this quest, as if all before it were done, "
+                          "ID: brings every player to this quest, also new ones, as if all before it were done, "
                           "and leads them by hand no more"}}};
 
 }  // namespace

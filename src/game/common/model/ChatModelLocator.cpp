@@ -1,12 +1,18 @@
 #include "game/common/model/ChatModelLocator.h"
 
+#include <nlohmann/json.hpp>
+#include <regex>
+
 #include "framework/bus/NResponder.h"
+#include "framework/managers/SystemManager.h"
 #include "framework/model/Data.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/text/Markup.h"
 
@@ -23,13 +29,31 @@ std::string nameLink(const std::string& name, const std::string& shown) {
 }
 std::string nameLink(const std::string& name) { return nameLink(name, escapeMarkup(name)); }
 
+// Players may colour what they say and link to battles. All other tags are text, and a line of
+// theirs never looks like two.
+std::string withChatTagsOnly(const std::string& said) {
+  static const std::regex ALLOWED(
+      "</?u>|</?a>|</font>|<font color=\"#[0-9a-fA-F]{6}\">|<a href=\"event:[^\"<>]*\">");
+  std::string shown;
+  auto from = said.cbegin();
+  for (std::sregex_iterator tag(said.begin(), said.end(), ALLOWED), end; tag != end; ++tag) {
+    shown += escapeMarkup(std::string(from, (*tag)[0].first)) + tag->str();
+    from = (*tag)[0].second;
+  }
+  shown += escapeMarkup(std::string(from, said.cend()));
+  std::ranges::replace_if(
+      shown, [](char c) { return c == '\n' || c == '\r'; }, ' ');
+  return shown;
+}
+
 std::string countryLine(const ChatLine& line) {
   using ColorUtil::addHtmlColor;
   const std::string prefix = addHtmlColor(COUNTRY, text("countryTalkPrefix"));
   if (line.fromRoleName == text("system") && line.fromRoleUUID == Long()) {
     return prefix + addHtmlColor(SYSTEM, line.fromRoleName + ": " + line.content);
   }
-  const std::string title = line.title.empty() ? "" : addHtmlColor(SYSTEM, line.title);
+  const std::string title =
+      line.title.empty() ? "" : addHtmlColor(SYSTEM, escapeMarkup(line.title));
   const std::string name =
       nameLink(line.fromRoleName, addHtmlColor(SYSTEM, escapeMarkup(line.fromRoleName)));
   return prefix + title + name + addHtmlColor(SYSTEM, ": ") + addHtmlColor(COUNTRY, line.content);
@@ -37,18 +61,126 @@ std::string countryLine(const ChatLine& line) {
 
 }  // namespace
 
+ChatModelLocator::ChatModelLocator() : ModelStoreable("chatconfig") {
+  NResponder::add(ApplicationCMD::GC_CHAT_PLAYER_INFO_RESULT, life_,
+                  [this](const Long& id, const std::string& name) {
+                    if (asked_.empty()) return;
+                    const auto first = asked_.front();
+                    asked_.pop_front();
+                    if (!first->over) first->call(id, name);
+                  });
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, life_, [this] { asked_.clear(); });
+  NResponder::add(ApplicationCMD::ON_GAME_ENTER, life_, [this] {
+    lines.clear();
+    worldLines.clear();
+  });
+}
+
+void ChatModelLocator::findPlayer(Scope& asker, const std::string& name, Found found) {
+  constexpr Time LONGEST = 15s;
+  if (!ChatCGMessage::CG_REQUEST_CHAT_PLAYER_INFO(name)) return;
+  const auto one = std::make_shared<Callback<const Long&, const std::string&>>(std::move(found));
+  asker.add(one);
+  asked_.push_back(one);
+  Loop::clock().after(asker, LONGEST, [one] { one->over = true; });
+}
+
+bool ChatModelLocator::isInBlackList(const std::string& name) const {
+  return std::ranges::count(blackList, name) > 0;
+}
+
+void ChatModelLocator::addBlackList(const Names& names) {
+  auto all = blackList;
+  for (const auto& name : names) {
+    const bool isOwn = name == PlayerModelLocator::instance().name;
+    if (!name.empty() && !isOwn && std::ranges::count(all, name) == 0) all.push_back(name);
+  }
+  if (all == blackList) return;
+  setProperty(&ChatModelLocator::blackList, std::move(all));
+  SystemManager::saveModel(*this);
+}
+
+void ChatModelLocator::removeBlackList(const Names& names) {
+  auto all = blackList;
+  std::erase_if(all, [&](const auto& name) { return std::ranges::count(names, name) > 0; });
+  if (all == blackList) return;
+  setProperty(&ChatModelLocator::blackList, std::move(all));
+  SystemManager::saveModel(*this);
+}
+
+void ChatModelLocator::addChatSendMessage(const std::string& content) {
+  chatSendList.push_back({.time = textOf(Loop::date()), .content = content});
+}
+
+std::string ChatModelLocator::getChatSendMessage(int index) const {
+  const int count = static_cast<int>(chatSendList.size());
+  if (index >= 0 || count == 0) return {};
+  return chatSendList[static_cast<std::size_t>(count - 1 + (index + 1) % count)].content;
+}
+
+bool ChatModelLocator::checkInvalid(const std::string& content) {
+  std::string loud = content;
+  for (char& c : loud) c = c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
+  return std::ranges::any_of(split(text("maskValue"), ':'), [&](const auto& word) {
+    return !word.empty() && loud.find(word) != std::string::npos;
+  });
+}
+
+void ChatModelLocator::remember(const ChatLine& line) {
+  const auto keep = [&](auto& list) {
+    list.push_back(line);
+    if (list.size() > MAX_CHATLINE) list.pop_front();
+  };
+  keep(lines);
+  if (line.scope == ChatScope::WORLD || line.showForce) keep(worldLines);
+}
+
 void ChatModelLocator::addChatMessage(ChatLine line, const std::string& extraInfo) {
   const Data extras = Data::parse(extraInfo);
   line.countryId = extras.integer("country", line.countryId);
   line.showForce = extras.integer("worldScope") == 1;
   line.title = extras.text("title", line.title);
   line.king = extras.integer("king", line.king);
-  NResponder::dispatch(ApplicationCMD::GC_CHAT_MSG, line);
+  const bool isServer = line.fromRoleUUID == Long();
+  const bool isHeard = line.showForce || line.scope == ChatScope::WORLD ||
+                       line.scope == ChatScope::SYSTEM || isServer ||
+                       (!isInBlackList(line.fromRoleName) && !isInBlackList(line.toRoleName));
+  const bool warns = line.scope != ChatScope::SYSTEM && !isServer && checkInvalid(line.content);
+  if (isHeard) {
+    const std::string& who = line.fromRoleName;
+    if (!isServer && !who.empty() && who != PlayerModelLocator::instance().name &&
+        std::ranges::count(chatPlayerList, who) == 0) {
+      chatPlayerList.push_back(who);
+      updateProperty(&ChatModelLocator::chatPlayerList);
+    }
+    if (!isServer) line.content = withChatTagsOnly(line.content);
+    remember(line);
+    NResponder::dispatch(ApplicationCMD::GC_CHAT_MSG, line);
+  }
+  if (warns) addChatMessage({.content = text("maskAlert"), .scope = ChatScope::SYSTEM});
+}
+
+// Names may have the signs that the store parts and escapes by.
+void ChatModelLocator::load(const nlohmann::json& data) {
+  Names names;
+  for (const auto& name : split(data.value("chatblacklist", ""), ',')) {
+    if (!name.empty()) names.push_back(unescapedAddress(name));
+  }
+  setProperty(&ChatModelLocator::blackList, std::move(names));
+}
+
+void ChatModelLocator::save(nlohmann::json& data) const {
+  std::string all;
+  for (std::string name : blackList) {
+    name = replaced(replaced(name, "%", "%25"), ",", "%2C");
+    all += (all.empty() ? "" : ",") + name;
+  }
+  data["chatblacklist"] = all;
 }
 
 std::string ChatUtils::formatMessage(const ChatLine& line) {
   const Long& own = PlayerModelLocator::instance().roleUUID;
-  const std::string sender = line.title + nameLink(line.fromRoleName);
+  const std::string sender = escapeMarkup(line.title) + nameLink(line.fromRoleName);
   switch (line.scope) {
     case ChatScope::PRIVATE:
       return ColorUtil::addHtmlColor(

@@ -1,0 +1,102 @@
+#include "game/module/chat/ChatBlackListWindow.h"
+
+#include "framework/bus/NResponder.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/model/ChatModelLocator.h"
+#include "game/component/NativeText.h"
+#include "game/component/common/Panels.h"
+#include "game/constant/ApplicationCMD.h"
+
+namespace {
+
+constexpr int MOST_CHARACTERS = 10;
+
+ChatModelLocator& chat() { return ChatModelLocator::instance(); }
+
+}  // namespace
+
+void ChatBlackRender::initialize() {
+  GListItemRenderer::initialize();
+  dressAsItem(*this, {350, 52});
+  add(image("check_up"), {10, 9});
+  check_ = add(image("check_selected"), {10, 9});
+  check_->setVisible(false);
+  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 280}), {58, 13});
+  name_->setShrinks(true);
+}
+
+void ChatBlackRender::setSelected(bool selected) {
+  GListItemRenderer::setSelected(selected);
+  if (check_) check_->setVisible(selected);
+}
+
+void ChatBlackRender::show(const std::string* name) { name_->setText(name ? *name : ""); }
+
+ChatBlackListWindow::ChatBlackListWindow() : Dialog(localText("Chat.playerBlackList"), 825, 504) {}
+
+void ChatBlackListWindow::initialize() {
+  Dialog::initialize();
+  add(image("itemBox", {400, 48}, {3, 3, 72, 72}), {36, 66});
+  input_ = add(make<NativeText>(), {48, 76});
+  input_->setFormat(StyleManager::getTextStyle("black-22"));
+  input_->setWidth(376);
+  input_->setPrompt(localText("Chat.inputBlackListName"));
+  input_->setMostCharacters(MOST_CHARACTERS);
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {452, 58})
+      ->on(TRIGGERED, this, &ChatBlackListWindow::confirm);
+  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("Chat.btnReset")), {626, 58})
+      ->on(TRIGGERED, this, [this] { input_->setText({}); });
+  const auto column = [this](const char* title, const char* action, float x) {
+    heading(*this, title, {x, 122}, 360);
+    const auto made = add(list<ChatBlackRender>({360, 236}, vertical(2)), {x, 166});
+    made->setSelects(ListView::Selects::Several);
+    return std::pair(
+        made, add(button(StyleManager::STYLE_BUTTON_GREEN, localText(action)), {x + 104, 414}));
+  };
+  const auto [recent, block] = column("Chat.playerRecently", "Chat.btnAdd", 36);
+  const auto [blocked, free] = column("Chat.playerBlackList", "Chat.btnRemove", 428);
+  recent_ = recent;
+  blocked_ = blocked;
+  block->on(TRIGGERED, this, [this] {
+    chat().addBlackList(recent_->allSelected());
+    recent_->setSelectedIndex(-1);
+  });
+  free->on(TRIGGERED, this, [this] { chat().removeBlackList(blocked_->allSelected()); });
+}
+
+void ChatBlackListWindow::onOpen() {
+  input_->setText({});
+  chat().bind(&ChatModelLocator::blackList, this,
+              [this] { blocked_->fill(chat().blackList, Select::None); });
+  // New speakers come below the others, whose ticks stay.
+  recent_->fill(chat().chatPlayerList, Select::None);
+  chat().bind(&ChatModelLocator::chatPlayerList, this, [this] {
+    auto& shown = recent_->all();
+    for (int i = shown.size(); i < static_cast<int>(chat().chatPlayerList.size()); ++i) {
+      shown.add(chat().chatPlayerList[static_cast<std::size_t>(i)]);
+    }
+  });
+}
+
+void ChatBlackListWindow::onClose() {
+  chat().unbind(this);
+  search_.end();
+  recent_->reset();
+  blocked_->reset();
+  NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, true, true);
+}
+
+// The name as the server writes it counts, and the first of two answers.
+void ChatBlackListWindow::confirm() {
+  const std::string name = input_->text();
+  if (name.empty()) return;
+  input_->setText({});
+  chat().findPlayer(search_, name, [this](const Long& id, const std::string& found) {
+    search_.end();
+    if (id == Long()) return TipManager::bubble(localText("Chat.userIsNotExist"));
+    chat().addBlackList({found});
+  });
+}

@@ -1,0 +1,39 @@
+// Whom the player doesn't want to hear.
+#pragma once
+
+#include "game/component/GList.h"
+#include "game/component/window/Dialog.h"
+
+class GIcon;
+class NativeText;
+
+class ChatBlackRender final : public GListItemRenderer<std::string> {
+ public:
+  void setSelected(bool selected) override;
+
+ protected:
+  void initialize() override;
+  void show(const std::string* name) override;
+
+ private:
+  Ptr<GLabel> name_;
+  Ptr<Node> check_;
+};
+
+class ChatBlackListWindow final : public Dialog {
+ public:
+  ChatBlackListWindow();
+
+ protected:
+  void initialize() override;
+  void onOpen() override;
+  void onClose() override;
+
+ private:
+  void confirm();
+  void refresh();
+
+  Ptr<NativeText> input_;
+  Ptr<GList<ChatBlackRender>> recent_, blocked_;
+  Scope search_;
+};

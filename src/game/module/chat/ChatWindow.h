@@ -1,0 +1,54 @@
+// Where players talk: in their country, to the whole world, and with one another.
+//
+// It lies beneath all windows, so that a question or a window that opens is seen above it.
+#pragma once
+
+#include "game/common/model/ChatModelLocator.h"
+#include "platform/display/Container.h"
+#include "platform/text/Keyboard.h"
+
+class ChatTextArea;
+class GButton;
+class GLabel;
+class NativeText;
+class SimpleLabel;
+class TabBar;
+
+class ChatWindow final : public Container {
+ public:
+  void show();
+  void hide(bool showChattip);
+
+ protected:
+  void initialize() override;
+
+ private:
+  enum Channel { Country, World, Private, Blocked };
+  void picked();
+  void changeScope(Channel channel);
+  void fill();
+  void heard(const ChatLine& line);
+  void showCollected();
+  void find(const std::string& name);
+  void askName();
+  void pressed(const KeyPress& press);
+  void send();
+  bool obeys(const std::string& text);  // a word that switches an aid for developers
+  void say(int scope, const std::string& name = {}, const Long& id = {});
+  void sayToWorld();
+
+  Channel channel_ = Country;
+  Ptr<Container> panel_, nameDialog_;
+  Ptr<TabBar> tabs_;
+  Ptr<ChatTextArea> lines_;
+  Ptr<NativeText> input_, name_;
+  Ptr<GLabel> target_, closed_;
+  Ptr<SimpleLabel> price_;
+  Ptr<GButton> send_;
+  std::string privateName_;
+  Long privateID_;
+  std::vector<std::string> collected_;  // since the last frame
+  int history_ = 0;
+  bool shown_ = false, finding_ = false;
+  Scope search_, collecting_, fading_;
+};

@@ -1,0 +1,18 @@
+// A picture with a question, which only somebody who is there can answer in time.
+#pragma once
+
+#include "game/component/window/Dialog.h"
+
+class GIcon;
+
+class SecurityWindow final : public Dialog {
+ public:
+  SecurityWindow();
+
+ protected:
+  void initialize() override;
+  void onData() override;
+
+ private:
+  Ptr<GIcon> picture_;
+};

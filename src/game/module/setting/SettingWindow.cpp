@@ -1,0 +1,108 @@
+#include "game/module/setting/SettingWindow.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/LoginManager.h"
+#include "game/common/managers/ServiceManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/AlertModelLocator.h"
+#include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
+#include "game/net/protocol/Common.h"
+#include "platform/control/CheckBox.h"
+
+namespace {
+
+SoundModelLocator& sounds() { return SoundModelLocator::instance(); }
+AlertModelLocator& alerts() { return AlertModelLocator::instance(); }
+
+}  // namespace
+
+SettingWindow::SettingWindow() : Dialog(localText("SettingWindow.systemSetting"), 660, 400) {}
+
+void SettingWindow::initialize() {
+  Dialog::initialize();
+  const auto place = [this](const char* key, Point at, auto act) {
+    const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), at);
+    made->on(TRIGGERED, this, act);
+    return made;
+  };
+  place("SettingWindow.openMail", {30, 72},
+        [] { WindowManager::showWindow(WindowType::GROUP_MAILS); });
+  place("SettingWindow.changeID", {196, 72}, [this] {
+    hide();
+    NResponder::dispatch(ApplicationCMD::SETTING_WINDOW_LOGOUT_GAME);
+    MessageManager::instance().logout();
+  });
+  bindAccount_ = place("SettingWindow.bindAccount", {30, 148},
+                       [] { WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN); });
+  place("SettingWindow.pushSetting", {196, 148},
+        [] { WindowManager::showWindow(WindowType::WINDOW_XG_PUSH_SETTING); });
+
+  constexpr std::pair<const char*, int> PAGES[] = {
+      {"4/xt_guan", 1}, {"4/xt_luntan", 2}, {"4/xt_kefu", 4}};
+  float x = 40;
+  for (const auto& [picture, page] : PAGES) {
+    const auto made = add(StyleManager::createButton(picture), {x, 226});
+    made->on(TRIGGERED, this, [type = page] { CommonCGMessage::CG_REQUEST_WEBURL(type); });
+    pages_.push_back(made);
+    x += 100;
+  }
+  add(label("black-16", "Version:" + ApplicationManager::appVersionName,
+            {.color = ColorUtil::LABEL_NORMAL}),
+      {34, 348});
+
+  music_ = addSwitch("SettingWindow.gameMusic", 76, [](bool isOn) { sounds().setMusicOn(isOn); });
+  sound_ = addSwitch("SettingWindow.gameSound", 138, [](bool isOn) { sounds().setSoundOn(isOn); });
+  gold_ =
+      addSwitch("SettingWindow.goldCoinWarning", 200, [this](bool isOn) { goldSwitched(isOn); });
+  skill_ = addSwitch("SettingWindow.togBattleSkill", 262,
+                     [](bool isOn) { alerts().changeState(AlertType::ALERT_SKILL, isOn); });
+  NResponder::add(AlertModelLocator::CHANGED_STATE, scope(), [this](int id, bool isOn) {
+    if (id == AlertType::ALERT_SKILL) skill_->setSelected(isOn);
+    if (id == AlertType::ALERT_CONSUME && gold_->isSelected() != isOn) {
+      gold_->setSelected(isOn);
+      if (!isOn) goldSwitched(false);
+    }
+  });
+}
+
+Ptr<CheckBox> SettingWindow::addSwitch(const char* key, float y,
+                                       std::function<void(bool isOn)> change) {
+  const auto made = add(StyleManager::createComponentByStyle<CheckBox>(), {380, y});
+  made->setText(localText(key));
+  made->on(PICKED, this,
+           [raw = made.get(), change = std::move(change)] { change(raw->isSelected()); });
+  return made;
+}
+
+// Without it gold is spent at a tap, so the player is warned.
+void SettingWindow::goldSwitched(bool isOn) {
+  if (isOn) return alerts().changeState(AlertType::ALERT_CONSUME, true);
+  TipManager::alert(AlertType::ALERT_ERROR, localText("system.consumeAlert"),
+                    {.callBack = [] { alerts().changeState(AlertType::ALERT_CONSUME, false); }},
+                    {.callBack =
+                         [this] {
+                           gold_->setSelected(true);
+                           alerts().changeState(AlertType::ALERT_CONSUME, true);
+                         }},
+                    TipManager::Refuse::Offered, TipManager::Window::Second);
+}
+
+void SettingWindow::onOpen() {
+  music_->setSelected(sounds().musicOn);
+  sound_->setSelected(sounds().soundOn);
+  gold_->setSelected(alerts().getState(AlertType::ALERT_CONSUME));
+  skill_->setSelected(alerts().getState(AlertType::ALERT_SKILL));
+  const bool isReviewed = ServiceModelLocator::getInstance().isCheckVersion;
+  bindAccount_->setVisible(!isReviewed && LoginModelLocator::instance().isQuickUser);
+  const bool hasPages = !isReviewed && ServiceManager::getAppAttributeByKey("hideBBS") != "1";
+  for (const auto& page : pages_) page->setVisible(hasPages);
+}

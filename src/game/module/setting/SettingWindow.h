@@ -1,0 +1,23 @@
+// Sound, questions, the account, and the way out.
+#pragma once
+
+#include "game/component/window/Dialog.h"
+
+class CheckBox;
+
+class SettingWindow final : public Dialog {
+ public:
+  SettingWindow();
+
+ protected:
+  void initialize() override;
+  void onOpen() override;
+
+ private:
+  Ptr<CheckBox> addSwitch(const char* key, float y, std::function<void(bool isOn)> change);
+  void goldSwitched(bool isOn);
+
+  Ptr<CheckBox> music_, sound_, gold_, skill_;
+  Ptr<GButton> bindAccount_;
+  std::vector<Ptr<GButton>> pages_;
+};

@@ -1,0 +1,74 @@
+#include "game/module/setting/StrategyWindow.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/GameConfig.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/component/common/Panels.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/device/Device.h"
+#include "platform/web/WebPage.h"
+
+namespace {
+
+constexpr Rect PAGE{328, 90, 598, 470};  // in the window
+
+}  // namespace
+
+void StrategyWindow::initialize() {
+  SimpleWindow::initialize();
+  heading(*this, "StrategyWindow.lblTitle", {34, 86}, 276);
+  articles_ = add(list<Article>({276, 420}, vertical(7)), {34, 136});
+  articles_->on(CHANGED, this, &StrategyWindow::showArticle);
+  add(image("windowBox2", {PAGE.width + 14, PAGE.height + 14}), {PAGE.x - 7, PAGE.y - 7});
+  link_ = add(make<Container>(), {PAGE.x, PAGE.y});
+  address_ = link_->add(
+      label(
+          "black-20", "",
+          {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = PAGE.width - 40}),
+      {20, 160});
+  const auto browse = link_->add(
+      button(StyleManager::STYLE_BUTTON_GREEN, localText("common.openBrowser")), {180, 220});
+  browse->setWidth(240);
+  browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
+  link_->setVisible(false);
+  always(ApplicationCMD::GC_STRATEGY_LIST, [this](const List<StrategyInfoData>& articles) {
+    articles_->fill(articles);
+    if (isOpen()) showArticle();
+  });
+}
+
+void StrategyWindow::onOpen() {
+  whileOpen(ApplicationCMD::ON_QUESTION, &StrategyWindow::movePage);
+  StrategyCGMessage::CG_STRATEGY_LIST();
+}
+
+void StrategyWindow::onClose() { webPage_.reset(); }
+
+// It covers all that the game draws, so it steps aside for a question.
+Rect StrategyWindow::place() const {
+  const Point corner = toStage({PAGE.x, PAGE.y}), end = toStage({PAGE.right(), PAGE.bottom()});
+  const float width = end.x - corner.x;
+  return {TipManager::isAsking() ? -width : corner.x, corner.y, width, end.y - corner.y};
+}
+
+void StrategyWindow::movePage() {
+  if (webPage_) webPage_->moveTo(place());
+}
+
+void StrategyWindow::showArticle() {
+  const auto article = articles_->selected();
+  if (!article || !isOpen()) return;
+  const std::string url =
+      GameConfig::strategyAddress + GameConfig::language + "/" + article->url + ".html";
+  if (url == url_ && webPage_) return;
+  url_ = url;
+  address_->setText(url_);
+  link_->setVisible(false);
+  webPage_ = make<WebPage>(place(), url_, [this](WebPage::News news, const std::string&) {
+    if (news == WebPage::News::Location) return;
+    webPage_.reset();
+    link_->setVisible(true);
+  });
+}

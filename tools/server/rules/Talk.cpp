@@ -1,0 +1,147 @@
+// What players say to one another, at once or by letter.
+#include "../Realm.h"
+#include "../Rules.h"
+#include "game/constant/CapitalType.h"
+
+namespace {
+
+constexpr const char *COUNTRY = "405", *WORLD_COST = "524";
+constexpr int PRIVATE = 1, TO_WORLD = 4;
+constexpr int PLAYER = 1, UNREAD = 1, READ = 2;
+constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
+
+std::string nameOf(Visitor& player) { return player.role()["character"]["name"]; }
+
+std::string cut(std::string text, std::size_t longest) {
+  if (text.size() <= longest) return text;
+  while (longest > 0 && (text[longest] & 0xc0) == 0x80) --longest;  // between letters
+  return text.substr(0, longest);
+}
+
+std::string say(Visitor& player, const Json& asked) {
+  const int scope = asked["scope"], country = player.number(COUNTRY);
+  Visitor* to = nullptr;
+  if (scope == PRIVATE) {
+    to = player.realm.player("roleUUID", asked["destRoleUUID"]);
+    if (!to) return "[对方不在线|They aren't here now]";
+  }
+  if (scope == TO_WORLD) {
+    const std::string lacking =
+        player.pay({player.number(WORLD_COST), CapitalType::TYPE_GOLD_CHARGE});
+    if (!lacking.empty()) return lacking;
+  }
+  const Json line = {{"content", Script::asWritten(cut(asked["content"], LONGEST_LINE))},
+                     {"fromRoleName", Script::asWritten(nameOf(player))},
+                     {"fromRoleUUID", player.role()["character"]["roleUUID"]},
+                     {"scope", scope},
+                     {"toRoleName", to ? Script::asWritten(nameOf(*to)) : ""},
+                     {"toRoleUUID", to ? to->role()["character"]["roleUUID"] : Json("0")},
+                     {"extraInfo", {{"country", country}, {"title", ""}}}};
+  player.realm.announce("GC_CHAT_MSG", line, [&](Visitor& other) {
+    if (scope == PRIVATE) return &other == &player || &other == to;
+    return scope == TO_WORLD || other.number(COUNTRY) == country;
+  });
+  return {};
+}
+
+std::string find(Visitor& player, const Json& asked) {
+  const Json* role = player.realm.accounts.role("name", asked["playerName"]);
+  player.say("GC_CHAT_PLAYER_INFO_RESULT",
+             {{"findRoleUUID", role ? (*role)["character"]["roleUUID"] : Json("0")},
+              {"findRoleName", Script::asWritten(asked["playerName"])}});
+  return {};
+}
+
+Json& letters(Json& role) {
+  Json& all = role["letters"];
+  if (all.is_null()) all = Json::array();
+  return all;
+}
+
+std::string tellLetters(Visitor& player, const Json&) {
+  player.say("GC_MAIL_LIST", {{"mailInfos", letters(player.role())}});
+  return {};
+}
+
+std::string write(Visitor& player, const Json& asked) {
+  Json* to = player.realm.accounts.role("name", asked["recName"]);
+  if (!to) {
+    player.say("GC_SEND_MAIL", {{"resultCode", 2}, {"resultMsg", "[查无此人|No such player]"}});
+    return {};
+  }
+  Json& last = player.realm.state["lastLetter"];
+  last = last.is_null() ? 1 : last.get<int>() + 1;
+  const Json letter = {{"uuid", "l" + std::to_string(last.get<int>())},
+                       {"title", Script::asWritten(cut(asked["title"], 60))},
+                       {"sendName", Script::asWritten(nameOf(player))},
+                       {"content", Script::asWritten(cut(asked["content"], 400))},
+                       {"mailType", PLAYER},
+                       {"mailStatus", UNREAD},
+                       {"createTime", "[今日|Today]"}};
+  Json& all = letters(*to);
+  all.insert(all.begin(), letter);
+  if (all.size() > MOST_LETTERS) all.erase(all.size() - 1);
+  player.say("GC_SEND_MAIL", {{"resultCode", 1}});
+  if (Visitor* there = player.realm.player("name", asked["recName"])) {
+    there->say("GC_HAS_NEW_MAIL");
+    there->say("GC_MAIL_UPDATE", {{"mail", letter}});
+  }
+  return {};
+}
+
+std::string readLetter(Visitor& player, const Json& asked) {
+  for (Json& letter : letters(player.role())) {
+    if (letter["uuid"] != asked["uuid"]) continue;
+    letter["mailStatus"] = READ;
+    player.say("GC_MAIL_UPDATE", {{"mail", letter}});
+  }
+  return {};
+}
+
+std::string burn(Visitor& player, const Json& asked) {
+  Json& all = letters(player.role());
+  Json gone = Json::array();
+  for (std::size_t i = all.size(); i-- > 0;) {
+    const auto& wanted = asked["uuidlist"];
+    if (std::find(wanted.begin(), wanted.end(), all[i]["uuid"]) == wanted.end()) continue;
+    gone.push_back(all[i]["uuid"]);
+    all.erase(i);
+  }
+  player.say("GC_DEL_MAIL_SUCCESS", {{"uuidlist", gone}});
+  return {};
+}
+
+std::string tellNotices(Visitor& player, const Json&) {
+  Json& kept = player.role()["notices"];
+  if (kept.is_null()) kept = player.realm.script.table("notices");
+  player.say("GC_PLAYER_PUSH_CONFIG", {{"configs", kept}});
+  return {};
+}
+
+std::string keepNotices(Visitor& player, const Json& asked) {
+  for (const Json& wanted : asked["configs"]) {
+    for (Json& known : player.role()["notices"]) {
+      if (known["pushTypeId"] == wanted["pushTypeId"]) known["isNotice"] = wanted["isNotice"];
+    }
+  }
+  return {};
+}
+
+const Requests REQUESTS{{"CG_CHAT_MSG", say},
+                        {"CG_REQUEST_CHAT_PLAYER_INFO", find},
+                        {"CG_MAIL_LIST", tellLetters},
+                        {"CG_SEND_MAIL", write},
+                        {"CG_READ_MAIL", readLetter},
+                        {"CG_DEL_ALL_MAIL", burn},
+                        {"CG_REQUEST_PUSH_CONFIG", tellNotices},
+                        {"CG_PLAYER_PUSH_CONFIG_UPDATE", keepNotices}};
+
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     const Json& all = letters(player.role());
+                     const bool waits = std::any_of(all.begin(), all.end(), [](const Json& letter) {
+                       return letter["mailStatus"] == UNREAD;
+                     });
+                     if (waits) player.say("GC_HAS_NEW_MAIL");
+                   }}};
+
+}  // namespace
