@@ -13,6 +13,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/net/MessageManager.h"
+#include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Common.h"
 #include "game/net/protocol/Newbie.h"
 #include "game/net/protocol/Personaltoken.h"
@@ -180,15 +181,13 @@ TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
 
 TEST_F(ServerTest, TimeCanPassAtOnce) {
   play();
-  hear("GC_STOP_MOVE");
-  const auto city = [&] { return command("role")[0]["heroes"][0]["cityID"]; };
-  ASSERT_EQ(city(), 1);
-  WorldCGMessage::CG_REQUEST_MOVE(1, 4, {1, 2, 3});
-  until([&] { return command("received CG_REQUEST_MOVE").size() == 1; });
-  command("pass 3");
-  EXPECT_EQ(city(), 2);
-  command("pass 100");
-  EXPECT_EQ(next("GC_STOP_MOVE")["currentCityID"], 4);
+  hear("GC_SHOW_INVESTMENT");
+  ActivityCGMessage::CG_INVESTMENT();
+  const int wait = next("GC_SHOW_INVESTMENT")["investmentCD"];
+  EXPECT_GT(wait, 200);
+  command("pass 200");
+  ActivityCGMessage::CG_SHOW_INVESTMENT();
+  EXPECT_LE(next("GC_SHOW_INVESTMENT")["investmentCD"], wait - 200);
   EXPECT_TRUE(command("pass -1").contains("error"));
 }
 

@@ -24,8 +24,10 @@ struct BattleRoutesTest : testing::Test {
   void SetUp() override {
     if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
     for (const int screen :
-         {BATTLE_SCREEN, MISSION_SCREEN, WORLD_SCREEN, CROSS_WORLD_SCREEN, CROSS_COUNTRY_SCREEN})
+         {BATTLE_SCREEN, MISSION_SCREEN, WORLD_SCREEN, CROSS_WORLD_SCREEN, CROSS_COUNTRY_SCREEN}) {
+      ScreenManager::unRegisterScene(screen);
       ScreenManager::registScreen<EmptyScreen>(screen);
+    }
   }
   void TearDown() override {
     TutorialModal::instance().hide();

@@ -23,8 +23,10 @@ struct Plain : TabWindow {};
 struct HudTest : testing::Test {
   void SetUp() override {
     if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
-    for (const int screen : {5, 6, 7, 8, 9, 10, 11})
+    for (const int screen : {5, 6, 7, 8, 9, 10, 11}) {
+      ScreenManager::unRegisterScene(screen);
       ScreenManager::registScreen<EmptyScreen>(screen);
+    }
   }
   void TearDown() override {
     BattleModelLocator::getInstance().battleType = 0;

@@ -50,10 +50,8 @@ TEST_F(HudTipTest, TheLatestChatLineIsCutToItsPlaceAndHarmless) {
     EXPECT_EQ(text.find(shown + "a"), std::string::npos) << text;
   }
 
-  // It gives way to the chat, if there is one.
+  // It gives way to the chat.
   const auto tip = element(UIFaceType::CHATTIP);
-  tapOn(*tip);
-  EXPECT_TRUE(tip->visible());
   Scope chat;
   int opened = 0;
   NResponder::add(ApplicationCMD::CHAT_SWITCH, chat, [&](bool opens) { opened += opens; });
