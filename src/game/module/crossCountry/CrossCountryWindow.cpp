@@ -100,7 +100,7 @@ void CrossCountryWindow::showRewards(const News::GC_TRAILER_PANEL_INFO& news) {
     part->setVisible(true);
   }
   content_->add(image("windowBox2", {430, 370}), {26, 116});
-  content_->add(image("rowhead", {410, 36}), {36, 124});
+  
   content_->add(label("black-20", localText("CrossBattle.couponTotal"),
                       {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 410}),
                 {36, 130});
