@@ -2,8 +2,8 @@
 
 #include <cstdio>
 #include <map>
-#include <thread>
 #include <sstream>
+#include <thread>
 
 #include "Account.h"
 #include "OtherGame.h"
@@ -191,8 +191,8 @@ struct Player::Commands {
   }
   static bool same(Player& player, const Line&) {
     std::string found;
-    const bool isSame = stepUntil(
-        5s, [&] { return (found = differences(player.askServer("role"))).empty(); });
+    const bool isSame =
+        stepUntil(5s, [&] { return (found = differences(player.askServer("role"))).empty(); });
     std::fputs(found.c_str(), stderr);
     return isSame;
   }
@@ -217,6 +217,11 @@ struct Player::Commands {
       {"other", other},
       {"tour", tour},
       {"type", type},
+      {"open",
+       [](Player&, const Line& line) {
+         WindowManager::setCurrentWindow(integerOf(line.words.at(1)));
+         return true;
+       }},
       {"until", [](Player& player, const Line& line) { return player.until(line.words); }},
       {"tap", [](Player& player, const Line& line) { return player.tap(line.words); }},
       {"key", [](Player&, const Line& line) { return press(line.words.at(1)); }},

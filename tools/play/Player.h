@@ -6,6 +6,7 @@
 //                           window 2301, ui NAME, each with "no" before it for the opposite
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   drag 480 320 200 320    from one point to another
+//   open 5004               a window to which nothing leads yet
 //   type "liubei"           into the field that has the focus
 //   key enter               for that field, too; see KEYS
 //   wait 2s                 of the game's time

@@ -207,8 +207,9 @@ const Requests REQUESTS{
     {"CG_GET_STAR_MAP_COST", tellRefund},     {"CG_CLEAR_STAR_MAP", clear},
     {"CG_HERO_STAR_PERSONAL", tellChallenge}, {"CG_HERO_STAR_CHALLENGE", challenge}};
 const BattleEnds ENDS{{"star", [](Visitor& player, bool isWon, const Json& of) {
-                         if (isWon && player.role()["starWins"] == of)
-                           player.role()["starWins"] = of.get<int>() + 1;
+                         if (!isWon || player.role()["starWins"] != of) return;
+                         player.role()["starWins"] = of.get<int>() + 1;
+                         player.report("star won");
                        }}};
 
 }  // namespace

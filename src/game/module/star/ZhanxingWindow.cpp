@@ -59,7 +59,7 @@ void ZhanxingWindow::makeActions() {
   const auto action = [this](const char* key, float x) {
     return add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {x, Y});
   };
-  plain_ = action("ZhanXing.zhanxing", 300);
+  plain_ = action("ZhanXing.zhanxing", 360);
   plain_->on(TRIGGERED, this, [this] {
     pay(actions(), ConsumeType::MONEY_ZHANXING, {0},
         {.until = ApplicationCMD::GC_GUESS_STAR_PANEL});
@@ -70,11 +70,11 @@ void ZhanxingWindow::makeActions() {
         {.until = ApplicationCMD::GC_GUESS_STAR_PANEL});
   });
   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-24"}), {800, Y + 8});
-  pick_ = action("ZhanXing.pick", 300);
+  pick_ = action("ZhanXing.pick", 360);
   pick_->on(TRIGGERED, this, [this] {
     awaitAnswer(*pick_, HerostarCGMessage::CG_GET_STAR(), ApplicationCMD::GC_GUESS_STAR_PANEL);
   });
-  changes_ = add(make<Container>(), {640, 412});
+  changes_ = add(make<Container>(), {190, 412});
   change_ = changes_->add(StyleManager::createButton("5000/gaigua"));
   change_->on(TRIGGERED, this, &ZhanxingWindow::change);
   changes_->add(label("lishugrow-30", localText("ZhanXing.gaigua")), {78, 4})->setTouchable(false);
