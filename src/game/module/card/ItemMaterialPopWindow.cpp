@@ -9,12 +9,14 @@
 #include "game/constant/ItemType.h"
 
 void ItemMaterialPopWindow::initialize() {
-  constexpr int MATERIAL_BACK = 5;
+  constexpr int MATERIAL_BACK = 4;
   constexpr Point FACE = CardHeroInfo::SIZE, CORNER{(SIZE.x - FACE.x) / 2, 24}, PICTURE{140, 140};
   CardPopWindow::initialize();
   add(image("5100/card_bg_" + textOf(MATERIAL_BACK), FACE), CORNER);
   add(image("5100/bg_cardpray_material", {FACE.x - 60, FACE.x - 60}), CORNER + Point{30, 80});
   add(image("5100/card_case", FACE), CORNER);
+  for (const float y : {14.f, 342.f})
+    add(image("namebg", {FACE.x - 24, 48}), CORNER + Point{12, y});
   const LabelLook look{.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = FACE.x};
   title_ = add(label("black-30", "", look), CORNER + Point{0, 24});
   picture_ = add(make<GIcon>(PICTURE), CORNER + Point{(FACE.x - PICTURE.x) / 2, 134});
