@@ -1,0 +1,20 @@
+// Packs of gifts that the server has granted.
+#pragma once
+
+#include "game/component/GList.h"
+#include "game/component/window/Dialog.h"
+#include "game/net/protocol/Prize.h"
+
+class GiftRender;
+
+class GiftWindow final : public TabWindow {
+ protected:
+  void initialize() override;
+  void onOpen() override;
+  void onClose() override;
+
+ private:
+  void fill(const List<PrizeInfoData>& prizes);
+
+  Ptr<GList<GiftRender>> gifts_;
+};
