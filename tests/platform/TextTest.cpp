@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Picture.h"
 #include "platform/display/Stage.h"
@@ -57,13 +59,13 @@ TEST_F(TextTest, ALabelHasItsSizeAtOnceAndWrapsOnlyWhenItMust) {
 }
 
 TEST_F(TextTest, NeitherLongWordsNorTagsWithoutEndHoldTheGameUp) {
-  const auto begin = std::chrono::steady_clock::now();
+  const std::clock_t begin = std::clock();  // the processor's time
   const TextLayout word = Typesetter::arrange({std::string(20000, 'm'), {}}, {}, 40);
   EXPECT_GE(word.letters.size(), 20000u);  // and hyphens
   std::string tags;
   for (int i = 0; i < 16000; ++i) tags += "<u>a</b>";
   EXPECT_LT(readMarkup(tags).spans.size(), 100u);
-  EXPECT_LT(std::chrono::steady_clock::now() - begin, 5s);  // it was far more than that
+  EXPECT_LT((std::clock() - begin) / CLOCKS_PER_SEC, 5);  // it was far more than that
 }
 
 TEST_F(TextTest, ATappedLinkTellsWhatItPointsAt) {

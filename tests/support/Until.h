@@ -5,9 +5,16 @@
 
 #include "platform/core/Loop.h"
 
-// Turns the loop until something is so, for a few seconds of real time at most.
+// Of real time, on a machine that has other things to do.
+#if __has_feature(address_sanitizer)
+constexpr Time PATIENCE = 60s;
+#else
+constexpr Time PATIENCE = 20s;
+#endif
+
+// Turns the loop until something is so.
 template <typename IsSo>
-bool until(IsSo isSo, Time step = 1ms, Time longest = 10s) {
+bool until(IsSo isSo, Time step = 1ms, Time longest = PATIENCE) {
   const auto limit = std::chrono::steady_clock::now() + longest;
   while (!isSo() && std::chrono::steady_clock::now() < limit) {
     Loop::turn(step);

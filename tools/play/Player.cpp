@@ -108,7 +108,7 @@ bool press(const std::string& name) {
 void wait(Time time) {
   const Time end = Loop::clock().now() + time;
   for (Time turn = Loop::clock().now() + 1s; Loop::clock().now() < end;) {
-    DeviceWindow::step();
+    stepOnce();
     if (Loop::clock().now() < turn) continue;
     std::this_thread::sleep_for(2ms);
     turn += 1s;

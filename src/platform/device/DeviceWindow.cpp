@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#include "platform/control/Control.h"
 #include "platform/core/Loop.h"
 #include "platform/core/Report.h"
 #include "platform/device/Device.h"
@@ -240,9 +241,10 @@ void DeviceWindow::run() {
 
 void DeviceWindow::quit() { running = false; }
 
-void DeviceWindow::step(Time passed) {
+void DeviceWindow::step(Time passed, Frame frame) {
   SDL_Event event;
   while (SDL_PollEvent(&event)) guarded([&] { handle(event); });
   Loop::step(passed);
+  if (frame == Frame::Hidden) return Control::validateAll();
   show(Stage::draw());
 }

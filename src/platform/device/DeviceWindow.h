@@ -13,8 +13,9 @@ class DeviceWindow {
   static void run();  // until somebody quits
   static void quit();
 
-  // One frame by hand, for tests and scripts.
-  static void step(Time passed = 25ms);
+  // One frame by hand, for tests and scripts. A hidden one is only laid out, which costs little.
+  enum class Frame { Shown, Hidden };
+  static void step(Time passed = 25ms, Frame frame = Frame::Shown);
 
  private:
   static Time frameLength();
