@@ -35,6 +35,7 @@ void DinnerItem::initialize() {
             {edge + 3, 36 + HEAD});
   hp_->setRotation(-std::numbers::pi_v<float> / 2);
   state_ = add(image("1100/dinner_hero_0"), {edge - 4, 0});
+  add(image("1100/dinner_hp_bg", {WIDTH, 30}), {0, 38 + HEAD});
   name_ = add(
       label("black-20", "", {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = WIDTH}),
       {0, 40 + HEAD});
