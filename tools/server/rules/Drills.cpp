@@ -75,24 +75,6 @@ std::string raise(Visitor& player, const Json&) {
   return {};
 }
 
-// He never outgrows the player. Returns what he has gained.
-int teach(Visitor& player, int amount) {
-  Json* hero = player.hero("heroID", fieldOf(player)["teacher"]);
-  const int most = player.number(LEVEL);
-  if (!hero || (*hero)["level"] >= most) return 0;
-  int level = (*hero)["level"], held = (*hero)["currentExp"].get<int>() + amount;
-  while (level < most) {
-    const int next = heroValues(player.realm, (*hero)["heroID"], level)["expMax"];
-    if (held < next) break;
-    held -= next;
-    ++level;
-  }
-  Json values = heroValues(player.realm, (*hero)["heroID"], level);
-  values["currentExp"] = std::min<int>(held, values["expMax"].get<int>() - 1);
-  player.setHero(*hero, values);
-  return amount;
-}
-
 std::string liftMorale(Visitor& player) {
   Json& field = fieldOf(player);
   const int morale = field["morale"].get<int>() + 20;
@@ -115,7 +97,8 @@ std::string drill(Visitor& player, const Json& parameters) {
   const int multiple = luck == 0 ? 10 : luck < 3 ? 4 : isPaid || luck < 7 ? 2 : 1;
   const int percent = player.timers().left("drill bonus") > 0 ? 100 + BONUS : 100;
   const int experience = baseOf(field) * multiple * percent / 100;
-  const int taught = teach(player, experience * EXPERIENCE);
+  Json* teacher = player.hero("heroID", field["teacher"]);
+  const int taught = teacher ? teachHero(player, *teacher, experience * EXPERIENCE) : 0;
   const std::string notice = liftMorale(player);
   player.say("GC_YAN_WU_BOUNS", {{"multiple", multiple},
                                  {"characterExp", experience},

@@ -4,23 +4,26 @@
 #include <algorithm>
 
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr int IDLE = 4, RECRUITING = 8, IN_LEGION = 16, CAPTIVE = 32;
-constexpr const char* TROOP_TOKENS = "418";
+constexpr int IDLE = 4, RECRUITING = 8, CAPTIVE = 32;
+constexpr const char *TROOP_TOKENS = "418", *A_MINUTE = "426";
+constexpr auto STEP = 5s, FLIGHT = 60s;
 const std::string NO_HERO = "[没有这名武将|No such hero]";
 
-std::string dismiss(Visitor& player, const Json& asked) {
-  const Json* hero = player.hero("heroID", asked["heroID"]);
-  if (!hero) return NO_HERO;
-  Json& heroes = player.role()["heroes"];
-  heroes.erase(heroes.begin() + (hero - &heroes[0]));
-  player.say("GC_HERO_DELETE", {{"heroID", asked["heroID"]}});
-  return {};
+// In the world between servers he has troops and a state of his own.
+Json& placeOf(Json& hero, WorldType world) {
+  return world == WorldType::Home ? hero : hero["cross"];
 }
 
+int foodFor(const Json& hero, int troops) {
+  return (troops * hero["recruitCostGrain"].get<int>() + 999) / 1000;
+}
+
+template <WorldType world>
 std::string fillAtOnce(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
@@ -29,28 +32,51 @@ std::string fillAtOnce(Visitor& player, const Json& asked) {
     player.say("GC_SPEED_RECRUIT", {{"gold", 5}, {"heroUUDID", asked["heroUUDID"]}});
     return {};
   }
+  const int missing = (*hero)["hpMax"].get<int>() - placeOf(*hero, world).value("hp", 0);
+  const std::string lacking = player.pay({foodFor(*hero, missing), CapitalType::TYPE_FOOD});
+  if (!lacking.empty()) return lacking;
   player.setNumbers({{TROOP_TOKENS, tokens - 1}});
-  fillRanks(player, *hero);
+  fillRanks(player, *hero, world);
   return {};
 }
 
+Json waitOf(const Json& hero, WorldType world) {
+  return {{"hero", hero["heroUUID"]}, {"cross", world == WorldType::Cross}};
+}
+
+template <WorldType world>
 std::string startFilling(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
-  player.setHero(*hero, {{"heroState", RECRUITING}});
-  player.timers().start("recruit", 30s, asked["heroUUDID"]);
+  if (placeOf(*hero, world).value("heroState", IDLE) != IDLE) return "[武将正忙|He is busy]";
+  player.setHero(*hero, {{"heroState", RECRUITING}}, world);
+  player.timers().start("recruit", STEP, waitOf(*hero, world));
   return {};
 }
 
-void endFilling(Visitor& player, const Json& id) {
-  Json* hero = player.hero("heroUUID", id);
-  if (hero && (*hero)["heroState"] == RECRUITING) fillRanks(player, *hero);
+// As many as come in that time, as long as there is food for them.
+void fillOn(Visitor& player, const Json& of) {
+  const WorldType world = of["cross"] == true ? WorldType::Cross : WorldType::Home;
+  Json* hero = player.hero("heroUUID", of["hero"]);
+  if (!hero || placeOf(*hero, world)["heroState"] != RECRUITING) return;
+  const int held = placeOf(*hero, world).value("hp", 0), most = (*hero)["hpMax"];
+  const int speed = player.number(A_MINUTE) * static_cast<int>(STEP / 1s) / 60;
+  const int more = std::min(std::max(1, speed), most - held);
+  const bool isFed = player.pay({foodFor(*hero, more), CapitalType::TYPE_FOOD}).empty();
+  const bool goesOn = isFed && held + more < most;
+  player.setHero(*hero,
+                 {{"hp", isFed ? held + more : held}, {"heroState", goesOn ? RECRUITING : IDLE}},
+                 world);
+  if (goesOn) player.timers().start("recruit", STEP, of);
 }
 
+template <WorldType world>
 std::string stopFilling(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
-  player.setHero(*hero, {{"heroState", IDLE}});
+  if (placeOf(*hero, world)["heroState"] == RECRUITING)
+    player.setHero(*hero, {{"heroState", IDLE}}, world);
+  player.timers().stop("recruit", waitOf(*hero, world));
   return {};
 }
 
@@ -75,41 +101,64 @@ std::string swap(Visitor& player, const Json& asked) {
   return {};
 }
 
-std::string wake(Visitor& player, const Json& asked) {
-  Json* hero = player.hero("heroID", asked["heroID"]);
-  if (!hero) return NO_HERO;
-  const Json& heroes = player.role()["heroes"];
-  const auto active = std::count_if(heroes.begin(), heroes.end(),
-                                    [](const Json& each) { return each["isWaiting"] == 0; });
-  if (active >= player.number("424")) return "[出战武将已满|No free place for an active hero]";
-  player.setHero(*hero, {{"isWaiting", 0}});
+void tellFlight(Visitor& player, const Json& id) {
+  player.say("GC_SLAVE_ESCAPE_TIME",
+             {{"heroId", id}, {"escapeTime", player.timers().left("flight", id)}});
+}
+
+std::string flee(Visitor& player, const Json& asked) {
+  const Json* hero = player.hero("heroUUID", asked["heroId"]);
+  if (!hero || !((*hero)["heroState"].get<int>() & CAPTIVE)) return NO_HERO;
+  if (player.timers().left("flight", asked["heroId"]) == 0)
+    player.timers().start("flight", FLIGHT, asked["heroId"]);
+  tellFlight(player, asked["heroId"]);
   return {};
 }
 
-// Ends a captivity or the service in a legion.
-std::string comeHome(Visitor& player, const Json& asked) {
-  Json* hero = player.hero("heroUUID", asked["heroId"]);
-  if (!hero || !((*hero)["heroState"].get<int>() & (IN_LEGION | CAPTIVE))) return NO_HERO;
-  player.setHero(*hero, {{"heroState", IDLE}});
+std::string fleeFaster(Visitor& player, const Json& parameters) {
+  const Json* hero = parameters.empty() ? nullptr : player.hero("heroID", parameters[0]);
+  if (!hero || player.timers().left("flight", (*hero)["heroUUID"]) == 0) return NO_HERO;
+  player.timers().hasten("flight", FLIGHT / 2, (*hero)["heroUUID"]);
+  tellFlight(player, (*hero)["heroUUID"]);
   return {};
+}
+
+void comeHome(Visitor& player, const Json& id) {
+  Json* hero = player.hero("heroUUID", id);
+  if (hero) player.setHero(*hero, {{"heroState", IDLE}});
 }
 
 std::string fillPaid(Visitor& player, const Json& parameters) {
   Json* hero = parameters.empty() ? nullptr : player.hero("heroID", parameters[0]);
   if (!hero) return NO_HERO;
-  fillRanks(player, *hero);
+  const bool isAway = parameters.size() > 1 && parameters[1] == 2;
+  fillRanks(player, *hero, isAway ? WorldType::Cross : WorldType::Home);
   return {};
 }
 
-const Requests REQUESTS{{"CG_FIRE_HERO", dismiss},          {"CG_SPEED_RECRUIT", fillAtOnce},
-                        {"CG_START_RECRUIT", startFilling}, {"CG_STOP_RECRUIT", stopFilling},
-                        {"CG_SWAP_HEROS_STATE", swap},      {"CG_WAKE_HERO", wake},
-                        {"CG_SLAVE_ESCAPE", comeHome}};
-const RoleEnds ENDS{{"recruit", endFilling}};
-const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}}};
+// A script wants to see a prisoner.
+void catchOne(Visitor& player, const std::string&, const Json&) {
+  for (Json& hero : player.role()["heroes"]) {
+    if (hero["heroState"] == IDLE) return player.setHero(hero, {{"heroState", CAPTIVE}});
+  }
+}
+
+constexpr WorldType HOME = WorldType::Home, CROSS = WorldType::Cross;
+const Requests REQUESTS{{"CG_SPEED_RECRUIT", fillAtOnce<HOME>},
+                        {"CG_START_RECRUIT", startFilling<HOME>},
+                        {"CG_STOP_RECRUIT", stopFilling<HOME>},
+                        {"CG_CROSS_SPEED_RECRUIT", fillAtOnce<CROSS>},
+                        {"CG_CROSS_RECRUIT", startFilling<CROSS>},
+                        {"CG_CROSS_STOP_RECRUIT", stopFilling<CROSS>},
+                        {"CG_SWAP_HEROS_STATE", swap},
+                        {"CG_SLAVE_ESCAPE", flee}};
+const RoleEnds ENDS{{"recruit", fillOn}, {"flight", comeHome}};
+const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}},
+                       {ConsumeType::SLAVE_RUN, {5, fleeFaster}}};
+const Deeds DEEDS{{"show captive", catchOne}};
 
 }  // namespace
 
-void fillRanks(Visitor& player, Json& hero) {
-  player.setHero(hero, {{"hp", hero["hpMax"]}, {"heroState", IDLE}});
+void fillRanks(Visitor& player, Json& hero, WorldType world) {
+  player.setHero(hero, {{"hp", hero["hpMax"]}, {"heroState", IDLE}}, world);
 }

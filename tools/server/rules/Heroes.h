@@ -2,4 +2,4 @@
 
 #include "../Rules.h"
 
-void fillRanks(Visitor& player, Json& hero);
+void fillRanks(Visitor& player, Json& hero, WorldType world = WorldType::Home);

@@ -6,6 +6,7 @@
 
 #include "../Console.h"
 #include "Goods.h"
+#include "Training.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -57,26 +58,6 @@ void carry(Visitor& player, Json* item, int bag, int seconds) {
   player.say("GC_ITEM_UPDATE", {{"item", moved}});
 }
 
-std::string move(Visitor& player, const Json& asked) {
-  const Json &wearer = asked["wearerId"], &from = asked["fromBagId"], &to = asked["toBagId"];
-  Json* item = itemAt(player, from, asked["fromIndex"], wearer);
-  if (!item) return NO_ITEM;
-  Json* other = itemAt(player, to, asked["toIndex"], wearer);
-  const auto put = [&](Json& one, const Json& bag, const Json& index) {
-    one.update({{"bagId", bag}, {"index", index}, {"wearerId", bag == WORN ? wearer : Json("0")}});
-  };
-  const auto holder = [&](const Json& bag) { return bag == WORN ? wearer : Json("0"); };
-  put(*item, to, asked["toIndex"]);
-  if (other) put(*other, from, asked["fromIndex"]);
-  player.say("GC_SWAP_ITEM_EXT", {{"fromWearerId", holder(from)},
-                                  {"fromBagId", from},
-                                  {"fromIndex", asked["fromIndex"]},
-                                  {"toWearerId", holder(to)},
-                                  {"toBagId", to},
-                                  {"toIndex", asked["toIndex"]}});
-  return {};
-}
-
 std::string sell(Visitor& player, const Json& asked) {
   Json* item = itemAt(player, asked["bagId"], asked["index"]);
   if (!item || (*item)["canSell"] != 1) return NO_ITEM;
@@ -99,8 +80,11 @@ std::string buyBack(Visitor& player, const Json& asked) {
 std::string use(Visitor& player, const Json& asked) {
   Json* item = itemAt(player, asked["bagId"], asked["index"]);
   const int times = asked.value("times", 1);
-  if (!item || times < 1 || (*item)["count"] < times) return NO_ITEM;
+  if (!item || times < 1) return NO_ITEM;
   const Json& form = formOf(player.realm, (*item)["templateId"]);
+  if (form.contains("heroExperience"))
+    return readBooks(player, asked["heroUUID"], (*item)["templateId"], times);
+  if ((*item)["count"] < times) return NO_ITEM;
   const Json holds = form.value("holds", Json::object()),
              oneOf = form.value("oneOf", Json::array());
   if (holds.empty() && oneOf.empty()) return NO_ITEM;
@@ -126,9 +110,11 @@ Json give(Desk& desk, Line& line) {
 }
 
 const Commands COMMANDS{{"give", {give, "ID [COUNT]: goods of data/goods.json for every player"}}};
-const Requests REQUESTS{
-    {"CG_REQ_BAGINFO", tellAskedBag}, {"CG_MOVE_ITEM", move}, {"CG_SELL_ITEM", sell},
-    {"CG_BUY_BACK_ITEM", buyBack},    {"CG_USE_ITEM", use},   {"CG_USE_ITEM_TIMES", use}};
+const Requests REQUESTS{{"CG_REQ_BAGINFO", tellAskedBag},
+                        {"CG_SELL_ITEM", sell},
+                        {"CG_BUY_BACK_ITEM", buyBack},
+                        {"CG_USE_ITEM", use},
+                        {"CG_USE_ITEM_TIMES", use}};
 const PaidActions PAID{{ConsumeType::BAG_RESET_CAPACITY, {20, growBag}}};
 
 }  // namespace

@@ -1,5 +1,6 @@
 // More places for heroes who wait, and two heroes who exchange what they wear.
 #include "../Realm.h"
+#include "Gear.h"
 #include "Items.h"
 #include "game/constant/ConsumeType.h"
 
@@ -33,7 +34,7 @@ std::string exchange(Visitor& player, const Json& asked) {
     return "[没有这名武将|You have no such hero]";
   const int kinds = asked["changeBits"];
   for (Json& item : player.role()["items"]) {
-    const int kind = item["index"] == ADORNMENT_PLACE ? ADORNMENTS : GEAR;
+    const int kind = item["position"] == ADORNMENT_PLACE ? ADORNMENTS : GEAR;
     if (item["bagId"] != WORN || (kinds & kind) == 0) continue;
     if (item["wearerId"] == one) {
       item["wearerId"] = other;
@@ -41,8 +42,10 @@ std::string exchange(Visitor& player, const Json& asked) {
       item["wearerId"] = one;
     }
   }
-  tellWorn(player, one);
-  tellWorn(player, other);
+  for (const Json& wearer : {one, other}) {
+    tellWorn(player, wearer);
+    feelGear(player, *player.hero("heroUUID", wearer));
+  }
   return {};
 }
 

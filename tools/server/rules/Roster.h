@@ -12,6 +12,17 @@ int heroWithFace(const Realm& realm, int face);
 
 // Takes him into service: to the front, or among those who wait. Returns why not, or an empty text.
 std::string gainHero(Visitor& player, int id, int level = 1);
+std::string whyNotGainHero(Visitor& player, int id);
+
+// What something gives a hero beside his own values, such as {"atk": 30} by his gear. It takes the
+// place of what the same thing gave him before.
+void strengthen(Visitor& player, Json& hero, const std::string& by, const Json& values);
+
+// Experience, with which he rises until he is as high as the player. Returns what he has gained.
+int teachHero(Visitor& player, Json& hero, int amount);
+
+// Another form of himself, who keeps his name in all books: his ids, level, troops and gear.
+void turnInto(Visitor& player, Json& hero, int form);
 
 // What a role has from the start: entries such as {"heroID": 1, "hp": 900} become heroes.
 void fillRoster(const Realm& realm, Json& role);

@@ -6,6 +6,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/openings/Hero.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/world/StrategyButton.h"
@@ -66,10 +67,9 @@ void CivilItem::showReady(bool isReady) {
 }
 
 void CivilItem::use() {
-  constexpr int ADVISERS = 2;  // the tavern's page
   const auto* civil = data();
   civil ? mediator_.startPutStrategy(std::make_shared<CivilOfficialData>(*civil))
-        : WindowManager::showWindow(WindowType::WINDOW_PUB, ADVISERS);
+        : WindowManager::showWindow(WindowType::WINDOW_PUB, TavernOpening{HeroType::CIVIL});
 }
 
 void StrategyFace::initialize() {

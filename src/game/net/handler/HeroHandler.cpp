@@ -1,12 +1,14 @@
 #include "framework/bus/NResponder.h"
+#include "game/common/model/MilitaryHeroAllInfoData.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/HeroEvents.h"
+#include "game/constant/HeroType.h"
 #include "game/net/protocol/Common.h"
 
 namespace {
 
-constexpr int CIVIL_HERO = 2;
 constexpr int ADORN_MARK = 15;  // the bits that tell of a hero's adornments; 1 opens them
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
@@ -86,7 +88,21 @@ void HeroHandler::GC_SPEED_RECRUIT(int, const Long& heroUUDID, const std::string
   if (hero) CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero->heroID});
 }
 
+void HeroHandler::GC_TAVERN_MILITARY_HERO_LIST(const List<MilitaryHeroInfoData>& heros,
+                                               int currentHired, int maxCanHire,
+                                               const std::string&) {
+  NResponder::dispatch(ApplicationCMD::GC_TAVERN_MILITARY_HERO_LIST, formatHeros(heros),
+                       currentHired, maxCanHire);
+}
+
+void HeroHandler::GC_TAVERN_SPECIAL_HERO_LIST(const List<MilitaryHeroInfoData>& heros,
+                                              int currentHired, int maxCanHire,
+                                              const std::string& extraInfo) {
+  NResponder::dispatch(ApplicationCMD::GC_TAVERN_SPECIAL_HERO_LIST, formatHeros(heros),
+                       currentHired, maxCanHire, extraInfo);
+}
+
 void HeroHandler::GC_TAVERN_HERO_UPDATE(const HeroGCMessage::GC_TAVERN_HERO_UPDATE& hero) {
   NResponder::dispatch(ApplicationCMD::GC_TAVERN_HERO_UPDATE, hero);
-  if (hero.heroType == CIVIL_HERO) player().currentWorldModel().needRefreshCivils = true;
+  if (hero.heroType == HeroType::CIVIL) player().currentWorldModel().needRefreshCivils = true;
 }

@@ -1,0 +1,135 @@
+#include "game/module/hero/EquipWindow.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/ItemModelLocator.h"
+#include "game/component/core/StyleWather.h"
+#include "game/component/item/ItemRow.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/UINameType.h"
+#include "game/module/hero/EquipCache.h"
+#include "game/module/hero/EquipDescPanel.h"
+#include "platform/core/Loop.h"
+
+class EquipTabItem final : public HeroEquipItem {
+ protected:
+  void initialize() override {
+    HeroEquipItem::initialize();
+    StyleWather::styleButton(*this, &StyleManager::findTexture, "1100/equip_tab_btn", SIZE);
+  }
+  Point middle() const override { return {SIZE.x / 2, SIZE.y / 2}; }
+
+ private:
+  static constexpr Point SIZE{106, 94};
+};
+
+// Of a set, the piece that lies in the open place.
+class EquipCommonItem final : public ItemRow<CommonItem> {
+ public:
+  explicit EquipCommonItem(const int& position) : ItemRow({470, 98}), position_(position) {}
+
+ protected:
+  void initialize() override {
+    ItemRow::initialize();
+    worn_ = add(image("equip_cur"), {4, 4});
+    wornWords_ = add(label("black-20", localText("HeroWindow.EquipmentHasTakeOn"),
+                           {.color = ColorUtil::GREEN, .align = Align::Right, .maxWidth = 100}),
+                     {356, 56});
+    suit_ = add(label("black-20", "", {.align = Align::Right, .maxWidth = 190}), {266, 14});
+    suit_->setShrinks(true);
+  }
+  void show(CommonItem* item) override {
+    ItemRow::show(item);
+    const bool isWorn = item && item->bagId == ItemType::ITEM_HERO_EQUIP;
+    worn_->setVisible(isWorn);
+    wornWords_->setVisible(isWorn);
+    suit_->setText("");
+    if (!item || ItemModelLocator::getItemType(item->itemType) != ItemType::TYPE_SUIT) return;
+    const Color color = ColorUtil::getColorByQuality(item->rarity);
+    suit_->setText("(" + item->name + ")");
+    suit_->setColor(color);
+    const auto piece = ItemModelLocator::instance().getSuitHiddenItemByPosition(
+        std::make_shared<CommonItem>(*item), position_);
+    if (!piece) return;
+    line().setWords(piece->name, ItemModelLocator::getAttributeString(*piece),
+                    ColorUtil::getColorByQuality(piece->rarity));
+  }
+
+ private:
+  const int& position_;
+  Ptr<Node> worn_;
+  Ptr<GLabel> wornWords_, suit_;
+};
+
+void EquipWindow::initialize() {
+  constexpr Point SIZE{900, 572};
+  add(image("windowBg", SIZE));
+  places_ = add(list<EquipTabItem>({764, 94}, horizontal(3)), {24, 20});
+  places_->setName(UINameType::RENDER_GENERAL_EQUIP2);
+  places_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::Never);
+  const auto back = add(StyleManager::createButton("btn_return"), {820, 40});
+  back->setName(UINameType::BUTTON_GENERAL_EQUIPRETURE);
+  back->on(TRIGGERED, this, [this] { hide(); });
+  gear_ = add(list<EquipCommonItem>({478, 426}, vertical(3), std::cref(position_)), {24, 122});
+  panel_ = add(make<EquipDescPanel>(), {506, 122});
+  adviser_ = add(make<NpcTalker>(), {180, 190});
+  shop_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("EquipmentWindow.btnGoShop")),
+              {498, 400});
+  shop_->on(TRIGGERED, this, [] { WindowManager::setCurrentWindow(WindowType::WINDOW_SHOP); });
+  cache_ = make<EquipCache>(*this);
+
+  places_->on(CHANGED, this, &EquipWindow::showPlace);
+  gear_->on(CHANGED, this, [this] { panel_->setItem(hero_, gear_->selected(), position_); });
+  panel_->on(CHANGED, this, &EquipWindow::changed);
+  panel_->on(GEAR_MOVES, this, [this] { cache_->resetBubbleCount(); });
+  auto& items = ItemModelLocator::instance();
+  items.bind(&ItemModelLocator::equipMap, this, [this] { changed(); });
+  items.bind(&ItemModelLocator::bags, this, [this] { changed(); });
+  always(ApplicationCMD::GC_ITEM_UPDATE, [this] { changed(); });
+}
+
+void EquipWindow::onData() {
+  const auto* opening = data<EquipOpening>();
+  if (!opening) return;
+  hero_ = opening->hero;
+  position_ = opening->position;
+  cache_->setHero(hero_);
+  fill();
+}
+
+void EquipWindow::onClose() {
+  hero_ = nullptr;
+  cache_->setHero(nullptr);
+}
+
+// A move is told in several messages, which are drawn together.
+void EquipWindow::changed() {
+  filling_.end();
+  Loop::clock().after(filling_, 0ms, [this] { fill(); });
+}
+
+void EquipWindow::fill() {
+  if (!hero_) return;
+  List<EquipPlace> places;
+  for (int position = 1; position <= ItemType::POSITION_ADORN; ++position)
+    places.push_back(HeroEquipItem::placeOf(hero_, position));
+  places_->fill(std::move(places), Select::None);
+  places_->setSelectedIndex(position_ - 1);
+}
+
+void EquipWindow::showPlace() {
+  const auto place = places_->selected();
+  if (!place) return;
+  position_ = place->position;
+  auto gear = ItemModelLocator::instance().getEquipByPositionWithBags(
+      hero_->heroUUID, position_, ItemModelLocator::Records::Copied);
+  const bool isAdornment = position_ == ItemType::POSITION_ADORN, isEmpty = gear.empty();
+  gear_->fill(std::move(gear));
+  panel_->setVisible(!isEmpty);
+  adviser_->setVisible(isEmpty);
+  shop_->setVisible(isEmpty && !isAdornment);
+  adviser_->talk(localText(isAdornment ? "HeroWindow.EquipmentAdornTalk"
+                                       : "HeroWindow.EquipmentBuyEquipFirst"));
+}

@@ -1,0 +1,162 @@
+#include "game/module/hero/HeroInfo.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/ItemModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GProgressBar.h"
+#include "game/component/common/Panels.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/UINameType.h"
+#include "game/module/hero/EquipWindow.h"
+#include "game/module/hero/HeroAptitude.h"
+#include "game/module/hero/IconSuit.h"
+#include "platform/core/Loop.h"
+
+namespace {
+
+constexpr float TOP = 300, RIM = 5, LEFT = 130;
+constexpr int GEAR_PLACES = 6, LEAST_QUALITY = 5;
+
+}  // namespace
+
+void HeroInfo::initialize() {
+  constexpr float LIGHT = 480, SCALE = 0.72f;
+  add(image("windowBox2", {SIZE.x, TOP}));
+  portraitRoom_ = add(make<Container>(), {RIM, RIM});
+  portraitRoom_->setClip(Rect{0, 0, SIZE.x - 2 * RIM, TOP - 2 * RIM});
+  portraitRoom_->add(image("4/item_light", {LIGHT, LIGHT}), {-50, -80})->setAlpha(0.6f);
+  portrait_ = portraitRoom_->add(make<GIcon>(), {46, 10});
+  portrait_->setScaleX(SCALE), portrait_->setScaleY(SCALE);
+  nameGround_ = add(image("namebg", {230, 38}), {RIM, 8});
+  name_ = add(label("black-24", "", {.maxWidth = 210}), {18, 12});
+  name_->setShrinks(true);
+  gear_ = add(list<HeroEquipItem>({155, 240}, tiled(13)), {394, 14});
+  gear_->setName(UINameType::RENDER_GENERAL_EQUIP);
+  adornment_ = add(list<HeroEquipItem>({72, 72}), {311, 180});
+  for (const auto& places : {gear_, adornment_}) {
+    places->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::Never);
+    places->setSelects(ListView::Selects::Moment);
+    places->on(PICKED, this, [this, places = places.get()] {
+      if (const auto place = places->selected()) changeGear(place->position);
+    });
+  }
+  suit_ = add(make<IconSuit>(), {394, 14});
+  suit_->on(TOUCHED, this, [this](Touch& touch) {
+    if (touch.phase() == Phase::Ended) changeGear(ItemType::POSITION_ARMS);
+  });
+  train_ = add(StyleManager::createButton("train"), {14, 212});
+  train_->on(TRIGGERED, this,
+             [this] { WindowManager::showWindow(WindowType::WINDOW_TRAIN, hero_); });
+  addValues();
+  adviser_ = add(make<NpcTalker>(), {16, 90});
+  adviser_->talk(localText("HeroWindow.heroRecruitGeneralsFirst"));
+
+  auto& items = ItemModelLocator::instance();
+  items.bind(&ItemModelLocator::equipMap, this, [this] { wearsOtherGear(); });
+  NResponder::add(ApplicationCMD::GC_ITEM_UPDATE, this, [this] { wearsOtherGear(); });
+}
+
+void HeroInfo::addValues() {
+  values_ = add(make<Container>(), {0, TOP + 6});
+  values_->add(image("itemBox", {SIZE.x, SIZE.y - TOP - 6}));
+  const auto title = [this](const char* key, float y) {
+    values_
+        ->add(label("black-20", localText(key), {.color = ColorUtil::LABEL_TITLE, .maxWidth = 108}),
+              {16, y})
+        ->setShrinks(true);
+  };
+  const auto value = [this](const char* key, float x, float width) {
+    return values_->add(
+        make<SimpleLabel>(localText(key), SimpleLabelLook{.maxWidth = width, .style = "black-20"}),
+        {x, 12});
+  };
+  const auto number = [this](const char* picture, float x) {
+    values_->add(image(picture, {28, 28}), {x, 46});
+    return values_->add(label("black-20", "", {.color = ColorUtil::WHITE}), {x + 36, 46});
+  };
+  title("HeroWindow.heroAttribute", 12);
+  force_ = value("HeroWindow.heroForce", LEFT, 0);
+  commander_ = value("HeroWindow.heroCommander", LEFT + 118, 0);
+  skill_ = value("HeroWindow.heroWarType", LEFT + 262, 0);
+  attack_ = number("hero_attack", LEFT);
+  defence_ = number("hero_defense", LEFT + 118);
+  troops_ = number("hero_lead", LEFT + 262);
+  title("HeroWindow.heroTerrain", 86);
+  tactics_ = values_->add(make<HeroAptitude>(SIZE.x - LEFT - 12), {LEFT, 84});
+  title("HeroWindow.heroExp", 130);
+  experience_ = values_->add(StyleManager::createComponentByStyle<GProgressBar>(
+                                 StyleManager::STYLE_PROGRESSBAR_NORMAL, {SIZE.x - LEFT - 16, 26}),
+                             {LEFT, 131});
+}
+
+void HeroInfo::setHero(const Ptr<UserHeroData>& hero) {
+  bound_.reset();
+  hero_ = hero && hero->heroID > 0 ? hero : nullptr;
+  const bool isHero = hero_ != nullptr;
+  for (const Ptr<Node>& part :
+       {Ptr<Node>(portraitRoom_), nameGround_, Ptr<Node>(experience_), Ptr<Node>(adornment_)})
+    part->setVisible(isHero);
+  adviser_->setVisible(!isHero);
+  tactics_->setHero(hero_.get());
+  train_->setVisible(isHero && hero_->quality >= LEAST_QUALITY &&
+                     GameFuncModelLocator::instance().openHeroTrain);
+  showGear();
+  if (isHero) return bind();
+  for (const auto& words : {name_, attack_, defence_, troops_}) words->setText("");
+  for (const auto& value : {force_, commander_, skill_}) value->setText("");
+}
+
+void HeroInfo::bind() {
+  portrait_->setSource(ResourcePath::getHeroHalfImage(hero_->modelID));
+  name_->setText(hero_->name);
+  name_->setColor(ColorUtil::getColorByQuality(hero_->quality));
+  bound_ = make<Owner>();
+  const auto show = [this](auto field, auto write) { hero_->bind(field, bound_.get(), write); };
+  show(&UserHeroData::govern, [this](int value) { force_->setText(textOf(value)); });
+  show(&UserHeroData::brave, [this](int value) { commander_->setText(textOf(value)); });
+  show(&UserHeroData::skillName, [this](const std::string& name) {
+    skill_->setText(name.empty() ? localText("HeroWindow.none") : name);
+  });
+  show(&UserHeroData::atk, [this](int value) { attack_->setText("+" + textOf(value)); });
+  show(&UserHeroData::defence, [this](int value) { defence_->setText("+" + textOf(value)); });
+  show(&UserHeroData::matrixSoldier, [this](int value) { troops_->setText("+" + textOf(value)); });
+  const auto grows = [this] {
+    const double most = std::max(1, hero_->expMax);
+    experience_->setValue(hero_->currentExp / most);
+    experience_->setStateText(textOf(hero_->currentExp) + "/" + textOf(hero_->expMax));
+  };
+  show(&UserHeroData::currentExp, grows);
+  show(&UserHeroData::expMax, grows);
+}
+
+// Much news at once is drawn once.
+void HeroInfo::wearsOtherGear() {
+  drawing_.end();
+  Loop::clock().after(drawing_, 0ms, [this] { showGear(); });
+}
+
+void HeroInfo::showGear() {
+  List<EquipPlace> places, last;
+  std::string suit;
+  if (hero_) {
+    const auto suits =
+        ItemModelLocator::instance().getEquipByPosition(hero_->heroUUID, ItemType::POSITION_SUIT);
+    if (!suits.empty()) suit = ResourcePath::getSuitLargeIcon(suits.front()->icon);
+    for (int i = 1; i <= GEAR_PLACES; ++i) places.push_back(HeroEquipItem::placeOf(hero_, i));
+    last.push_back(HeroEquipItem::placeOf(hero_, ItemType::POSITION_ADORN));
+  }
+  suit_->setSource(suit);
+  gear_->setVisible(suit.empty());
+  gear_->fill(std::move(places), Select::None);
+  adornment_->fill(std::move(last), Select::None);
+}
+
+void HeroInfo::changeGear(int place) {
+  if (!hero_) return;
+  WindowManager::showWindow(WindowType::WINDOW_CHANGING_EQUIP, EquipOpening{hero_, place},
+                            WindowManager::Below::Kept);
+}
