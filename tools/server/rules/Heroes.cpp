@@ -103,22 +103,22 @@ std::string swap(Visitor& player, const Json& asked) {
 
 void tellFlight(Visitor& player, const Json& id) {
   player.say("GC_SLAVE_ESCAPE_TIME",
-             {{"heroId", id}, {"escapeTime", player.timers().left("flight", id)}});
+             {{"heroId", id}, {"escapeTime", player.timers().left("escape", id)}});
 }
 
 std::string flee(Visitor& player, const Json& asked) {
   const Json* hero = player.hero("heroUUID", asked["heroId"]);
   if (!hero || !((*hero)["heroState"].get<int>() & CAPTIVE)) return NO_HERO;
-  if (player.timers().left("flight", asked["heroId"]) == 0)
-    player.timers().start("flight", FLIGHT, asked["heroId"]);
+  if (player.timers().left("escape", asked["heroId"]) == 0)
+    player.timers().start("escape", FLIGHT, asked["heroId"]);
   tellFlight(player, asked["heroId"]);
   return {};
 }
 
 std::string fleeFaster(Visitor& player, const Json& parameters) {
   const Json* hero = parameters.empty() ? nullptr : player.hero("heroID", parameters[0]);
-  if (!hero || player.timers().left("flight", (*hero)["heroUUID"]) == 0) return NO_HERO;
-  player.timers().hasten("flight", FLIGHT / 2, (*hero)["heroUUID"]);
+  if (!hero || player.timers().left("escape", (*hero)["heroUUID"]) == 0) return NO_HERO;
+  player.timers().hasten("escape", FLIGHT / 2, (*hero)["heroUUID"]);
   tellFlight(player, (*hero)["heroUUID"]);
   return {};
 }
@@ -152,7 +152,7 @@ const Requests REQUESTS{{"CG_SPEED_RECRUIT", fillAtOnce<HOME>},
                         {"CG_CROSS_STOP_RECRUIT", stopFilling<CROSS>},
                         {"CG_SWAP_HEROS_STATE", swap},
                         {"CG_SLAVE_ESCAPE", flee}};
-const RoleEnds ENDS{{"recruit", fillOn}, {"flight", comeHome}};
+const RoleEnds ENDS{{"recruit", fillOn}, {"escape", comeHome}};
 const PaidActions PAID{{ConsumeType::RECRUIT_CD, {5, fillPaid}},
                        {ConsumeType::SLAVE_RUN, {5, fleeFaster}}};
 const Deeds DEEDS{{"show captive", catchOne}};

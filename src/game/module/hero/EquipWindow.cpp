@@ -65,6 +65,7 @@ class EquipCommonItem final : public ItemRow<CommonItem> {
 
 void EquipWindow::initialize() {
   constexpr Point SIZE{900, 572};
+  setViewPort(Rect{0, 0, SIZE.x, SIZE.y});
   add(image("windowBg", SIZE));
   places_ = add(list<EquipTabItem>({764, 94}, horizontal(3)), {24, 20});
   places_->setName(UINameType::RENDER_GENERAL_EQUIP2);

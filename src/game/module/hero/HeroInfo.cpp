@@ -4,10 +4,12 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/CardHeroModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Menu.h"
 #include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
@@ -51,13 +53,17 @@ void HeroInfo::initialize() {
   train_ = add(StyleManager::createButton("train"), {14, 212});
   train_->on(TRIGGERED, this,
              [this] { WindowManager::showWindow(WindowType::WINDOW_TRAIN, hero_); });
+  cards_ = add(make<Menu>(StyleManager::createButton("cardhero_enter")), {92, 212});
+  cards_->displayButton()->on(TRIGGERED, this, &HeroInfo::openCards);
   addValues();
   adviser_ = add(make<NpcTalker>(), {16, 90});
   adviser_->talk(localText("HeroWindow.heroRecruitGeneralsFirst"));
 
   auto& items = ItemModelLocator::instance();
   items.bind(&ItemModelLocator::equipMap, this, [this] { wearsOtherGear(); });
-  NResponder::add(ApplicationCMD::GC_ITEM_UPDATE, this, [this] { wearsOtherGear(); });
+  NResponder::add(ApplicationCMD::GC_ITEM_UPDATE, this, [this](const Ptr<CommonItem>& item) {
+    if (item->bagId == ItemType::ITEM_HERO_EQUIP) wearsOtherGear();
+  });
 }
 
 void HeroInfo::addValues() {
@@ -104,6 +110,10 @@ void HeroInfo::setHero(const Ptr<UserHeroData>& hero) {
   tactics_->setHero(hero_.get());
   train_->setVisible(isHero && hero_->quality >= LEAST_QUALITY &&
                      GameFuncModelLocator::instance().openHeroTrain);
+  const auto& cards = CardHeroModelLocator::instance().cardHeros;
+  cards_->setVisible(isHero && hero_->quality >= LEAST_QUALITY &&
+                     GameFuncModelLocator::instance().openCardHero);
+  cards_->setShowShine(cards_->visible() && !hasSeenCards_ && cards.empty());
   showGear();
   if (isHero) return bind();
   for (const auto& words : {name_, attack_, defence_, troops_}) words->setText("");
@@ -159,4 +169,11 @@ void HeroInfo::changeGear(int place) {
   if (!hero_) return;
   WindowManager::showWindow(WindowType::WINDOW_CHANGING_EQUIP, EquipOpening{hero_, place},
                             WindowManager::Below::Kept);
+}
+
+void HeroInfo::openCards() {
+  hasSeenCards_ = true;
+  cards_->setShowShine(false);
+  CardHeroModelLocator::instance().showHero(hero_->heroUUID);
+  WindowManager::showWindow(WindowType::GROUP_CARD);
 }

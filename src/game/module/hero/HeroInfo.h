@@ -10,6 +10,7 @@ class GButton;
 class GProgressBar;
 class HeroAptitude;
 class IconSuit;
+class Menu;
 class NpcTalker;
 
 class HeroInfo final : public Container {
@@ -29,6 +30,7 @@ class HeroInfo final : public Container {
   void wearsOtherGear();
   void showGear();
   void changeGear(int place);
+  void openCards();
 
   Ptr<UserHeroData> hero_;
   Ptr<Owner> bound_;
@@ -45,4 +47,6 @@ class HeroInfo final : public Container {
   Ptr<GList<HeroEquipItem>> gear_, adornment_;
   Ptr<IconSuit> suit_;
   Ptr<GButton> train_;
+  Ptr<Menu> cards_;
+  bool hasSeenCards_ = false;  // in this run
 };

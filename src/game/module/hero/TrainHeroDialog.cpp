@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr float WIDTH = 760, HEIGHT = 500, LEFT = 66;
+constexpr float WIDTH = 840, HEIGHT = 500, LEFT = 66;
 constexpr int LEAST_QUALITY = 5;
 constexpr int UserHeroData::*EXTRAS[] = {&UserHeroData::extraAtk, &UserHeroData::extraDef,
                                          &UserHeroData::extraHp};
@@ -36,10 +36,10 @@ void TrainHeroDialog::initialize() {
       });
   addValues();
   heading(*this, "HeroWindow.chooseTrainType", {LEFT, 324}, WIDTH - 2 * LEFT);
-  modes_ = add(make<RadioGroup>(), {LEFT, 374});
+  modes_ = add(make<RadioGroup>(), {LEFT - 20, 374});
   for (int i = 0; i < 3; ++i)
     modeButtons_.push_back(
-        modes_->addChoice(make<RadioButton>(), {212.f * static_cast<float>(i), 0}));
+        modes_->addChoice(make<RadioButton>(), {252.f * static_cast<float>(i), 0}));
   addButtons();
   using namespace ApplicationCMD;
   always(GC_HERO_ENHANCE_PANEL, [this](const List<int>& cost, const List<int>& coeff,
@@ -53,7 +53,7 @@ void TrainHeroDialog::initialize() {
 
 void TrainHeroDialog::addValues() {
   constexpr const char* TITLES[] = {"HeroWindow.atttrack", "HeroWindow.defance", "HeroWindow.hp"};
-  constexpr float BAR = LEFT + 96, BARS = 270, CHANGE = 466;
+  constexpr float BAR = LEFT + 96, BARS = 330, CHANGE = 526;
   heading(*this, "HeroWindow.preAttribute", {LEFT, 160}, BAR + BARS - LEFT);
   heading(*this, "HeroWindow.newAttribute", {CHANGE, 160}, WIDTH - LEFT - CHANGE);
   for (std::size_t i = 0; i < VALUES; ++i) {
@@ -76,9 +76,9 @@ void TrainHeroDialog::addButtons() {
   };
   const char *green = StyleManager::STYLE_BUTTON_GREEN, *yellow = StyleManager::STYLE_BUTTON_YELLOW;
   clear_ = action(yellow, "HeroWindow.clearPropBtn", MIDDLE - 166, &TrainHeroDialog::clear);
-  save_ = action(green, "HeroWindow.saveBtn", MIDDLE, [this] { save(); });
-  train_ = action(green, "HeroWindow.train", MIDDLE + 166, &TrainHeroDialog::train);
-  cancel_ = action(yellow, "common.cancel", MIDDLE + 166, &TrainHeroDialog::drop);
+  save_ = action(green, "HeroWindow.saveBtn", MIDDLE + 166, [this] { save(); });
+  train_ = action(green, "HeroWindow.train", MIDDLE, &TrainHeroDialog::train);
+  cancel_ = action(yellow, "common.cancel", MIDDLE, &TrainHeroDialog::drop);
   back_ = add(StyleManager::createButton("4/arrow_left"), {10, 226});
   back_->on(TRIGGERED, this, [this] { leave(&TrainHeroDialog::turnBack); });
   on_ = add(StyleManager::createButton("4/arrow_right"), {WIDTH - 10 - back_->width(), 226});

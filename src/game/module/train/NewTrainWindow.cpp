@@ -27,7 +27,7 @@ void NewTrainWindow::initialize() {
   addWays();
   places_ = add(list<NewTrainItem>({893, 336}, tiled(8)), {24, 106});
   places_->setSelects(ListView::Selects::Nothing);
-  city_ = add(make<SpecialCity2>(), {28, 436});
+  city_ = add(make<SpecialCity2>(), {28, 442});
   city_->on(CITY_ENTERED, this, [] { WindowManager::hideWindow(WindowType::GROUP_GENERAL); });
 
   using namespace ApplicationCMD;
