@@ -92,6 +92,7 @@ void CityLayer::openBoxByID(int boxID) {
   if (found == boxImgs_.end()) return;
   const auto box = found->second;
   boxImgs_.erase(found);
+  if (!isOnStage()) return box->removeFromParent();
   box->setTexture(StyleManager::texture("7/image 386"));
   tween(*box, {.alpha = 0}, 1s, {.done = [raw = box.get()] { raw->removeFromParent(); }});
 }

@@ -59,7 +59,14 @@ void FogLayer::initialize() {
   mediator_.model().bind(&WorldModel::fogInfos, this, &FogLayer::showItems);
 }
 
+void FogLayer::enterStage() {
+  Container::enterStage();
+  showClouds();
+  showItems();
+}
+
 void FogLayer::showClouds() {
+  if (!isOnStage()) return;
   const auto& covered = mediator_.model().fogCities;
   std::erase_if(fogImgs_, [&](const auto& entry) {
     if (covered.contains(entry.first)) return false;
@@ -82,6 +89,7 @@ void FogLayer::showClouds() {
 }
 
 void FogLayer::showItems() {
+  if (!isOnStage()) return;
   const auto& regions = mediator_.model().fogInfos;
   std::erase_if(items_, [&](const auto& entry) {
     const auto isThat = [&](const auto& fog) { return fog->fogID == entry.first; };

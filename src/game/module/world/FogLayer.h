@@ -38,6 +38,7 @@ class FogLayer final : public Container {
 
  protected:
   void initialize() override;
+  void enterStage() override;  // its pictures are there only while the map is open
 
  private:
   void showClouds();

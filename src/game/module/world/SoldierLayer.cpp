@@ -131,7 +131,13 @@ void SoldierLayer::initialize() {
   mediator_.model().bind(&WorldModel::currentSelectedHeroID, this, &SoldierLayer::select);
 }
 
+void SoldierLayer::enterStage() {
+  Container::enterStage();
+  resetHeros();
+}
+
 void SoldierLayer::resetHeros() {
+  if (!isOnStage()) return select();
   figures_->removeAll();
   items_.clear();
   for (const auto& hero : player().heros) {
@@ -149,7 +155,10 @@ void SoldierLayer::resetHeros() {
 
 void SoldierLayer::select() {
   auto& model = mediator_.model();
-  if (!items_.contains(model.currentSelectedHeroID)) {
+  const auto isChosen = [&](const auto& hero) {
+    return hero->heroID == model.currentSelectedHeroID;
+  };
+  if (std::ranges::none_of(player().heros, isChosen)) {
     const int first = player().heros.empty() ? -1 : player().heros.front()->heroID;
     if (model.currentSelectedHeroID != first) {
       return model.setProperty(&WorldModel::currentSelectedHeroID, first);

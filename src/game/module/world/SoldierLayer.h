@@ -40,6 +40,7 @@ class SoldierLayer final : public Container {
 
  protected:
   void initialize() override;
+  void enterStage() override;  // its pictures are there only while the map is open
 
  private:
   void resetHeros();

@@ -84,7 +84,7 @@ void WorldBase::initComponent() {
 }
 
 void WorldBase::arrived() {
-  if (!cityLayer_) return;
+  if (!cityLayer_ || !isLoaded()) return;  // the next opening shows how things stand
   cityLayer_->initBoxes();
   mediator.resetMapPlaceByID(model.currentCityID);
   setBlocksImage();
@@ -94,6 +94,7 @@ void WorldBase::arrived() {
 
 void WorldBase::onOpen() {
   model.needRefreshWorld = false;
+  cityLayer_->initBoxes();
   SoundModelLocator::playMusic(SoundType::MUSIC_RAIDFACE);
   LayerManager::addToLayer(smallMap_, Layer::Ui);
   placeParts();

@@ -72,6 +72,11 @@ void WorldCityItem::initialize() {
   NResponder::add(ApplicationCMD::GC_DIPLOMACY_EXP_IS_MAX, this, &WorldCityItem::showTribe);
 }
 
+void WorldCityItem::enterStage() {
+  Container::enterStage();
+  showState();
+}
+
 void WorldCityItem::showPicture(Ptr<Picture>& picture, const char* texture) {
   if (picture) {
     picture->setTexture(StyleManager::texture(texture));
@@ -84,6 +89,7 @@ void WorldCityItem::showPicture(Ptr<Picture>& picture, const char* texture) {
 }
 
 void WorldCityItem::showState() {
+  if (!isOnStage()) return;
   const auto now = info();
   if (!now) return;
   showBanner(*now);
@@ -119,9 +125,10 @@ void WorldCityItem::showBanner(const WorldCityInfoData& info) {
 
 // Merchants come to the capitals that were the player's country's from the start.
 void WorldCityItem::showPeddler() {
+  if (!isOnStage()) return;
   const auto now = info();
   const bool comes = now && mediator_.isCapital(city_->id) && now->initCountry == player().country;
-  if (comes && !peddler_) peddler_ = add(image("7/icon_peddler"), {size().x - 6, -30});
+  if (comes && !peddler_) peddler_ = add(image("7/icon_peddler_up"), {size().x - 6, -30});
   if (peddler_) peddler_->setVisible(comes && player().isPaddlerOpen);
 }
 
@@ -140,6 +147,7 @@ void WorldCityItem::showBuffs(const WorldCityInfoData& info) {
 }
 
 void WorldCityItem::showMark() {
+  if (!isOnStage()) return;
   const auto now = info();
   const bool isNear = now && now->unlocked > 0 && model().moveCities.contains(city_->id);
   if (isNear) {
@@ -160,6 +168,7 @@ bool WorldCityItem::fits(const CivilOfficialData& civil) const {
 }
 
 void WorldCityItem::showStrategy() {
+  if (!isOnStage()) return;
   const auto& civil = model().currentCivilData;
   if (civil && fits(*civil)) {
     showPicture(strategyImg_, "7/sj_yushan");
@@ -169,6 +178,7 @@ void WorldCityItem::showStrategy() {
 }
 
 void WorldCityItem::showEvent() {
+  if (!isOnStage()) return;
   const auto event = model().randomEventOf(city_->id);
   const bool shows =
       event && info() && !ActivityManager::instance().hasAtkAndDefTaskByCityId(city_->id);
@@ -205,7 +215,7 @@ void WorldCityItem::showEventTime() {
 
 // It stays when somebody takes the city from them.
 void WorldCityItem::showTribe() {
-  if (tribeCountry_ <= 0) return;
+  if (!isOnStage() || tribeCountry_ <= 0) return;
   const auto& open = GameFuncModelLocator::instance();
   const bool isOwn = tribeCountry_ == player().country;
   if (!(isOwn ? open.countryTribeTrain : open.countryTribeDiplomat)) {
@@ -216,10 +226,10 @@ void WorldCityItem::showTribe() {
     return country->targetCountryId == tribeCountry_ && country->isMaxExp > 0;
   };
   const char* texture =
-      isOwn ? "7/tribe-train"
+      isOwn ? "7/tribe-train_up"
       : std::ranges::any_of(WorldModelLocator::instance().diplomacyCountrys, likesMost)
-          ? "7/tribe-diplomat-full"
-          : "7/tribe-diplomat";
+          ? "7/tribe-diplomat-full_up"
+          : "7/tribe-diplomat_up";
   showPicture(tribeImg_, texture);
   if (cityNameBtn_) tribeImg_->setPosition(cityNameBtn_->position() + Point{52, -60});
 }

@@ -18,6 +18,7 @@ class WorldCityItem final : public Container {
 
  protected:
   void initialize() override;
+  void enterStage() override;  // its pictures are there only while the map is open
 
  private:
   WorldModel& model() const;
