@@ -36,6 +36,7 @@ Tour::Tour(const Player& player, int firstID, int lastID) : player_(player) {
   for (int id = firstID; id <= lastID; ++id) {
     if (id < FIRST_WINDOW ? ScreenManager::hasScene(id) : WindowManager::hasWindow(id)) {
       id < FIRST_WINDOW ? visitScreen(id) : visitWindow(id);
+      report(id);  // also what came at its end
     }
   }
 }
@@ -61,13 +62,16 @@ void Tour::visitWindow(int windowID) {
 }
 
 void Tour::visit(int id, const std::function<bool()>& isOpen) {
-  const std::size_t before = troubles_.size();
   if (!stepUntil(PATIENCE, isOpen)) troubles_.push_back("it doesn't open");
   stepUntil(LOOK, [] { return false; });
   askForUnanswered();
   player_.shoot(std::to_string(id));
-  for (std::size_t i = before; i < troubles_.size(); ++i) {
-    std::fprintf(stderr, "%d: %s\n", id, troubles_[i].c_str());
+  report(id);
+}
+
+void Tour::report(int id) {
+  for (; reported_ < troubles_.size(); ++reported_) {
+    std::fprintf(stderr, "%d: %s\n", id, troubles_[reported_].c_str());
   }
 }
 

@@ -17,8 +17,10 @@ class Tour {
   void visitWindow(int windowID);
   void visit(int id, const std::function<bool()>& isOpen);
   void askForUnanswered();
+  void report(int id);
 
   const Player& player_;
   Scope listening_;
   std::vector<std::string> troubles_;
+  std::size_t reported_ = 0;
 };

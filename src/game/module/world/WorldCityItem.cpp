@@ -231,7 +231,7 @@ void WorldCityItem::showTribe() {
           ? "7/tribe-diplomat-full_up"
           : "7/tribe-diplomat_up";
   showPicture(tribeImg_, texture);
-  if (cityNameBtn_) tribeImg_->setPosition(cityNameBtn_->position() + Point{52, -60});
+  if (cityNameBtn_) tribeImg_->setPosition(cityNameBtn_->position() + Point{64, -84});
 }
 
 void WorldCityItem::touched(Touch& touch) {
