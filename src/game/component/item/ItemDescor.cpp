@@ -55,7 +55,8 @@ void ItemDescor::initialize() {
   area->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
   name_ = area->inside().add(label("black-22"), {40, 0});
   effect_ = area->inside().add(label("black-22"), {203, 0});
-  plain_ = area->inside().add(label("black-22", "", {.align = Align::Center, .maxWidth = 395}));
+  plain_ =
+      area->inside().add(label("black-22", "", {.align = Align::Center, .maxWidth = 340}), {16, 0});
   plain_->setMaxHeight(130);
   for (const auto& text : {name_, effect_, plain_}) text->setMarkup(true);
 }

@@ -86,11 +86,11 @@ void HeroInfo::addValues() {
   };
   title("HeroWindow.heroAttribute", 12);
   force_ = value("HeroWindow.heroForce", LEFT, 0);
-  commander_ = value("HeroWindow.heroCommander", LEFT + 118, 0);
-  skill_ = value("HeroWindow.heroWarType", LEFT + 262, 0);
+  commander_ = value("HeroWindow.heroCommander", LEFT + 112, 0);
+  skill_ = value("HeroWindow.heroWarType", LEFT + 246, 0);
   attack_ = number("hero_attack", LEFT);
-  defence_ = number("hero_defense", LEFT + 118);
-  troops_ = number("hero_lead", LEFT + 262);
+  defence_ = number("hero_defense", LEFT + 112);
+  troops_ = number("hero_lead", LEFT + 246);
   title("HeroWindow.heroTerrain", 86);
   tactics_ = values_->add(make<HeroAptitude>(SIZE.x - LEFT - 12), {LEFT, 84});
   title("HeroWindow.heroExp", 130);

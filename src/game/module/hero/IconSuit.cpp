@@ -18,6 +18,7 @@ void IconSuit::initialize() {
 void IconSuit::setSource(const std::string& url) {
   picture_->setSource(url);
   setVisible(!url.empty());
+  if (!isOnStage()) return;  // others may want the effect meanwhile
   url.empty() ? EffectManager::stopEffect(LIGHT, LIGHT)
               : EffectManager::playEffect(*this, {SIZE.x / 2, SIZE.y / 2}, LIGHT, LIGHT,
                                           EffectManager::FOR_EVER);

@@ -63,12 +63,16 @@ void PubInfoPanel::present(int head, const std::string& name, int quality, int c
   price_->setCapital(isKnown ? currency : CapitalType::TYPE_SILVER, cost, SimpleLabel::Side::Right);
 }
 
-// The tutorial finds the buttons of the panel that was filled last.
 void PubInfoPanel::showHiring(Slot slot) {
   for (const auto& [button, isShown] : {std::pair(hire_, !isHired_), {fire_, isHired_}}) {
     button->setVisible(isShown);
     button->setPosition(placeOf(slot));
   }
+}
+
+void PubInfoPanel::come(bool isShown) {
+  setVisible(isShown);
+  if (!isShown) return;
   hire_->setName(UINameType::BUTTON_PUB_COLLECT);
   fire_->setName(UINameType::BUTTON_PUB_FIRE);
 }

@@ -10,6 +10,8 @@ class PubInfoPanel : public Container {
  public:
   static constexpr float WIDTH = 371;
 
+  void come(bool isShown);  // the tutorial finds the buttons of the panel that is seen
+
  protected:
   // `heroType` is whom it hires, and whose names its list tells.
   explicit PubInfoPanel(int heroType) : heroType_(heroType) {}

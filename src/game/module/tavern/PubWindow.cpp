@@ -80,7 +80,7 @@ void PubWindow::initialize() {
   always(GC_TAVERN_HERO_UPDATE, &PubWindow::updated);
   always(GC_HERO_UNLOCK, &PubWindow::unlocked);
   always(GC_ALL_RAID_HERO_NAME_LIST, [this](int heroType, const List<HeroNameInfoData>& names) {
-    for (const Page& page : pages_) page.panel->setVisible(false);
+    for (const Page& page : pages_) page.panel->come(false);
     names_->updateView(heroType, names);
   });
 }
@@ -135,7 +135,7 @@ void PubWindow::showCount(int currentHired, int maxCanHire) {
 
 void PubWindow::showPanel() {
   names_->setVisible(false);
-  for (const Page& page : pages_) page.panel->setVisible(page.heroType == shown_);
+  for (const Page& page : pages_) page.panel->come(page.heroType == shown_);
 }
 
 void PubWindow::updated(const HeroGCMessage::GC_TAVERN_HERO_UPDATE& hero) {

@@ -5,7 +5,7 @@
 #include "game/module/tavern/PubItem.h"
 
 class CivilInfoPanel;
-class MilitaryInfoPanel;
+class PubInfoPanel;
 class RaidHeroNamePanel;
 class SimpleLabel;
 class TsHeroInfoPanel;
@@ -20,7 +20,8 @@ class PubWindow final : public TabWindow {
   struct Page {
     int heroType;
     Ptr<GButton> tab;
-    Ptr<Node> list, panel;
+    Ptr<Node> list;
+    Ptr<PubInfoPanel> panel;
   };
 
   template <typename Item, typename Panel>

@@ -69,11 +69,11 @@ void NewTrainWindow::addLevel() {
 void NewTrainWindow::addWays() {
   ways_ = add(make<RadioGroup>(), {40, ROW_2 - 4});
   ways_->addChoice(make<RadioButton>(), {0, 0});
-  ways_->addChoice(make<RadioButton>(), {250, 0});
+  ways_->addChoice(make<RadioButton>(), {264, 0});
   ways_->on(CHANGED, this, &NewTrainWindow::chooseWay);
   wood_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdWood"), SMALL), {80, ROW_2});
-  gold_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdGold"), SMALL), {330, ROW_2});
-  experience_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdExp"), SMALL), {546, ROW_2});
+  gold_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdGold"), SMALL), {344, ROW_2});
+  experience_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdExp"), SMALL), {570, ROW_2});
   ten_ = add(make<CheckBox>(), {760, ROW_2 - 4});
   ten_->setText(localText("NewTrainWindow.lblSpdTen"));
   ten_->on(CHANGED, this, [this] { NewTrainManager::isCheck = ten_->isSelected(); });

@@ -85,7 +85,8 @@ void HeroHandler::GC_OPEN_WAITING_HERO_SLOT_COST(int cost, const std::string&) {
 
 void HeroHandler::GC_SPEED_RECRUIT(int, const Long& heroUUDID, const std::string&) {
   const auto hero = player().getUserHeroDataByHeroUUID(heroUUDID);
-  if (hero) CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero->heroID});
+  const int world = player().inCrossWorld ? 2 : 1;
+  if (hero) CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero->heroID, world});
 }
 
 void HeroHandler::GC_TAVERN_MILITARY_HERO_LIST(const List<MilitaryHeroInfoData>& heros,

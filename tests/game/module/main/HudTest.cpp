@@ -268,7 +268,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");
   Talk::say("GC_SPEED_RECRUIT", {{"heroUUDID", hero->heroUUID.toString()}});  // it costs gold
   EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME");
-  EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], Talk::Json::array({3}));
+  EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], (Talk::Json{3, 1}));
   player.setHeros({});
 }
 
