@@ -76,6 +76,7 @@ void EquipWindow::initialize() {
   gear_ = add(list<EquipCommonItem>({478, 426}, vertical(3), std::cref(position_)), {24, 122});
   panel_ = add(make<EquipDescPanel>(), {506, 122});
   adviser_ = add(make<NpcTalker>(), {180, 190});
+  adviser_->setClip(Rect{-50, 0, 640, SIZE.y - 206});
   shop_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("EquipmentWindow.btnGoShop")),
               {498, 400});
   shop_->on(TRIGGERED, this, [] { WindowManager::setCurrentWindow(WindowType::WINDOW_SHOP); });

@@ -56,7 +56,8 @@ void HeroInfo::initialize() {
   cards_ = add(make<Menu>(StyleManager::createButton("cardhero_enter")), {92, 212});
   cards_->displayButton()->on(TRIGGERED, this, &HeroInfo::openCards);
   addValues();
-  adviser_ = add(make<NpcTalker>(), {16, 90});
+  adviser_ = add(make<NpcTalker>(), {16, 60});
+  adviser_->setClip(Rect{-10, 0, SIZE.x - 20, TOP - 60 - RIM});
   adviser_->talk(localText("HeroWindow.heroRecruitGeneralsFirst"));
 
   auto& items = ItemModelLocator::instance();
