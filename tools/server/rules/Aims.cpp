@@ -2,21 +2,9 @@
 #include <algorithm>
 
 #include "../Realm.h"
-#include "Items.h"
-#include "Roster.h"
+#include "Prizes.h"
 
 namespace {
-
-constexpr int CURRENCY = 1, GOODS = 2, HERO = 3;  // kinds of prizes
-
-// Returns why it can't be given, or an empty text.
-std::string give(Visitor& player, const Json& prize) {
-  const int id = std::stoi(prize["iconId"].get<std::string>()), amount = prize["amount"];
-  if (prize["prizeType"] == HERO) return gainHero(player, heroWithFace(player.realm, id));
-  if (prize["prizeType"] == GOODS) gainGoods(player, id, amount);
-  if (prize["prizeType"] == CURRENCY) player.gain(id, amount);
-  return {};
-}
 
 std::string claim(Visitor& player, const char* list, const Json& reached, const Json& id) {
   Json& aims = player.role()[list];
@@ -24,10 +12,8 @@ std::string claim(Visitor& player, const char* list, const Json& reached, const 
       std::find_if(aims.begin(), aims.end(), [&](const Json& each) { return each["id"] == id; });
   if (aim == aims.end() || (*aim)["getPrize"] != 0 || (*aim)["target"] > reached)
     return "[没有可领取的奖励|Nothing to claim]";
-  for (const Json& prize : (*aim)["rewards"]) {
-    const std::string refusal = give(player, prize);
-    if (!refusal.empty()) return refusal;
-  }
+  if (const std::string refusal = givePrizes(player, (*aim)["rewards"]); !refusal.empty())
+    return refusal;
   (*aim)["getPrize"] = 1;
   return {};
 }

@@ -1,13 +1,13 @@
 // Three enemy leaders, whom a player may strike once he is enraged enough.
 #include <algorithm>
 
-#include "../Realm.h"
+#include "Activities.h"
 #include "Roster.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr int ACTIVITY = 20022, INTENTION = 22, WHOLE = 100, TOP_LEVEL = 3;
+constexpr int WHOLE = 100, TOP_LEVEL = 3;
 constexpr int LEVEL_PRICE = 20, SKIP_PRICE = 5;
 constexpr int SILVER = 3, MATERIAL = 1, EXPERIENCE = 3;
 constexpr int LOCKED = 1, OPEN = 2, BEATEN = 3;
@@ -52,7 +52,7 @@ void tellRage(Visitor& player) {
   Json targets = Json::array();
   for (std::size_t i = 0; i < std::size(TARGETS); ++i) targets.push_back(targetOf(player, i));
   player.say("GC_ANGER_CHOP_INTENTION",
-             {{"intentionId", INTENTION},
+             {{"intentionId", intentionOf(player.realm, "rage")},
               {"leftTime", player.realm.clock.secondsToMidnight()},
               {"totalAnger", WHOLE},
               {"curAnger", rage["anger"]},
@@ -65,12 +65,6 @@ void tellRage(Visitor& player) {
                {{"desc1",
                  "[在世界地图上作战可积攒怒气。怒气越高，可斩之将越强。|Battles on the world map "
                  "build rage. The more, the stronger the enemies you can strike.]"}}}});
-}
-
-std::string enter(Visitor& player, const Json& asked) {
-  if (asked["intentionType"] != ACTIVITY) return "[此活动尚未开放|This event isn't open]";
-  tellRage(player);
-  return {};
 }
 
 std::optional<std::size_t> indexOf(const Json& asked) {
@@ -124,8 +118,8 @@ std::string skip(Visitor& player, const Json&) {
   return {};
 }
 
-const Requests REQUESTS{
-    {"CG_INTENTIONB_IN", enter}, {"CG_CHOP_NPC", strike}, {"CG_ANGER_CHOP_DRAW_REWARD", claim}};
+const Panels PANELS{{"rage", tellRage}};
+const Requests REQUESTS{{"CG_CHOP_NPC", strike}, {"CG_ANGER_CHOP_DRAW_REWARD", claim}};
 const PaidActions PAID{{ConsumeType::BAIZHAN_SPEEDUP_LEVEL, {LEVEL_PRICE, fuel}},
                        {ConsumeType::BAIZHAN_NEXTNPC_CD, {SKIP_PRICE, skip}}};
 const Deeds DEEDS{

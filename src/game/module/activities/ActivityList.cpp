@@ -1,0 +1,3 @@
+#include "game/common/managers/WindowManager.h"
+
+void registActivityList() {}

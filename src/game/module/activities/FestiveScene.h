@@ -1,0 +1,15 @@
+// What all activities have behind them: red silk, a light around what there is to win, and a hero
+// who looks at it. It lies on a window's frame, or on a page.
+//
+//   add(festiveScene("20035", {500, 215}), {24, 10});
+//
+// The middle of the light is given within the scene; without a hero's id nobody stands there.
+#pragma once
+
+#include <string>
+
+#include "platform/display/Container.h"
+
+inline constexpr Point FESTIVE_SIZE{893, 480};
+
+Ptr<Container> festiveScene(const std::string& hero, Point light);
