@@ -55,6 +55,9 @@ Kinds frameKinds() {
          return Drawings{drawing(e.name() + "_up", menu(skin::State::Up)),
                          drawing(e.name() + "_down", menu(skin::State::Down))};
        }},
+      {"captioned", one([](auto& e) {  // the same, not to be pressed
+         return skin::menuButton(e.text(2), skin::State::Up, e.number(3, 68), e.text(4));
+       })},
       {"switch",
        [](const Entry& e) {
          return states(e, [&](skin::State state) {

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int BAG = 1, WORN = 2, ADORNMENT = 7, SUIT = 8, FIRST_WITH_ADORNMENT = 5;
+const Json::json_pointer CARVED("/extraInfo/AdornProperty");
 const std::string FULL = "[背包已满|Your bag is full]";
 
 constexpr std::pair<int, const char*> RAISES[] = {
@@ -104,15 +105,16 @@ const Deeds DEEDS{{"login", tellHeroes}, {"hero gained", tellHeroes}};
 
 void feelGear(Visitor& player, Json& hero) {
   Json given = Json::object();
+  const auto add = [&](const Json& attribute, const Json& points) {
+    for (const auto& [key, value] : RAISES) {
+      if (attribute == key)
+        given[value] = given.value(value, 0) + std::stoi(points.get<std::string>());
+    }
+  };
   for (const Json& item : player.role()["items"]) {
     if (!isWornBy(item, hero)) continue;
-    for (const Json& attribute : item["baseAttrs"]) {
-      for (const auto& [key, value] : RAISES) {
-        if (attribute["key"] == key)
-          given[value] =
-              given.value(value, 0) + std::stoi(attribute["mainValue"].get<std::string>());
-      }
-    }
+    for (const Json& attribute : item["baseAttrs"]) add(attribute["key"], attribute["mainValue"]);
+    for (const Json& carved : item.value(CARVED, Json::array())) add(carved[0], carved[1]);
   }
   strengthen(player, hero, "gear", given);
 }

@@ -174,4 +174,7 @@ void PlayerModelLocator::fireHero(int heroType, int heroID) {
                     {.callBack = fire});
 }
 
-void PlayerModelLocator::clear() { setHeros({}); }
+void PlayerModelLocator::clear() {
+  setHeros({});
+  setProperty(&PlayerModelLocator::adornFunc, "");
+}

@@ -1,0 +1,46 @@
+// The rows and cells of the workshop's lists.
+#pragma once
+
+#include "game/component/common/Panels.h"
+#include "game/component/item/SmallItemRender.h"
+#include "platform/display/Picture.h"
+
+class SimpleLabel;
+
+enum AdornTab { Compose = 1, Carve, Disassemble };
+
+class AdornTabRender final : public GListItemRenderer<int> {
+ protected:
+  void initialize() override;
+  void show(const int* tab) override;
+
+ private:
+  Ptr<Picture> icon_;
+};
+
+// A base that may become a better adornment.
+class AdornItemRender final : public SimpleListItem<CommonItem> {
+ public:
+  AdornItemRender() : SimpleListItem({275, 92}) {}
+  void setSelected(bool selected) override;
+
+ protected:
+  void initialize() override;
+  void show(CommonItem* item) override;
+  bool takesTap() override { return data() && data()->index >= 0; }
+
+ private:
+  Ptr<ItemIcon> icon_;
+  Ptr<Node> glow_;
+  Ptr<SimpleLabel> govern_, brave_;
+};
+
+// Marks what a hero wears.
+class AdornSmallItemRender final : public SmallItemRender {
+ protected:
+  void initialize() override;
+  void show(CommonItem* item) override;
+
+ private:
+  Ptr<Node> worn_;
+};
