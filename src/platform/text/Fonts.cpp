@@ -12,7 +12,7 @@ constexpr const char* EVERYTHING = "LXGW WenKai, Liberation Sans, NanumGothic, L
 struct Registry {
   std::vector<std::string> files, folders;
   std::unordered_map<std::string, Font> fonts{
-      {"Arial", {std::string("Liberation Sans, ") + EVERYTHING, {}, {}}},
+      {"Arial", {std::string("Cabin, Liberation Sans, ") + EVERYTHING, {}, {}}},
       {"SimHei", {std::string("WenQuanYi Micro Hei, ") + EVERYTHING, {}, {}}},
       {"Font_ko_KR", {std::string("NanumGothic, ") + EVERYTHING, {}, {}}},
       {"Font_th_TH", {std::string("Loma, ") + EVERYTHING, {}, {}}},
