@@ -13,6 +13,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/UIModelLocator.h"
+#include "platform/control/Control.h"
 #include "platform/data/Numbers.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
@@ -115,6 +116,15 @@ void wait(Time time) {
   }
 }
 
+// A button that waits for an answer is off, and so is all that it holds.
+bool takesTaps(const Node& node) {
+  for (const Node* at = &node; at; at = at->parent()) {
+    const auto control = dynamic_cast<const Control*>(at);
+    if (control && !control->isEnabled()) return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 Ptr<Node> findText(const std::string& text) {
@@ -156,6 +166,7 @@ bool Player::tap(const Words& words) {
   const auto node = words[1] == "ui"     ? UIModelLocator::getUI(what)
                     : words[1] == "text" ? findText(what)
                                          : findText(localText(what));
+  stepUntil(PATIENCE, [&] { return takesTaps(*node); });
   const Rect area = node->bounds(nullptr);
   tapAt({area.x + area.width / 2, area.y + area.height / 2});
   return true;
