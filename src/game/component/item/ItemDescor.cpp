@@ -79,6 +79,7 @@ void ItemDescor::show(const Words& item) {
   } else if (!type.empty()) {
     plain = item.desc;
   }
+  name_->setMaxWidth(type == ItemType::TYPE_ADORN ? 300 : 0);  // it has both columns
   name_->setText(names);
   effect_->setText(effects);
   plain_->setText(plain);

@@ -8,12 +8,14 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/Payment.h"
+#include "game/component/common/ScrollText.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemIcon.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/net/protocol/Adorn.h"
 #include "platform/control/CheckBox.h"
+#include "platform/data/Text.h"
 
 AdornCarveDialog::AdornCarveDialog() : Dialog(localText("Adorn.adornCarveTitle"), 685, 484) {}
 
@@ -31,6 +33,8 @@ void AdornCarveDialog::initialize() {
     freeCaveTimes_ = freeTimes;
     showPayment();
   });
+  showItem();
+  showPayment();
 }
 
 void AdornCarveDialog::makeHead() {
@@ -38,9 +42,7 @@ void AdornCarveDialog::makeHead() {
   const SimpleLabelLook value{.maxWidth = 160};
   govern_ = add(make<SimpleLabel>(localText("Adorn.tongShu"), value), {122, 76});
   brave_ = add(make<SimpleLabel>(localText("Adorn.wuLi"), value), {122, 112});
-  skill_ = add(make<SimpleLabel>(localText("Adorn.JiNeng"),
-                                 SimpleLabelLook{.maxWidth = 250, .style = "black-20"}),
-               {290, 76});
+  skill_ = add(make<ScrollText>(Point{250, 78}), {290, 70});
   change_ = add(StyleManager::createButton("4/orna_zhuanhuan"), {550, 84});
   restore_ = add(StyleManager::createButton("4/orna_huifu"), {550, 84});
   change_->on(TRIGGERED, this, &AdornCarveDialog::change);
@@ -151,18 +153,15 @@ void AdornCarveDialog::showSkill(const Data& extra) {
   restore_->setVisible(extra.has("backAdornProperty") &&
                        extra.integer("backAdornMaxPropNum") != 0 &&
                        extra.flag("backAdornHasSkill"));
-  if (item_.extraInfo.empty()) {
-    skill_->setTitle("");
-    skill_->setText("");
-  } else if (isLearned) {
-    skill_->setTitle(extra.text("AdornSkillName"));
-    skill_->setText(extra.text("AdornShowDesc"));
-  } else {
-    skill_->setTitle(hasSkill ? localText("Adorn.JiNeng") : "");
-    skill_->setText(hasSkill ? StringUtil::substitute(localText("Adorn.attrUnActive"),
-                                                      extra.integer("AdornMaxPropNum"))
-                             : localText("Adorn.haveNoEffect"));
-  }
+  const auto say = [this](const std::string& title, const std::string& text) {
+    skill_->setText(ColorUtil::addHtmlColor(ColorUtil::LABEL_TITLE, escapeMarkup(title) + ": ") +
+                    escapeMarkup(text));
+  };
+  if (item_.extraInfo.empty()) return skill_->setText("");
+  if (!hasSkill) return skill_->setText(localText("Adorn.haveNoEffect"));
+  if (isLearned) return say(extra.text("AdornSkillName"), extra.text("AdornShowDesc"));
+  say(localText("Adorn.JiNeng"),
+      StringUtil::substitute(localText("Adorn.attrUnActive"), extra.integer("AdornMaxPropNum")));
 }
 
 void AdornCarveDialog::showPayment() {

@@ -6,6 +6,7 @@
 
 class ItemIcon;
 class RadioGroup;
+class ScrollText;
 
 class AdornCarveDialog final : public Dialog {
  public:
@@ -44,7 +45,8 @@ class AdornCarveDialog final : public Dialog {
   std::size_t active_ = 0;
 
   Ptr<ItemIcon> icon_;
-  Ptr<SimpleLabel> govern_, brave_, skill_, price_;
+  Ptr<SimpleLabel> govern_, brave_, price_;
+  Ptr<ScrollText> skill_;
   Ptr<AdornCarvePropItem> rows_[UtilsAdorn::ROWS];
   Ptr<GButton> change_, restore_, carve_;
   Ptr<GLabel> free_;

@@ -17,17 +17,17 @@ void AdornHuifuDialog::initialize() {
             {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 496}),
       {24, 62});
   add(image("dialog_line", {496, 0}), {24, 94});
-  icon_ = add(make<ItemIcon>(Point{78, 78}, ItemIcon::Stars::Small), {40, 122});
-  float y = 102;
+  icon_ = add(make<ItemIcon>(Point{78, 78}, ItemIcon::Stars::Small), {40, 124});
+  float y = 106;
   for (auto& property : properties_) {
     property = add(make<SimpleLabel>("", SimpleLabelLook{.maxWidth = 360}), {150, y});
-    y += 30;
+    y += 29;
   }
-  add(image("dialog_line", {496, 0}), {24, 226});
+  add(image("dialog_line", {496, 0}), {24, 228});
   skill_ = add(make<SimpleLabel>(
                    localText("Adorn.JiNeng"),
                    SimpleLabelLook{.maxWidth = 480, .align = Align::Center, .style = "black-20"}),
-               {32, 236});
+               {32, 244});
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {113, 303})
       ->on(TRIGGERED, this, &AdornHuifuDialog::restore);
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.cancel")), {279, 303})

@@ -29,6 +29,7 @@ constexpr std::size_t BASES = 5, COLUMNS = 4, CELLS = 20;  // at least so many a
 void AdornWindow::initialize() {
   TabWindow::initialize();
   adviser_ = add(make<NpcTalker>(), {200, 110});
+  adviser_->setClip(Rect{-50, 0, 640, 396});
   adviser_->talk(localText("Adorn.plaseGiveAdorn"));
   adviser_->setVisible(false);
   makeWorkshop();
@@ -46,7 +47,7 @@ void AdornWindow::initialize() {
 }
 
 void AdornWindow::makeHead() {
-  level_ = add(label("lishugrow-30", "", {.maxWidth = 180}), {30, 4});
+  level_ = add(label("lishugrow-30", "", {.maxWidth = 172}), {30, 4});
   level_->setShrinks(true);
   const auto jade =
       add(make<SimpleLabel>(localText("Adorn.myYuShi"), SimpleLabelLook{.style = "black-20"}),
@@ -55,7 +56,7 @@ void AdornWindow::makeHead() {
       &PlayerModelLocator::adorn, jade.get(),
       [jade = jade.get()](int amount) { jade->setCapital(CapitalType::TYPE_ADORN, amount); });
   const auto action = [this](const char* key) {
-    const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {212, 12});
+    const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {214, 12});
     made->setVisible(false);
     return made;
   };
@@ -68,7 +69,7 @@ void AdornWindow::makeHead() {
                 ApplicationCMD::GC_REQUEST_ADORN_FACTORY);
   });
   help_ =
-      add(make<HelpButton>(localText("Adorn.adornLevelStr"), HelpButton::Box::Right), {370, 13});
+      add(make<HelpButton>(localText("Adorn.adornLevelStr"), HelpButton::Box::Right), {374, 13});
   help_->setVisible(false);
 }
 

@@ -1,0 +1,172 @@
+#include "game/common/model/ItemModelLocator.h"
+#include "game/module/adorn/UtilsAdorn.h"
+#include "support/CityTest.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+constexpr const char* CARVED = R"({"AdornMaxPropNum": 4, "AdornHasSkill": true,
+  "AdornProperty": [[201, "+3", 1, 0], [202, "+6", 2, 0], [301, "+9", 3, 0]],
+  "AdornSkillName": "Renewal", "AdornShowDesc": "Troops return"})";
+
+Json adornment(const std::string& uuid, int bag, int index, int type, const char* extra = "") {
+  return {{"uuid", uuid},  {"bagId", bag},       {"index", index},
+          {"name", uuid},  {"icon", "1601"},     {"templateId", type * 100},
+          {"count", 1},    {"rarity", 1},        {"itemType", type},
+          {"position", 7}, {"extraInfo", extra}, {"wearerId", bag == 2 ? "9" : "0"}};
+}
+
+struct AdornTest : CityTest {
+  void SetUp() override {
+    CityTest::SetUp();
+    if (IsSkipped()) return;
+    WindowManager::setWindowOpenList({1411});
+    Talk::say("GC_HERO_LIST", {{"heros", {{{"heroUUID", "9"}, {"heroID", 12}}}}});
+    bag({adornment("base", 1, 0, 16), adornment("carved", 1, 1, 59, CARVED)});
+    player.setProperty(&PlayerModelLocator::adornFunc, "1,2,99");
+    player.adorn = 100, player.goldOfCharge = 100;
+    tips = Tips::shown();
+  }
+  void TearDown() override {
+    player.clear();
+    ItemModelLocator::instance().clear();
+    CityTest::TearDown();
+  }
+
+  static void bag(const Json& items) {
+    Talk::say("GC_BAG_UPDATE", {{"bagId", 1}, {"capacity", 20}, {"items", items}});
+  }
+  void enter(int level) {
+    ASSERT_TRUE(open(WindowType::WINDOW_ADORN));
+    Talk::say(
+        "GC_REQUEST_ADORN_FACTORY",
+        {{"curLevel", level}, {"maxFactoryLvl", 5}, {"canDisassemble", 1}, {"hasUpdateItem", 1}});
+    settle();
+  }
+  void carve(const Json& item, int freeCaveTimes) {
+    CommonItem shown;
+    Talk::say("GC_ITEM_UPDATE", {{"item", item}});
+    const int bag = item["bagId"], index = item["index"];
+    const std::string wearer = item["wearerId"];
+    WindowManager::showWindow(
+        WindowType::WINDOW_ADORN_CARVE,
+        AdornOpening{*ItemModelLocator::instance().getItem(bag, index, wearer), freeCaveTimes});
+    ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_ADORN_CARVE); }, 5ms));
+    settle();
+  }
+  static void settle() {
+    for (int frame = 0; frame < 5; ++frame) DeviceWindow::step();
+  }
+  static void press(const std::string& key) {
+    const auto words = read(text(key));
+    ASSERT_TRUE(words) << key;
+    tapOn(*words);
+  }
+  // What bears a picture instead of words.
+  static void pressAt(Point place) {
+    Stage::touches().press(place);
+    Loop::step();
+    Stage::touches().release(place);
+    settle();
+  }
+  static void pressIn(Point place) {
+    pressAt(place + WindowManager::getWindow(WindowType::WINDOW_ADORN_CARVE)->position());
+  }
+
+  PlayerModelLocator& player = PlayerModelLocator::instance();
+  Ptr<Tips> tips;
+};
+
+// Places in the carving dialog.
+constexpr Point ACTIVATE{584, 324}, CHANGE{602, 106}, FIRST_LOCK{540, 184}, SECOND_LOCK{540, 230};
+
+}  // namespace
+
+TEST_F(AdornTest, OnlyGradesThatTheWorkshopKnowsAreMadeBetter) {
+  List<CommonItem> items;
+  for (const int rarity : {1, 2, 3, 11}) {
+    items.push_back(std::make_shared<CommonItem>());
+    items.back()->rarity = rarity;
+  }
+  for (const auto& [known, count] : std::initializer_list<std::pair<const char*, std::size_t>>{
+           {"", 0}, {"1,2,99", 2}, {"1, 2", 1}, {"11", 1}})
+    EXPECT_EQ(UtilsAdorn::filterAdornsByRarity(items, known).size(), count) << known;
+}
+
+TEST_F(AdornTest, NothingIsSpentOnWhatHasComeToLieInTheCellSinceTheTap) {
+  const auto inDialog = [this] { carve(adornment("carved", 1, 1, 59, CARVED), 0); };
+  const std::tuple<const char*, int, std::function<void()>> ways[] = {
+      {"compose", 0, [&] { enter(2), press("Adorn.adornCompose"); }},
+      {"dismantle", 0,
+       [&] {
+         enter(2), pressAt({90, 405}), press("Adorn.adornDeCompose");
+       }},
+      {"activate", 1, [&] { inDialog(), pressIn(ACTIVATE); }},
+      {"carve", 1, [&] { inDialog(), press("Adorn.btnCarveUse"); }},
+      {"change the skill", 1, [&] { inDialog(), pressIn(CHANGE); }}};
+  for (const auto& [name, cell, press] : ways) {
+    SCOPED_TRACE(name);
+    talk->asked();
+    press();
+    if (talk->asked().find("CG_REQUEST_CONSUME") != std::string::npos) {
+      Json price = talk->fields("CG_REQUEST_CONSUME");
+      price["cost"] = 5;
+      Talk::say("GC_CONSUME_COST", price);
+    }
+    ASSERT_TRUE(tips->question);
+    Talk::say("GC_ITEM_UPDATE", {{"item", adornment("other", 1, cell, 59, CARVED)}});
+    talk->asked();
+    tips->take();
+    std::exchange(tips->question, std::nullopt)->accept.callBack();
+    EXPECT_EQ(talk->asked(), "");
+    EXPECT_EQ(tips->take(), text("consume.changed") + " ");
+    EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_ADORN_CARVE));
+    WindowManager::hideAllWindow();
+    bag({adornment("base", 1, 0, 16), adornment("carved", 1, 1, 59, CARVED)});
+  }
+}
+
+TEST_F(AdornTest, WhatAHeroWearsIsNamedWithHimAndLocksRaiseThePrice) {
+  carve(adornment("worn", 2, 6, 59, CARVED), 0);
+  EXPECT_EQ(talk->asked(), "CG_GET_CAVE_COSTS_ON_HERO");
+  EXPECT_EQ(talk->fields("CG_GET_CAVE_COSTS_ON_HERO"),
+            (Json{{"bagType", 2}, {"bagIndex", 6}, {"heroTmplId", 12}}));
+  Talk::say("GC_CAVE_COSTS", {{"baseGoldCost", 20}, {"baseJadeCost", 7}});
+  EXPECT_TRUE(read("7"));
+  pressIn(FIRST_LOCK);
+  pressIn(SECOND_LOCK);
+  EXPECT_TRUE(read("21"));
+  const auto parameters = [this] {
+    return talk->fields("CG_REQUEST_CONSUME")["consumeParameters"];
+  };
+  press("Adorn.btnCarveUse");
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_CONSUME");
+  EXPECT_EQ(parameters(), Json({6, 1, 1, 0, 0, 2, 2, 12})) << "paid in jade";
+  Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
+  pressIn(ACTIVATE);
+  talk->asked();
+  EXPECT_EQ(parameters(), Json({6, 3, 2, 12}));
+  Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
+  Talk::say("GC_CAVE_FREE_TIMES", {{"freeTimes", 1}});
+  press("Adorn.freeCarve");
+  talk->asked();
+  EXPECT_EQ(parameters(), Json({6, 1, 1, 0, 0, 0, 2, 12})) << "free, whatever was chosen before";
+}
+
+TEST_F(AdornTest, LocksAreForgottenWithTheirAdornmentAndTheirRow) {
+  carve(adornment("carved", 1, 1, 59, CARVED), 0);
+  Talk::say("GC_CAVE_COSTS", {{"baseGoldCost", 20}, {"baseJadeCost", 7}});
+  pressIn(SECOND_LOCK);
+  EXPECT_TRUE(read("14"));
+  Talk::say(
+      "GC_ITEM_UPDATE",
+      {{"item", adornment("carved", 1, 1, 59,
+                          R"({"AdornMaxPropNum": 1, "AdornProperty": [[201, "+3", 1, 0]]})")}});
+  EXPECT_TRUE(read("7")) << "the locked row is gone";
+  carve(adornment("carved", 1, 1, 59, CARVED), 0);
+  pressIn(FIRST_LOCK);
+  EXPECT_TRUE(read("14"));
+  carve(adornment("another", 1, 2, 59, CARVED), 0);
+  EXPECT_TRUE(read("7"));
+}

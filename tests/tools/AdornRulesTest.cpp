@@ -1,0 +1,73 @@
+// The adornment workshop as the server keeps account of it.
+#include <gtest/gtest.h>
+
+#include "game/constant/ConsumeType.h"
+#include "server/rules/Items.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct AdornRulesTest : testing::Test {
+  std::string buy(int type, const Json& parameters) {
+    return player.ask("CG_CONFIRM_CONSUME",
+                      {{"consumeType", type}, {"consumeParameters", parameters}});
+  }
+  void build() {
+    gainGoods(player.visitor, 5204);
+    EXPECT_EQ(buy(ConsumeType::ADORN_FACTORY_UPDATE, Json::array()), "");
+  }
+  int gain(int templateId) {
+    gainGoods(player.visitor, templateId);
+    return player.visitor.role()["items"].back()["index"];
+  }
+  int number(const char* key) { return player.visitor.number(key); }
+
+  ServerPlayer player;
+};
+
+TEST_F(AdornRulesTest, AComposedAdornmentCostsItsBaseBlanksAndJadeAndGivesHalfTheBlanksBack) {
+  EXPECT_NE(buy(ConsumeType::ADORN_FACTORY_UPDATE, Json::array()), "") << "without a blueprint";
+  build();
+  const int base = gain(1602);
+  const auto compose = [&] { return player.ask("CG_COMPILE_ADORN", {{"bagIndex", base}}); };
+  EXPECT_NE(compose(), "") << "without blanks";
+  gainGoods(player.visitor, 5801, 3);
+  EXPECT_EQ(compose(), "");
+  EXPECT_EQ(number("467"), 15);
+  EXPECT_EQ(countGoods(player.visitor, 1602), 0);
+  EXPECT_EQ(countGoods(player.visitor, 5801), 0);
+  ASSERT_EQ(countGoods(player.visitor, 5902), 1);
+  const int made = player.visitor.role()["items"].back()["index"];
+  EXPECT_NE(buy(ConsumeType::ADORN_DISASSEMBLE, {1, made}), "") << "the workshop is too small";
+  build();
+  EXPECT_EQ(buy(ConsumeType::ADORN_DISASSEMBLE, {1, made}), "");
+  EXPECT_EQ(countGoods(player.visitor, 5801), 2);
+  EXPECT_NE(buy(ConsumeType::ADORN_DISASSEMBLE, {1, made}), "") << "it is gone";
+}
+
+TEST_F(AdornRulesTest, CarvingKeepsLockedRowsTakesTheChosenCurrencyAndCanBeUndone) {
+  const int cell = gain(5906);
+  const auto extra = [&] { return (*itemAt(player.visitor, 1, cell))["extraInfo"]; };
+  const auto carve = [&](int lock, int mode) {
+    return buy(ConsumeType::ADORN_CARVE_ATTR, {cell, lock, 0, 0, 0, mode, 1, 0});
+  };
+  EXPECT_NE(buy(ConsumeType::ADORN_ACT_ATTR, {cell, 3}), "") << "the third comes first";
+  EXPECT_EQ(buy(ConsumeType::ADORN_ACT_ATTR, {cell, 2}), "");
+  const int gold = number("407") + number("408"), jade = number("467");
+  const Json first = extra()["AdornProperty"];
+  EXPECT_EQ(carve(1, 2), "");
+  EXPECT_EQ(number("467"), jade - 12);
+  EXPECT_EQ(number("407") + number("408"), gold);
+  EXPECT_EQ(extra()["AdornProperty"][0], first[0]);
+  EXPECT_EQ(player.ask("CG_RECOVER_CAVE", {{"bagType", 1}, {"bagIndex", cell}, {"heroTmplId", 0}}),
+            "");
+  EXPECT_EQ(extra()["AdornProperty"], first);
+  EXPECT_FALSE(extra().contains("backAdornProperty"));
+  EXPECT_EQ(carve(0, 0), "");
+  EXPECT_EQ(carve(0, 0), "");
+  EXPECT_NE(carve(0, 0), "") << "two a day are free";
+  player.pass(24h);
+  EXPECT_EQ(carve(0, 0), "");
+}
+
+}  // namespace
