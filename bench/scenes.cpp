@@ -1,0 +1,73 @@
+// Measures scenes of the real game, see Scene.h. `scenes` lists them, `scenes NAME [PICTURE]` plays one.
+#include <cstdlib>
+#include <map>
+
+#include "BareLoop.h"
+#include "Compare.h"
+#include "Scene.h"
+#include "framework/logger/Log.h"
+#include "support/City.h"
+
+namespace {
+
+struct Entry {
+  std::function<bool()> isFastEnough;
+  SceneTraits traits;
+};
+
+std::map<std::string, Entry>& scenes() {
+  static auto& scenes = *new std::map<std::string, Entry>;
+  return scenes;
+}
+
+constexpr int FRAMES = 200;
+
+// Until something was drawn: movies change less often than frames.
+void drawNext() {
+  const int before = Stage::drawn().frames;
+  for (int i = 0; i < 40 && Stage::drawn().frames == before; ++i) DeviceWindow::step();
+}
+
+}  // namespace
+
+Scene::Scene(std::string name, std::function<bool()> isFastEnough, SceneTraits traits) {
+  scenes().emplace(std::move(name), Entry{std::move(isFastEnough), traits});
+}
+
+bool costsTimesBare(const char* what, const FrameChange& change, double limit) {
+  change(0);
+  drawNext();
+  BareLoop bare(static_cast<int>(Stage::drawn().quads), 24);
+  const auto bareFrame = [&](int frame) { bare.fill(frame), bare.draw(); };
+  const auto gameFrame = [&](int frame) { change(frame), drawNext(); };
+  return judgeRatio(what, measure(FRAMES, processorTime, bareFrame, gameFrame), limit);
+}
+
+bool costsPartOfAll(const char* what, const FrameChange& change, double limit) {
+  const auto all = [](int frame) {
+    Stage::game().setPosition({frame % 2 == 0 ? .25f : 0, 0});
+    DeviceWindow::step();
+  };
+  const auto part = [&](int frame) { change(frame), drawNext(); };
+  return judgeRatio(what, measure(FRAMES, wallTime, all, part), limit);
+}
+
+int main(int count, char** arguments) {
+  if (count == 1) {
+    for (const auto& [name, entry] : scenes()) std::puts(name.c_str());
+    return 0;
+  }
+  const auto scene = scenes().find(arguments[1]);
+  if (scene == scenes().end()) return 2;
+  const auto& [isFastEnough, traits] = scene->second;
+  Log::initialize();
+  if (!traits.isRasterised) setenv("GALLIUM_NOOP", "1", 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
+  if (!DeviceWindow::open("scenes", traits.width, traits.height)) return 1;
+  if (!enterCity()) return std::puts("tools/edition has not run"), 1;
+  const Talk talk;
+  const bool isGood = isFastEnough();
+  if (count > 2) savePng(Stage::picture(), arguments[2]);
+  std::fflush(stdout);
+  std::_Exit(isGood ? 0 : 1);
+}
