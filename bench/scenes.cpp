@@ -61,7 +61,7 @@ int main(int count, char** arguments) {
   if (scene == scenes().end()) return 2;
   const auto& [isFastEnough, traits] = scene->second;
   Log::initialize();
-  if (!traits.isRasterised) setenv("GALLIUM_NOOP", "1", 1);
+  if (!traits.isRasterised && count == 2) setenv("GALLIUM_NOOP", "1", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (!DeviceWindow::open("scenes", traits.width, traits.height)) return 1;
   if (!enterCity()) return std::puts("tools/edition has not run"), 1;
