@@ -103,13 +103,17 @@ const Deeds DEEDS{{"login", tellHeroes}, {"hero gained", tellHeroes}};
 
 }  // namespace
 
+const char* raisedBy(int attribute) {
+  const auto* raised =
+      std::ranges::find(RAISES, attribute, [](const auto& each) { return each.first; });
+  return raised == std::end(RAISES) ? nullptr : raised->second;
+}
+
 void feelGear(Visitor& player, Json& hero) {
   Json given = Json::object();
   const auto add = [&](const Json& attribute, const Json& points) {
-    for (const auto& [key, value] : RAISES) {
-      if (attribute == key)
-        given[value] = given.value(value, 0) + std::stoi(points.get<std::string>());
-    }
+    const char* value = raisedBy(attribute);
+    if (value) given[value] = given.value(value, 0) + std::stoi(points.get<std::string>());
   };
   for (const Json& item : player.role()["items"]) {
     if (!isWornBy(item, hero)) continue;

@@ -5,5 +5,8 @@
 
 void feelGear(Visitor& player, Json& hero);  // after a change: his values follow
 
+// Which of a hero's values an attribute raises, such as "atk" for 301, or null.
+const char* raisedBy(int attribute);
+
 // All of it goes into the player's bag, unless there is no room.
 bool undress(Visitor& player, const Json& hero);

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int BAG = 1, WORN = 2, SOLD = 3, FIRST_EXTRA = 4;
+constexpr int BAG = 1, WORN = 2, SOLD = 3, GEMS = 4, FIRST_EXTRA = 4;
 constexpr int SILVER = 3, OFFER_SECONDS = 300;
 const std::string NO_ITEM = "[没有这件物品|No such item]";
 
@@ -20,11 +20,15 @@ void tellBag(Visitor& player, int bag, const Json& wearer) {
   for (const Json& item : player.role()["items"]) {
     if (item["bagId"] == bag && (bag != WORN || item["wearerId"] == wearer)) items.push_back(item);
   }
-  player.say(bag < FIRST_EXTRA ? "GC_BAG_UPDATE" : "GC_BAG_UPDATE_EXT",
-             {{"wearerId", wearer},
-              {"bagId", bag},
-              {"capacity", bag == BAG ? player.number("420") : 20},
-              {"items", items}});
+  Json told = {{"wearerId", wearer},
+               {"bagId", bag},
+               {"capacity", bag == BAG ? player.number("420") : 20},
+               {"items", items}};
+  if (bag == GEMS) {
+    const auto refined = std::count_if(items.begin(), items.end(), &isRefinedGem);
+    told["extraInfo"] = {{"currentRefineGemNum", refined}, {"refineGemMaxNum", MOST_REFINED_GEMS}};
+  }
+  player.say(bag < FIRST_EXTRA ? "GC_BAG_UPDATE" : "GC_BAG_UPDATE_EXT", told);
 }
 
 std::string tellAskedBag(Visitor& player, const Json& asked) {
@@ -167,6 +171,8 @@ void tellBags(Visitor& player) {
   for (const int bag : {BAG, SOLD, 4, 5, 6}) tellBag(player, bag, "0");
   for (const Json& hero : player.role()["heroes"]) tellBag(player, WORN, hero["heroUUID"]);
 }
+
+void tellGems(Visitor& player) { tellBag(player, GEMS, "0"); }
 
 bool hasRoom(Visitor& player, int templateId, int count) {
   const int most = mostInCell(player.realm, templateId);

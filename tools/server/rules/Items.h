@@ -3,6 +3,10 @@
 #include "../Rules.h"
 
 void tellBags(Visitor& player);
+void tellGems(Visitor& player);  // and how many of them are refined
+
+constexpr int MOST_REFINED_GEMS = 6;
+inline bool isRefinedGem(const Json& item) { return item["itemType"] == 61; }
 
 // By the ids of data/goods.json. Rewards come into a full bag as well; who sells asks for room.
 bool hasRoom(Visitor& player, int templateId, int count = 1);

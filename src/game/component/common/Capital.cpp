@@ -107,9 +107,9 @@ void Bonus::setMaxWidth(float width) {
 void Star::setStar(int star) {
   star_ = star;
   removeAll();
-  for (int i = 0; i < std::max(star, maxStar); ++i) {
+  for (int i = 0; i < std::min(std::max(star, maxStar), MOST); ++i) {
     const auto sign =
-        add(image("star", {size_, size_}), {static_cast<float>(i) * (size_ + gap_), 0});
+        add(image(picture_, {size_, size_}), {static_cast<float>(i) * (size_ + gap_), 0});
     if (!sign) return;
     sign->setTouchable(false);
     if (i < star) continue;

@@ -55,16 +55,19 @@ class Bonus : public Container {
 // Stars that are won, and dim ones up to the most.
 class Star : public Container {
  public:
-  static constexpr int WITHOUT_DIM = -1;
+  static constexpr int WITHOUT_DIM = -1, MOST = 20;
   enum class Size { Small = 15, Normal = 30 };
   explicit Star(Size size = Size::Normal, float gap = 2)
-      : size_(static_cast<float>(size)), gap_(gap) {}
+      : Star("star", static_cast<float>(size), gap) {}
+  Star(const char* picture, float size, float gap = 0)
+      : picture_(picture), size_(size), gap_(gap) {}
 
   int maxStar = 0;
   void setStar(int star);
   int star() const { return star_; }
 
  private:
+  const char* picture_;
   float size_, gap_;
   int star_ = 0;
 };
