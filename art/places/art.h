@@ -93,6 +93,10 @@ void gate(string& o, const View& v, V3 c, double w, double d, double h, const St
 void shadow(string& o, const View& v, V3 c, double w, double d);
 
 // nature.cpp
+using Discs = std::vector<std::array<double, 3>>;
+// A clump of leaves: one outline around all discs, then the colour, the light side and, where there
+// is room, leaves.
+string clump(const Discs& c, const string& colour, double line, double light = .28);
 enum class Tree { pine, broad, blossom, willow, bamboo, autumn };
 string tree(Tree kind, double x, double y, double size, unsigned seed, double shade = 0);
 struct Range {
@@ -176,6 +180,11 @@ string worldView(int left, int top, int count);  // a square of blocks
 string realm(Country c);  // the outline of a country, as path data; the coast cuts it
 string coastline();
 string chapter(unsigned seed, int stops);
+
+// garden.cpp
+string moneyTree();  // 430x392, its crown as wide as the fruit that hangs there
+string garden();     // 586x400, where it grows
+string well();       // 236x150
 
 // render.cpp
 struct Picture {

@@ -3,10 +3,7 @@
 #include "art.h"
 
 namespace places {
-using Discs = std::vector<std::array<double, 3>>;
-// A clump of leaves: one outline around all discs, then the colour, the light side and, where there
-// is room, leaves.
-static string clump(const Discs& c, const string& colour, double line, double light = .28) {
+string clump(const Discs& c, const string& colour, double line, double light) {
   Discs hi, low;
   string dark, pale;
   for (auto [x, y, r] : c) {

@@ -25,7 +25,8 @@ skin::Colour colour(const Entry& e, std::size_t index) {
 std::vector<Drawing> draw(const Entry& entry) {
   static const Kinds KINDS = [] {
     Kinds all;
-    for (auto some : {frameKinds, signKinds, screenKinds, movieKinds, peopleKinds, placeKinds})
+    for (auto some : {frameKinds, signKinds, screenKinds, movieKinds, peopleKinds, placeKinds,
+                      festiveKinds})
       all.merge(some());
     return all;
   }();

@@ -17,6 +17,7 @@ Kinds screenKinds();  // what one screen alone shows: its bars, the opening, the
 Kinds movieKinds();
 Kinds peopleKinds();
 Kinds placeKinds();
+Kinds festiveKinds();  // games of luck
 
 Drawings drawRealm(const Entry& entry);
 

@@ -1,0 +1,37 @@
+#include "game/component/common/Burst.h"
+
+#include "game/common/managers/StyleManager.h"
+#include "platform/data/Text.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+
+float between(float least, float most) {
+  return least + (most - least) * static_cast<float>(randomPart());
+}
+
+// A thrown thing: it rises, turns, and is gone below where it came from.
+void toss(Container& where, Point from, const std::string& picture, const BurstLook& look) {
+  const auto piece = where.add(image(picture, {look.size, look.size}), from);
+  piece->setTouchable(false);
+  piece->setPivot({look.size / 2, look.size / 2});
+  const float drift = between(-1, 1) * look.height, rise = between(0.5f, 1) * look.height,
+              turn = between(-6, 6);
+  const auto move = [=, piece = piece.get()](double part) {
+    const auto t = static_cast<float>(part);
+    piece->setPosition({from.x + drift * t, from.y - rise * t * (4 - 5 * t)});
+    piece->setRotation(turn * t);
+    piece->setAlpha(4 - 4 * t);
+  };
+  const Time time = std::chrono::milliseconds(std::lround(between(700, 1100)));
+  tween(piece->scope(), 0, 1, time, move,
+        {.ease = Ease::linear, .done = [piece = piece.get()] { piece->removeFromParent(); }});
+}
+
+}  // namespace
+
+void burst(Container& where, Point from, const std::vector<std::string>& pictures, BurstLook look) {
+  for (int i = 0; i < look.count; ++i) {
+    toss(where, from, pictures[static_cast<std::size_t>(i) % pictures.size()], look);
+  }
+}
