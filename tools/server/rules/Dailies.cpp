@@ -23,6 +23,7 @@ void finishDaily(Visitor& player, const Json& id) {
   if (!quest || (*quest)["isFinished"] == 1) return;
   quest->update({{"isAccept", 1}, {"isFinished", 1}, {"curCount", (*quest)["requestCount"]}});
   tellDailies(player);
+  player.report("daily quest done");
 }
 
 std::string acceptDaily(Visitor& player, const Json& asked) {

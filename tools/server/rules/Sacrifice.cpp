@@ -89,8 +89,10 @@ const Requests REQUESTS{
     {"CG_START_TEN_SACRIFICE",
      [](Visitor& player, const Json& asked) { return offerFree(player, asked["modeID"], TEN); }}};
 const PaidActions PAID{{ConsumeType::SACRIFICE, {priceOf, offerPaid}}};
-const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
-                     player.role()[FREE] = FREE_A_DAY;
+const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&,
+                                 const Json&) { player.role()[FREE] = FREE_A_DAY; }},
+                  {"offerings won", [](Visitor& player, const std::string&, const Json& won) {
+                     player.role()[FREE] = freeTimes(player) + won["count"].get<int>();
                    }}};
 
 }  // namespace

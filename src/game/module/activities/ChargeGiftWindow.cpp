@@ -1,0 +1,87 @@
+#include "game/module/activities/ChargeGiftWindow.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/component/GProgressBar.h"
+#include "game/component/common/Burst.h"
+#include "game/component/common/ChestButton.h"
+#include "game/component/common/Countdown.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/ClockType.h"
+#include "game/module/activities/FestiveScene.h"
+#include "game/module/activities/GamePanels.h"
+#include "game/net/protocol/Intention.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+
+constexpr int RECHARGED = 1;  // else gold that was spent is counted
+
+void open(ChestButton& chest) {
+  SoundModelLocator::playSound(SoundType::SOUND_COINS);
+  burst(*chest.parent(), chest.position(), {"capital_1", "capital_3", "capital_21"},
+        {.count = 26, .height = 190});
+}
+
+}  // namespace
+
+void ChargeGiftWindow::initialize() {
+  TabWindow::initialize();
+  add(festiveScene("20032", {484, 219}), {24, 10});
+  add(image("4/chargeReturnBoxTitle"), {398, 18});
+  add(image("zm_kuang_time", {170, 34}), {523, 92});
+  time_ = add(countdown("black-20", ClockType::CLOCK_CHARGEBOX_left, {.color = ColorUtil::WHITE}),
+              {564, 96});
+  time_->setClock(ClockType::CLOCK_CHARGEBOX_left,
+                  [] { WindowManager::hideWindow(WindowType::GROUP_CHARGE_BOX); });
+  box_ = addChest("js-baoxiangda", {508, 230}, BOX);
+  redBag_ = addChest("redBox", {755, 238}, RED_BAG);
+  ladder_ = add(make<GSeparateProgressBar>(540.f, 26.f), {330, 382});
+  rules_ = addRules(*this);
+  amount_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {330, 440});
+  total_ =
+      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 165}), {570, 448});
+  total_->setShrinks(true);
+  add(StyleManager::createButton("btn_recharge"), {738, 436})->on(TRIGGERED, this, [] {
+    WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
+  });
+}
+
+Ptr<ChestButton> ChargeGiftWindow::addChest(const char* picture, Point middle, Kind kind) {
+  const auto chest = add(make<ChestButton>(picture));
+  chest->setPosition(middle - Point{chest->width() / 2, chest->height() / 2});
+  chest->on(TRIGGERED, this, [kind] { IntentionCGMessage::CG_GOLD_BOX_RANDOM(kind); });
+  return chest;
+}
+
+void ChargeGiftWindow::onData() {
+  const auto* boxes = data<IntentionGCMessage::GC_GOLD_BOX_INTENTION>();
+  if (!boxes) return;
+  startActivityClock(ClockType::CLOCK_CHARGEBOX_left, boxes->leftTime);
+  ladder_->setSteps(boxes->levels, [](const BoxLevelData& level) {
+    return BarStep{level.boxCount, "X" + textOf(level.redBagCount), "4/redBoxSmall"};
+  });
+  ladder_->setValue(boxes->totalBox);
+  amount_->setTitle(
+      localText(boxes->statType == RECHARGED ? "ChargeBox.curCharge" : "ChargeBox.curConsume"));
+  amount_->setCapital(CapitalType::TYPE_GOLD_CHARGE, boxes->currNum);
+  rules_->setText(boxes->desc);
+  total_->setText(StringUtil::substitute(localText("ChargeBox.boxNum"), boxes->totalBox));
+  setCounts(boxes->currBoxNum, boxes->currRedBagNum);
+}
+
+void ChargeGiftWindow::onOpen() {
+  whileOpen(ApplicationCMD::GC_GOLD_BOX_UPDATE, &ChargeGiftWindow::setCounts);
+}
+
+void ChargeGiftWindow::setCounts(int boxes, int redBags) {
+  if (isOpen() && boxes < boxes_) open(*box_);
+  if (isOpen() && redBags < redBags_) open(*redBag_);
+  box_->setCount(boxes_ = boxes);
+  redBag_->setCount(redBags_ = redBags);
+}

@@ -1,0 +1,30 @@
+// Golden chests for gold that is spent, and gifts for many of them.
+#pragma once
+
+#include "game/component/window/Dialog.h"
+
+class ChestButton;
+class Countdown;
+class GSeparateProgressBar;
+class ScrollText;
+class SimpleLabel;
+
+class ChargeGiftWindow final : public TabWindow {
+ protected:
+  void initialize() override;
+  void onData() override;
+  void onOpen() override;
+
+ private:
+  enum Kind { BOX = 1, RED_BAG = 2 };
+  Ptr<ChestButton> addChest(const char* picture, Point middle, Kind kind);
+  void setCounts(int boxes, int redBags);
+
+  Ptr<ChestButton> box_, redBag_;
+  Ptr<SimpleLabel> amount_;
+  Ptr<GLabel> total_;
+  Ptr<Countdown> time_;
+  Ptr<ScrollText> rules_;
+  Ptr<GSeparateProgressBar> ladder_;
+  int boxes_ = 0, redBags_ = 0;
+};

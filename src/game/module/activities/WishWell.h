@@ -1,0 +1,30 @@
+// A well that gives a material for each wish.
+#pragma once
+
+#include "game/component/GLabel.h"
+#include "game/net/protocol/Intention.h"
+
+class GButton;
+class GIcon;
+class SimpleLabel;
+
+class WishWell final : public Container {
+ public:
+  static constexpr Point SIZE{204, 262};
+
+  void setWell(const WishWellInfoData* well);  // none: blank, and nobody can wish
+  void grant();                                // a coin sinks, and the material comes up
+
+ protected:
+  void initialize() override;
+
+ private:
+  void wish();
+
+  Ptr<GIcon> material_;
+  Ptr<GLabel> amount_;
+  Ptr<SimpleLabel> cost_;
+  Ptr<GButton> wish_;
+  int index_ = 0;
+  bool isWished_ = false;
+};

@@ -1,0 +1,42 @@
+#include "Luck.h"
+
+#include "Prizes.h"
+
+namespace {
+
+// For scripts, what "Go" in the list of activities leads to.
+Deeds::Hear tell(const char* activity) {
+  return [activity](Visitor& player, const std::string&, const Json&) {
+    (*Panels::find(activity))(player);
+  };
+}
+
+const Deeds DEEDS{{"show 4200", tell("wheel")},
+                  {"show 4301", tell("festival")},
+                  {"show 4501", tell("well")},
+                  {"show 5701", tell("boxes")},
+                  {"show 8301", tell("tree")}};
+
+}  // namespace
+
+const Json& gameOf(const Realm& realm, const std::string& activity) {
+  return realm.script.table("games").at(activity);
+}
+
+void winOneOf(Visitor& player, const std::string& prizes) {
+  const Json& all = gameOf(player.realm, "prizes")[prizes];
+  win(player, all[static_cast<std::size_t>(player.realm.draw(static_cast<int>(all.size())))]);
+}
+
+std::string nameOf(const Json& prize) {
+  const int amount = prize["amount"];
+  return prize["name"].get<std::string>() + (amount > 1 ? " ×" + std::to_string(amount) : "");
+}
+
+void win(Visitor& player, const Json& prize) {
+  constexpr int BUBBLE = 1;
+  givePrize(player, prize);
+  player.say("GC_SYSTEM_MESSAGE", {{"content", "[恭喜获得|You won] " + nameOf(prize)},
+                                   {"color", 0xffe377},
+                                   {"showType", BUBBLE}});
+}
