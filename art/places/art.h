@@ -124,7 +124,8 @@ string guard(double x, double y, double size, const string& coat);  // a spearma
 string troops(double x0, double x1, double y, double size, const string& coat,
               unsigned seed);  // a host far away
 string tent(double x, double y, double size, const string& colour);
-string fire(double x, double y, double size);
+string flames(double x, double y, double size);
+string fire(double x, double y, double size);  // in a bowl
 string lantern(double x, double y, double size);
 string chest(int grade, bool open);  // 128x128, grade 1 to 4
 void goods(string& o, const View& v, V3 at,
@@ -175,11 +176,12 @@ const std::vector<City>& cities();  // an example; the game brings its own
 std::vector<Road> roads();
 string roadPath(const Line& way);
 string town(int size, bool locked);  // 130x96, for the game to put on the map; centre at (65, 58)
+string site(const string& kind, bool locked);  // the same for what isn't a town
 string mistBank(double w, double h, unsigned seed);
 string worldView(int left, int top, int count);  // a square of blocks
 string realm(Country c);  // the outline of a country, as path data; the coast cuts it
 string coastline();
-string chapter(unsigned seed, int stops);
+string chapter(unsigned number);  // of the campaign; from 101 on a branch
 
 // garden.cpp
 string moneyTree();  // 430x392, its crown as wide as the fruit that hangs there

@@ -1,5 +1,6 @@
-// What the sheets of the maps and the game's server both know of the land: cities, roads, chests and
-// clouded regions by their numbers, which begin at 1.
+// What the pictures or sheets of the maps and the game's server both know of the land: cities,
+// roads, chests and clouded regions by their numbers, which begin at 1, and the way through a
+// chapter.
 #pragma once
 #include "art.h"
 
@@ -13,4 +14,7 @@ struct Region {
   std::vector<int> others;
 };
 const std::vector<Region>& regions();
+
+// Points of a chapter's road, all equally far from the next, on its map of 1280 by 800.
+Line chapterWay(unsigned chapter, int points);
 }  // namespace places

@@ -1,14 +1,65 @@
 // What stands on the world map for the game to move, mark and cover.
-#include "art.h"
+#include <map>
+#include "brush.h"
 
 namespace places {
 
-string town(int size, bool locked) {
-  const string city = group(cityIcon(size, Country::free), 65 - 150 * .6, 58 - 122 * .6, .6);
-  if (!locked) return city;
+static string marked(const string& picture, bool locked) {
+  if (!locked) return picture;
   return "<filter id=\"pale\"><feColorMatrix type=\"saturate\" values=\".1\"/></filter><g "
          "filter=\"url(#pale)\" opacity=\".75\">" +
-         city + "</g>";
+         picture + "</g>";
+}
+
+string town(int size, bool locked) {
+  return marked(group(cityIcon(size, Country::free), 65 - 150 * .6, 58 - 122 * .6, .6), locked);
+}
+
+// Camps, passes and whatever else armies meet at, as large as a town.
+string site(const string& kind, bool locked) {
+  static const std::map<string, string (*)()> KINDS{
+      {"camp",
+       [] {
+         string stakes;
+         for (double x = 14; x < 116; x += 8)
+           stakes += poly({{x, 84}, {x, 68}, {x + 3.5, 63}, {x + 7, 68}, {x + 7, 84}});
+         return tent(40, 64, 46, "#a8452c") + tent(92, 62, 44, "#8a5a40") +
+                banner(62, 72, 66, "#a33326", "") + tent(68, 74, 56, "#c07a3a") +
+                shape(stakes, "#8a6238", 1.2) + flames(112, 60, 14);
+       }},
+      {"pass",
+       [] {
+         string o = rocks(22, 82, 62, 3) + rocks(112, 82, 62, 6);
+         gate(o, front(65, 82, .62), {0, 0, 0}, 110, 34, 62, style(2), 1);
+         return o;
+       }},
+      {"ships",
+       [] {
+         return string(
+                    "<ellipse cx=\"65\" cy=\"74\" rx=\"62\" ry=\"19\" fill=\"#5f979a\" "
+                    "stroke=\"#2f5a60\" stroke-width=\"1.6\"/>") +
+                junk(38, 62, .6) + junk(92, 62, .58) + junk(66, 74, .78);
+       }},
+      {"granary",
+       [] { return group(plotStore(2, 3), 4, -8, .62) + group(plotStore(2, 2), 52, 12, .5); }},
+      {"altar",
+       [] {
+         string o = glow(65, 80, 62, 15, "dark");
+         const View v = iso(65, 66, .62);
+         terrace(o, v, {0, 0, 0}, 104, 86, 14, style(1), 30);
+         terrace(o, v, {0, 0, 14}, 66, 52, 12, style(1), 0);
+         for (const double x : {22., 106.}) o += banner(x, 74, 56, "#c9971f", "");
+         return o + fire(65, 46, 17);
+       }},
+      {"ruin", [] {
+         string o = group(cityIcon(5, Country::free), 65 - 150 * .6, 58 - 122 * .6, .6);
+         o += glow(70, 20, 46, 22, "dark") + glow(60, 50, 60, 40, "fire", .7);
+         for (const auto& [x, y, size] : std::vector<std::array<double, 3>>{
+                  {34, 46, 24}, {58, 30, 30}, {84, 40, 28}, {104, 58, 20}, {66, 66, 22}})
+           o += flames(x, y, size);
+         return o;
+       }}};
+  return marked(KINDS.at(kind)(), locked);
 }
 
 string mistBank(double w, double h, unsigned seed) {

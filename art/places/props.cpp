@@ -144,7 +144,7 @@ string tent(double x, double y, double s, const string& c) {
                 "#f0c45c", s * .02, t < .2 ? .9 : .0);
   return o + shape(discs({{k.x + s * .02, k.y - s * .09, s * .035}}), "url(#gold)", l);
 }
-string fire(double x, double y, double s) {
+string flames(double x, double y, double s) {
   auto flame = [&](double k, const string& c) {
     return shape("M" + num(x) + " " + num(y - s * k) + "q" + num(s * k * .12) + " " +
                      num(s * k * .3) + " " + num(s * k * .3) + " " + num(s * k * .5) + "q" +
@@ -154,12 +154,14 @@ string fire(double x, double y, double s) {
                      num(-s * k * .16) + " " + num(s * k * .28) + " " + num(-s * k * .48) + "Z",
                  c);
   };
+  return flame(1.05, "#d9481c") + flame(.78, "#ff9a2e") + flame(.45, "#ffe48a");
+}
+string fire(double x, double y, double s) {  // in a bowl on three legs
   string legs =
       poly({{x - s * .3, y + s * .5}, {x, y - s * .02}, {x + s * .3, y + s * .5}}, false) +
       poly({{x, y + s * .55}, {x, y}}, false);
   return glow(x, y - s * .4, s * 3, s * 2.4, "fire", .75) + stroke(legs, ink::line, s * .13) +
-         stroke(legs, "#6b4a2c", s * .06) + flame(1.05, "#d9481c") + flame(.78, "#ff9a2e") +
-         flame(.45, "#ffe48a") +
+         stroke(legs, "#6b4a2c", s * .06) + flames(x, y, s) +
          shape(sized("M-.34 -.04h.68l-.13 .22h-.42Z", x, y, s), "#4a3a30", std::max(1., s * .05));
 }
 string lantern(double x, double y, double s) {

@@ -66,9 +66,8 @@ Kinds placeKinds() {
        [](const Entry& e) { return Drawings{place(e.name(), 160, 150, places::emptyPlot(), 0)}; }},
       {"chapter",
        [](const Entry& e) {
-         return Drawings{place(e.name(), 1280, 800,
-                               places::chapter(static_cast<unsigned>(e.number(2, 1)),
-                                               static_cast<int>(e.number(3, 10))))};
+         return Drawings{
+             place(e.name(), 1280, 800, places::chapter(static_cast<unsigned>(e.number(2, 1))))};
        }},
       {"citysign",
        [](const Entry& e) {
@@ -95,6 +94,10 @@ Kinds placeKinds() {
          return Drawings{place(e.name(), 130, 96,
                                places::town(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0),
                                0)};
+       }},
+      {"site",
+       [](const Entry& e) {
+         return Drawings{place(e.name(), 130, 96, places::site(e.text(2), e.number(3, 0) > 0), 0)};
        }},
       {"mist",
        [](const Entry& e) {

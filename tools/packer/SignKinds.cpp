@@ -34,6 +34,12 @@ Kinds signKinds() {
                         skin::icon("plain-arrow", size / 2, size / 2, size * .92, paint(e, 4)),
                         "</g>")};
        })},
+      {"strip", one([](auto& e) {  // an arrow whose shaft may be stretched
+         const double w = e.number(2, 120), h = e.number(3, 20), neck = w - h * 1.3;
+         const std::string shaft = skin::join("M0 ", h * .38, "H", neck, "V0L", w - 1, " ", h / 2,
+                                              "L", neck, " ", h, "V", h * .62, "H0Z");
+         return Picture{w, h, skin::inked(shaft, "#ffd25c", 2)};
+       })},
       {"column", one([](auto& e) {
          const double w = e.number(3, 34), h = e.number(4, 240);
          return Picture{w, h,
