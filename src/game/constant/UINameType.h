@@ -158,6 +158,7 @@ inline constexpr const char* RENDER_REPERCHASE_ITEM = "rdr_reperItem";
 inline constexpr const char* RENDER_WASH_HERO = "rdr_washHero";
 inline constexpr const char* RENDER_WASH_EQUIP = "rdr_washEquip";
 inline constexpr const char* RENDER_WEAPON_ITEM = "rdr_weaponItem";
+inline constexpr const char* RENDER_RAID_ITEM = "rdr_raidItem";
 inline constexpr const char* RENDER_QUEST_ITEM = "rdr_questItem";
 inline constexpr const char* RENDER_QQVIP_ITEM = "rdr_QQItem";
 inline constexpr const char* RENDER_WEAPONSOUL_ITEM = "rdr_weaponSoulItem";

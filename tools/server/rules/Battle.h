@@ -15,6 +15,7 @@
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
 //   "brings"     rewards for a victory, as in Goods.h
+//   "ifWon", "ifLost"  words for the end
 //   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end
 //   "of"         what it is about, for the rule that hears of the end
 //   "starts"     without a line-up, with all heroes who can

@@ -325,16 +325,18 @@ void Field::finish() {
     if (battle["own"].contains(uuid)) most = std::max(most, kills.is_null() ? 0 : kills.get<int>());
   }
   if (wasShown)
-    player_.say("GC_BATTLE_FINISH_REWARD", {{"win", fight_.winner()},
-                                            {"exp", brings.value("20", 0)},
-                                            {"silver", brings.value("3", 0)},
-                                            {"bonuses", bonuses},
-                                            {"highKill", most},
-                                            {"enemyLossTotalHp", battle["lost"][1 - side()]},
-                                            {"friendFossTotalHp", battle["lost"][side()]},
-                                            {"enemyName", form_.value("lord", form_["title"])},
-                                            {"items", items},
-                                            {"extraInfo", form_.value("endInfo", Json())}});
+    player_.say("GC_BATTLE_FINISH_REWARD",
+                {{"win", fight_.winner()},
+                 {"exp", brings.value("20", 0)},
+                 {"silver", brings.value("3", 0)},
+                 {"bonuses", bonuses},
+                 {"highKill", most},
+                 {"enemyLossTotalHp", battle["lost"][1 - side()]},
+                 {"friendFossTotalHp", battle["lost"][side()]},
+                 {"enemyName", form_.value("lord", form_["title"])},
+                 {"items", items},
+                 {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
+                 {"extraInfo", form_.value("endInfo", Json())}});
   player_.gain(rewards);
   player_.report(isWon ? "battle won" : "battle lost", {{"type", form_["type"]}});
   const auto* over = BattleEnds::find(battle["over"]);

@@ -1,0 +1,257 @@
+// The campaign: chapters that open one after the other, their stages, and the branches beside them.
+#include <algorithm>
+#include <cmath>
+
+#include "../Realm.h"
+#include "Battle.h"
+#include "Cards.h"
+#include "art/places/chart.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
+
+using namespace CapitalType;
+
+namespace {
+
+constexpr int FIGHT = 1, BRANCH = 3;  // types of stages
+constexpr int RESET = 10, WORN = 50, WORN_IF_LOST = 25, FINISHED = 100;
+constexpr int VETERANS = 300;       // percent of their strength
+constexpr places::Pt FEET{65, 66};  // where a stage's picture stands
+constexpr const char* LEVEL = "404";
+constexpr int DRILL_GROUND = 82;  // a function
+const std::string CLOSED = "[此关尚未开启|This stage isn't open yet]";
+
+const Json& chaptersOf(const Visitor& player) {
+  return player.realm.script.table("campaign")["chapters"];
+}
+
+// {"won": {"3": 2}, "worn": {"1001": 50}}: victories, and how far branch stages are worn down.
+Json& progressOf(Visitor& player) {
+  Json& progress = player.role()["campaign"];
+  if (progress.is_null()) progress = {{"won", Json::object()}, {"worn", Json::object()}};
+  return progress;
+}
+
+const Json* chapterOf(const Visitor& player, int id) {
+  const Json& chapters = chaptersOf(player);
+  const auto found =
+      std::ranges::find_if(chapters, [id](const Json& each) { return each["id"] == id; });
+  return found == chapters.end() ? nullptr : &*found;
+}
+
+int lastOf(const Json& chapter) {
+  return chapter["from"].get<int>() + static_cast<int>(chapter["stages"].size()) - 1;
+}
+
+const Json* chapterWith(const Visitor& player, int stage) {
+  const Json& chapters = chaptersOf(player);
+  const auto found = std::ranges::find_if(
+      chapters, [&](const Json& each) { return stage >= each["from"] && stage <= lastOf(each); });
+  return found == chapters.end() ? nullptr : &*found;
+}
+
+bool isBranch(const Json& chapter) { return chapter.contains("of"); }
+
+int wornOf(Visitor& player, int stage) {
+  return progressOf(player)["worn"].value(std::to_string(stage), 0);
+}
+
+bool isFinished(Visitor& player, const Json& chapter, int stage) {
+  if (isBranch(chapter)) return wornOf(player, stage) >= FINISHED;
+  return progressOf(player)["won"].contains(std::to_string(stage));
+}
+
+// The one before it or, with 1, behind it on the main road.
+const Json* neighbourOf(const Visitor& player, const Json& chapter, int step) {
+  return isBranch(chapter) ? nullptr : chapterOf(player, chapter["id"].get<int>() + step);
+}
+
+bool isOpen(Visitor& player, const Json& chapter) {
+  if (isBranch(chapter))
+    return isFinished(player, *chapterOf(player, chapter["of"]), chapter["after"]);
+  const Json* before = neighbourOf(player, chapter, -1);
+  return !before || isFinished(player, *before, lastOf(*before));
+}
+
+bool isUnlocked(Visitor& player, const Json& chapter, int stage) {
+  return stage == chapter["from"] ? isOpen(player, chapter)
+                                  : isFinished(player, chapter, stage - 1);
+}
+
+int levelOf(const Json& chapter, int stage) {
+  const int first = chapter["levels"][0], last = chapter["levels"][1];
+  const int steps = static_cast<int>(chapter["stages"].size()) - 1;
+  return first + (last - first) * (stage - chapter["from"].get<int>()) / steps;
+}
+
+Json recordOf(Visitor& player, const Json& chapter, int stage, const places::Pt& at) {
+  const Json& form = chapter["stages"][stage - chapter["from"].get<int>()];
+  const Json card = form.value("card", Json());
+  return {
+      {"raidID", stage},
+      {"raidName", form["name"]},
+      {"previousRaidID", stage == chapter["from"] ? 0 : stage - 1},
+      {"finished", isFinished(player, chapter, stage) ? 1 : 0},
+      {"unlocked", isUnlocked(player, chapter, stage) ? 1 : 0},
+      {"unlockLevel", levelOf(chapter, stage)},
+      {"raidIcon", form["icon"]},
+      {"outputIcon", form.value("output", 0)},
+      {"raidType", isBranch(chapter) ? BRANCH : FIGHT},
+      {"positionX", std::lround(at.x - FEET.x)},
+      {"positionY", std::lround(at.y - FEET.y)},
+      {"difficulty", form["enemies"].size()},
+      {"dropHeroHeadIcon",
+       card.is_null() ? Json(0) : player.realm.script.table("cards")["cards"][card.dump()]["face"]},
+      {"percentage", wornOf(player, stage)}};
+}
+
+Json branchOf(Visitor& player, const Json& chapter) {
+  for (const Json& each : chaptersOf(player)) {
+    if (each.value("of", Json()) != chapter["id"]) continue;
+    return {{"branchChapterID", each["id"]},
+            {"branchChapterName", each["name"]},
+            {"branchChapterUnlocked", isOpen(player, each) ? 1 : 0}};
+  }
+  return Json::object();
+}
+
+Json nameOf(const Json* chapter, const std::string& as) {
+  if (!chapter) return Json::object();
+  return {{as + "ChapterID", (*chapter)["id"]},
+          {as + "ChapterName", (*chapter)["name"]},
+          {as + "BackgroundImage", (*chapter)["picture"]}};
+}
+
+void tellChapter(Visitor& player, const Json& chapter) {
+  const int first = chapter["from"], last = lastOf(chapter);
+  const places::Line way = places::chapterWay(chapter["picture"], last - first + 1);
+  Json stages = Json::array();
+  for (int stage = first; stage <= last; ++stage)
+    stages.push_back(recordOf(player, chapter, stage, way[stage - first]));
+  Json told = {{"chapterID", chapter["id"]},
+               {"chapterName", chapter["name"]},
+               {"backgroundImage", chapter["picture"]},
+               {"isBranch", isBranch(chapter) ? 1 : 0},
+               {"finished", isFinished(player, chapter, last) ? 1 : 0},
+               {"raids", stages}};
+  told.update(branchOf(player, chapter));
+  told.update(nameOf(
+      isBranch(chapter) ? chapterOf(player, chapter["of"]) : neighbourOf(player, chapter, -1),
+      "previous"));
+  told.update(nameOf(neighbourOf(player, chapter, 1), "next"));
+  player.say("GC_RAID_CHAPTER_INFO", {{"chapter", told}});
+}
+
+const Json& reached(Visitor& player) {
+  const Json* chapter = &chaptersOf(player).front();
+  for (const Json* next = chapter; next && isOpen(player, *next);
+       next = neighbourOf(player, *next, 1))
+    chapter = next;
+  return *chapter;
+}
+
+std::string showChapter(Visitor& player, const Json& asked) {
+  const int id = asked["chapterID"], stage = asked["raidID"];
+  const Json* chapter = id > 0 ? chapterOf(player, id) : chapterWith(player, stage);
+  const bool isThere = chapter && isOpen(player, *chapter);
+  if (!isThere && id > 0) return "[先通关本章|Win this chapter first]";
+  tellChapter(player, isThere ? *chapter : reached(player));
+  return {};
+}
+
+bool hasHeroOf(Visitor& player, int level) {
+  return std::ranges::any_of(player.role()["heroes"], [&](const Json& hero) {
+    return hero["level"] >= level && hero.value("isWaiting", 0) == 0;
+  });
+}
+
+// What is won again brings a third.
+Json rewardOf(const Json& form, int level, bool isFirst) {
+  const int part = isFirst ? 1 : 3;
+  Json brings = {{std::to_string(TYPE_SILVER), (600 + 200 * level) / part},
+                 {std::to_string(TYPE_CHARACTER_EXP),
+                  static_cast<int>(60 * std::pow(1.35, level - 1)) / part}};
+  const int output = form.value("output", 0);
+  if (output == TYPE_GOLD_GIFT) {
+    brings[std::to_string(output)] = isFirst ? 30 : 5;
+  } else if (output != 0) {
+    const std::string key = std::to_string(output);
+    brings[key] =
+        brings.value(key, 0) + (output == TYPE_HERO_SPIRIT ? 5 : 100) * (level + 4) / part;
+  }
+  return brings;
+}
+
+std::string attack(Visitor& player, const Json& asked) {
+  const int stage = asked["raidID"];
+  const Json* chapter = chapterWith(player, stage);
+  if (!chapter || !isUnlocked(player, *chapter, stage)) return CLOSED;
+  const int level = levelOf(*chapter, stage);
+  if (player.number(LEVEL) < level) return "[主公等级不足|Your level is too low]";
+  if (isBranch(*chapter) && isFinished(player, *chapter, stage)) return CLOSED;
+  const Json& form = (*chapter)["stages"][stage - (*chapter)["from"].get<int>()];
+  const int veterans = form.value("veterans", 0);
+  const bool standFirm = veterans > 0 && !hasHeroOf(player, veterans);
+  const bool isFirst = !progressOf(player)["won"].contains(std::to_string(stage));
+  Json battle = player.realm.script.table("campaign")["grounds"][form["ground"]];
+  battle.update({{"type", 0},
+                 {"title", form["name"]},
+                 {"text", form["text"]},
+                 {"enemies", form["enemies"]},
+                 {"level", level},
+                 {"strength", standFirm ? VETERANS : (*chapter)["strength"].get<int>()},
+                 {"brings", rewardOf(form, level, isFirst)},
+                 {"of", stage}});
+  if (standFirm)
+    battle["ifLost"] = "[须有|They only fear a hero of level ]" + std::to_string(veterans) +
+                       "[级武将，方可撼动守军|]";
+  if (isFirst && form.contains("card")) {
+    const Json& card = player.realm.script.table("cards")["cards"][form["card"].dump()];
+    battle["ifWon"] = "[获得武将卡：|New card: ]" + card["name"].get<std::string>();
+  }
+  return fight(player, battle, "campaign");
+}
+
+void ended(Visitor& player, bool isWon, const Json& of) {
+  const int stage = of;
+  const std::string key = std::to_string(stage);
+  const Json& chapter = *chapterWith(player, stage);
+  Json& progress = progressOf(player);
+  if (isBranch(chapter))
+    progress["worn"][key] =
+        std::min(FINISHED, wornOf(player, stage) + (isWon ? WORN : WORN_IF_LOST));
+  if (!isWon) return;
+  const int wins = progress["won"].value(key, 0) + 1;
+  progress["won"][key] = wins;
+  const Json card = chapter["stages"][stage - chapter["from"].get<int>()].value("card", Json());
+  if (wins == 1 && !card.is_null()) gainCard(player, card);
+  player.report("stage won", {{"stage", stage}});
+}
+
+std::string reset(Visitor& player, const Json& parameters) {
+  const int stage = parameters.empty() ? 0 : parameters[0].get<int>();
+  const Json* chapter = chapterWith(player, stage);
+  if (!chapter || !isBranch(*chapter) || !isFinished(player, *chapter, stage))
+    return "[此关无需重置|This stage can't be reset]";
+  progressOf(player)["worn"].erase(std::to_string(stage));
+  tellChapter(player, *chapter);
+  return {};
+}
+
+// After a defeat the adviser says what helps.
+std::string console(Visitor& player, const Json&) {
+  const Json& open = player.role()["functions"];
+  const bool canDrill = std::ranges::find(open, Json(DRILL_GROUND)) != open.end();
+  const Json& words = player.realm.script.table("campaign")["defeat"];
+  player.say("GC_DIALOGUE_CONTENT",
+             {{"steps", Json::array({words[canDrill ? "drill" : "refill"]})}});
+  return {};
+}
+
+const Requests REQUESTS{{"CG_REQUEST_RAID_CHAPTER_INFO", showChapter},
+                        {"CG_REQUEST_RAID_INFO", attack},
+                        {"CG_REQUEST_BATTLEFAIL_DIALOGUE", console}};
+const PaidActions PAID{{ConsumeType::BRANCH_RAID_RESET, {RESET, reset}}};
+const BattleEnds ENDS{{"campaign", ended}};
+
+}  // namespace
