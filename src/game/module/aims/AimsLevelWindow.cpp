@@ -4,23 +4,23 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/module/aims/AwardItemRender.h"
+#include "game/module/aims/AimItem.h"
 
-class AimsLevelWindow::AwardLevelItemRender final : public AwardItemRender {
+class AimsLevelWindow::AwardLevelItemRender final : public AimItem {
  public:
   AwardLevelItemRender()
-      : AwardItemRender(880, "AimsLevel.introLabel", &AimCGMessage::CG_AIM_LEVEL_REWARD) {}
+      : AimItem(880, "AimsLevel.introLabel", &AimCGMessage::CG_AIM_LEVEL_REWARD) {}
 
  protected:
   bool isReached(const AimInfoData& aim) const override {
     return aim.target <= PlayerModelLocator::instance().level;
   }
   void initialize() override {
-    AwardItemRender::initialize();
+    AimItem::initialize();
     state_ = add(label("black-20", "", {.maxWidth = 120}), {320, 38});
   }
   void show(AimInfoData* aim) override {
-    AwardItemRender::show(aim);
+    AimItem::show(aim);
     const bool isDone = aim && isReached(*aim);
     state_->setText(localText(isDone ? "AimsLevel.finishstate" : "AimsLevel.unfinishstate"));
     state_->setColor(isDone ? ColorUtil::LABEL_NORMAL : ColorUtil::RED);

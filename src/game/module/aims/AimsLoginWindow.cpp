@@ -1,12 +1,12 @@
 #include "game/module/aims/AimsLoginWindow.h"
 
 #include "game/component/common/ScrollText.h"
-#include "game/module/aims/AwardItemRender.h"
+#include "game/module/aims/AimItem.h"
 
-class AimsLoginWindow::AwardLoginItemRender final : public AwardItemRender {
+class AimsLoginWindow::AwardLoginItemRender final : public AimItem {
  public:
   AwardLoginItemRender()
-      : AwardItemRender(600, "AimsLogin.loginLabel", &AimCGMessage::CG_AIM_SIGN_REWARD) {}
+      : AimItem(600, "AimsLogin.loginLabel", &AimCGMessage::CG_AIM_SIGN_REWARD) {}
 
  protected:
   bool isReached(const AimInfoData& aim) const override { return aim.target <= loginTimes; }

@@ -7,10 +7,10 @@
 
 class GButton;
 
-class AwardItemRender : public SimpleListItem<AimInfoData> {
+class AimItem : public SimpleListItem<AimInfoData> {
  protected:
   using Request = bool (*)(int aimId);
-  AwardItemRender(float width, const char* goal, Request request)
+  AimItem(float width, const char* goal, Request request)
       : SimpleListItem({width, 100}), width_(width), goal_(goal), request_(request) {}
 
   virtual bool isReached(const AimInfoData& aim) const = 0;

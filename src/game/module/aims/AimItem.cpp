@@ -1,11 +1,11 @@
-#include "game/module/aims/AwardItemRender.h"
+#include "game/module/aims/AimItem.h"
 
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 
-void AwardItemRender::initialize() {
+void AimItem::initialize() {
   SimpleListItem::initialize();
   target_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = width_ - 440}),
                 {16, 38});
@@ -16,7 +16,7 @@ void AwardItemRender::initialize() {
   claim_->on(TRIGGERED, this, [this] { request_(data()->id); });
 }
 
-void AwardItemRender::show(AimInfoData* aim) {
+void AimItem::show(AimInfoData* aim) {
   const bool isOpen = aim && isReached(*aim), isClaimed = isOpen && aim->getPrize != 0;
   target_->setText(aim ? StringUtil::substitute(localText(goal_), aim->target) : "");
   rewards_->fill(aim ? aim->rewards : List<MultiBonus4ClientInfoData>(), Select::None);
