@@ -18,6 +18,10 @@ Kinds signKinds() {
        one([](auto& e) { return skin::rank(static_cast<int>(e.number(2, 1)), e.number(3, 56)); })},
       {"stamp", one([](auto& e) { return skin::stamp(e.text(2), paint(e, 3), e.number(4, 48)); })},
       {"rays", one([](auto& e) { return skin::rays(e.number(2, 200)); })},
+      {"egg", one([](auto& e) {
+         return skin::egg(e.text(2) == "gold", e.text(3) == "broken", e.number(4, 240));
+       })},
+      {"eggstand", one([](auto& e) { return skin::eggStand(e.number(2, 220)); })},
       {"digit", one([](auto& e) { return skin::digit(e.text(2), paint(e, 3), e.number(4, 40)); })},
       {"cell", one([](auto& e) {
          return skin::cell(static_cast<int>(e.number(2, 0)), e.number(3, 72), e.text(4));

@@ -1,0 +1,48 @@
+#include "game/module/activities/TemporaryShopRender.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GIcon.h"
+#include "game/component/common/Payment.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/ConsumeType.h"
+#include "game/module/activities/TemporaryShopWindow.h"
+
+void TemporaryShopRender::initialize() {
+  constexpr float LEFT = 98, BUTTON = 152;
+  SimpleListItem::initialize();
+  picture_ = add(make<GIcon>(Point{82, 82}), {3, 3});
+  title_ =
+      add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 244}), {LEFT, 8});
+  title_->setShrinks(true);
+  add(image("dialog_line", {250, 0}), {LEFT, 42});
+  price_ = add(make<SimpleLabel>(), {LEFT - 10, 52});
+  limit_ = add(make<SimpleLabel>(localText("TemporaryShop.limitPurchase")), {LEFT + 104, 54});
+  unlimited_ = add(label("black-20", localText("TemporaryShop.NolimitPurchase")), {LEFT + 104, 53});
+  buy_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TemporaryShop.buy")),
+             {SIZE.x - BUTTON - 6, 20});
+  buy_->on(TRIGGERED, this, [this] {
+    if (data())
+      pay(*buy_, ConsumeType::TEMPORARY_SHOP, {TemporaryShopWindow::IntentionId, data()->rewardId});
+  });
+}
+
+void TemporaryShopRender::show(TemporaryShopProductData* product) {
+  TipManager::unRegistTip(*picture_);
+  if (!product) return;
+  picture_->setSource(ResourcePath::getTemporaryShopRender(product->icon));
+  title_->setText(product->title);
+  price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, product->price);
+  const bool isLimited = product->limited == 1, isSoldOut = product->count >= product->max;
+  unlimited_->setVisible(!isLimited);
+  limit_->setVisible(isLimited);
+  limit_->setText(textOf(product->count) + "/" + textOf(product->max));
+  limit_->setContentColor(isSoldOut ? ColorUtil::RED : ColorUtil::GREEN);
+  buy_->setEnabled(!isLimited || !isSoldOut);
+  std::string tips;
+  for (const std::string& line : product->tips) tips += (tips.empty() ? "" : "\n") + line;
+  if (!tips.empty()) TipManager::registTip(*picture_, [tips] { return tips; });
+}

@@ -1,0 +1,24 @@
+// One of the goods that are on sale for a while, and how many a player may still have.
+#pragma once
+
+#include "game/component/common/Panels.h"
+#include "game/net/protocol/Intention.h"
+
+class GIcon;
+class SimpleLabel;
+
+class TemporaryShopRender final : public SimpleListItem<TemporaryShopProductData> {
+ public:
+  static constexpr Point SIZE{510, 88};
+  TemporaryShopRender() : SimpleListItem(SIZE) {}
+
+ protected:
+  void initialize() override;
+  void show(TemporaryShopProductData* product) override;
+
+ private:
+  Ptr<GIcon> picture_;
+  Ptr<GLabel> title_, unlimited_;
+  Ptr<SimpleLabel> price_, limit_;
+  Ptr<GButton> buy_;
+};

@@ -1,0 +1,85 @@
+// Eggs of silver and gold. Gold that is spent brings hammers for them.
+#include "Activities.h"
+#include "Prizes.h"
+#include "game/constant/CapitalType.h"
+
+namespace {
+
+constexpr const char* EGGS = "eggs";
+constexpr int FREE = 3, GOLD_FOR_HAMMER = 10;  // hammers from the start; what one more takes
+const struct Egg {
+  const char* name;
+  int cost;
+} SILVER{"silver", 1}, GOLDEN{"golden", 3};
+constexpr int GOLDEN_TYPE = 2;
+
+int known(Visitor& player, const char* key) { return activityOf(player, EGGS).value(key, 0); }
+
+int toDraw(Visitor& player) {
+  return FREE + known(player, "gold") / GOLD_FOR_HAMMER - known(player, "drawn");
+}
+
+Json contents(const Realm& realm) {
+  std::string text;
+  for (const auto& [egg, title] :
+       {std::pair(GOLDEN, "[金蛋|Golden egg]"), std::pair(SILVER, "[银蛋|Silver egg]")}) {
+    text += std::string(text.empty() ? "" : "<br>") + "<font color='#ffe377'>" + title + "</font>";
+    for (const Json& each : realm.script.table("eggs")[egg.name])
+      text += "<br>" + each["text"].get<std::string>();
+  }
+  return text;
+}
+
+void tellEggs(Visitor& player) {
+  player.say("GC_EGG_INTENTION",
+             {{"title", "[砸开金蛋，好礼不断|Smash an Egg, Win a Prize]"},
+              {"hammerLeft", known(player, "hammers")},
+              {"seniorCost", GOLDEN.cost},
+              {"juniorCost", SILVER.cost},
+              {"notice", "[每消费10金币可领一把铁锤|Every 10 gold you spend bring a hammer]"},
+              {"detail", contents(player.realm)},
+              {"prizeIcon", "5044"},
+              {"statType", 2},
+              {"statis", known(player, "gold")},
+              {"hammerDraw", toDraw(player)},
+              {"prizeType", PRIZE_GOODS}});
+}
+
+std::string drawHammers(Visitor& player, const Json&) {
+  if (!isOn(player.realm, EGGS)) return OVER;
+  const int count = toDraw(player);
+  if (count <= 0) return "[没有可领取的铁锤|No hammers to claim]";
+  activityOf(player, EGGS)["drawn"] = known(player, "drawn") + count;
+  activityOf(player, EGGS)["hammers"] = known(player, "hammers") + count;
+  tellEggs(player);
+  return {};
+}
+
+std::string smash(Visitor& player, const Json& asked) {
+  if (!isOn(player.realm, EGGS)) return OVER;
+  const Egg& egg = asked["eggType"] == GOLDEN_TYPE ? GOLDEN : SILVER;
+  const int left = known(player, "hammers") - egg.cost;
+  if (left < 0) return "[铁锤不足|Not enough hammers]";
+  const Json& inside = player.realm.script.table("eggs")[egg.name];
+  const Json& found = inside[player.realm.draw(static_cast<int>(inside.size()))];
+  activityOf(player, EGGS)["hammers"] = left;
+  givePrize(player, found["prize"]);
+  player.say("GC_SMASH_EGG", {{"eggType", asked["eggType"]},
+                              {"detail", "[获得：|You found: ]" + found["text"].get<std::string>()},
+                              {"hammerLeft", left}});
+  return {};
+}
+
+void countGold(Visitor& player, const std::string&, const Json& paid) {
+  const int currency = paid["currency"];
+  const bool isGold =
+      currency == CapitalType::TYPE_GOLD_CHARGE || currency == CapitalType::TYPE_GOLD_GIFT;
+  if (isGold && isOn(player.realm, EGGS))
+    activityOf(player, EGGS)["gold"] = known(player, "gold") + paid["amount"].get<int>();
+}
+
+const Panels PANELS{{EGGS, tellEggs}};
+const Requests REQUESTS{{"CG_DRAW_HAMMER", drawHammers}, {"CG_SMASH_EGG", smash}};
+const Deeds DEEDS{{"spent", countGold}};
+
+}  // namespace
