@@ -79,7 +79,7 @@ void DailyRewardWindow::finish() {
   spinning_.reset();
   try_->setVisible(false);
   confirm_->setVisible(true);
-  TipManager::bubble(result_, confirm_, {.size = 24});
+  TipManager::bubble(result_, background, {.size = 24});
   SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*this, {272, 170}, {"capital_1"}, {.count = 30, .height = 220});
 }

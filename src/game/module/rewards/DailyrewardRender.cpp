@@ -7,7 +7,7 @@
 
 void DailyrewardRender::initialize() {
   constexpr float REEL = DailyrewardRoll::SIZE;
-  add(image("item", SIZE, {15, 15, 62, 62}));
+  add(image("itemBox", SIZE));
   const Point place{(SIZE.x - REEL) / 2, 10};
   add(image("itemIcon_bg", {REEL, REEL}), place);
   reel_ = add(make<DailyrewardRoll>(), place);
