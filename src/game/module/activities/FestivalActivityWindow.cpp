@@ -18,7 +18,7 @@
 
 void FestivalActivityWindow::initialize() {
   TabWindow::initialize();
-  sky_ = add(festiveScene("20032", {664, 214}), {24, 10});
+  sky_ = add(festiveScene("20032", {664, 214}, FESTIVE_SIZE, "4/festival_bg"), {24, 10});
   add(image("4/festivalname"), {398, 18});
   title_ = add(label("black-22", "",
                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 420}),

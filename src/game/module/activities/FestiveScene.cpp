@@ -4,14 +4,15 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 
-Ptr<Container> festiveScene(const std::string& hero, Point light, Point size) {
+Ptr<Container> festiveScene(const std::string& hero, Point light, Point size,
+                            const std::string& ground) {
   constexpr float EDGE = 4, LIGHT = 420, HERO = 0.84f;
   const auto scene = make<Container>();
   scene->add(image("windowBox2", size));
   const auto inside = scene->add(make<Container>(), {EDGE, EDGE});
   const Point inner = size - Point{2 * EDGE, 2 * EDGE};
   inside->setClip(Rect{0, 0, inner.x, inner.y});
-  inside->add(image("4/festive_bg", inner));
+  inside->add(image(ground, inner));
   inside->add(image("4/box_light", {LIGHT, LIGHT}), light - Point{LIGHT / 2, LIGHT / 2})
       ->setAlpha(0.8f);
   if (hero.empty()) return scene;
