@@ -174,7 +174,11 @@ void PlayerModelLocator::fireHero(int heroType, int heroID) {
                     {.callBack = fire});
 }
 
+// The next role may not be told these.
 void PlayerModelLocator::clear() {
+  const PlayerModelLocator unknown;
   setHeros({});
-  setProperty(&PlayerModelLocator::adornFunc, "");
+  setProperty(&PlayerModelLocator::adornFunc, unknown.adornFunc);
+  setProperty(&PlayerModelLocator::openHeroSlotCost, unknown.openHeroSlotCost);
+  setProperty(&PlayerModelLocator::currOpenTowerCount, unknown.currOpenTowerCount);
 }

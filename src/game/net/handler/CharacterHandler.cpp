@@ -59,6 +59,7 @@ constexpr std::pair<int, int PlayerModelLocator::*> PLAYER_VALUES[] = {
     {ROLEBASE_COUPON_MAX, &PlayerModelLocator::couponMax},
     {ROLEBASE_HERO_SPIRIT, &PlayerModelLocator::spirit},
     {ROLEBASE_TOWER_POWER_BUY_AMOUNT, &PlayerModelLocator::towerPowerBuyAmount},
+    {ROLEBASE_TOWER_TOTAL_FLOOR, &PlayerModelLocator::currOpenTowerCount},
     {ROLEBASE_PURIFY_STEEL, &PlayerModelLocator::purifySteel},
     {ROLEBASE_OFFICIAL_PROP, &PlayerModelLocator::officialPower},
     {ROLEBASE_EXP_BUFF_INCOME, &PlayerModelLocator::expBuffIncome},
@@ -110,9 +111,6 @@ void changePlayer(int key, int value) {
       return;
     case ROLEBASE_MOVE_SPEED:
       player().heroMoveSpeed = value > 0 ? USUAL_SPEED * value / 4 : USUAL_SPEED;
-      return;
-    case ROLEBASE_TOWER_TOTAL_FLOOR:
-      player().currOpenTowerCount = value;
       return;
     case ROLEBASE_AUTO_INTENTION:
       player().newActivity_LevelEbale = value;
