@@ -188,6 +188,19 @@ string moneyTree();  // 430x392, its crown as wide as the fruit that hangs there
 string garden();     // 586x400, where it grows
 string well();       // 236x150
 
+// march.cpp: the expedition's map, 1500x444, and what stands at its stops, 130x96 like a town
+string expedition();
+enum class Waypoint { camp, pass, fort, fortress, chest };
+string waypoint(Waypoint kind, bool passed);
+
+// tower.cpp: what the game puts on top of each other, and beside it
+constexpr Size towerSize{400, 480};
+string towerStorey();
+Pt towerLanding(int step);  // the middle of its floor, from 0 at the foot
+string towerLight();
+string towerClimber();
+string towerSky(double w, double h);
+
 // render.cpp
 struct Picture {
   int w = 0, h = 0;

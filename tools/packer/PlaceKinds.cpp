@@ -1,6 +1,7 @@
-#include "art/places/art.h"
+#include <cmath>
 
 #include "Kinds.h"
+#include "art/places/art.h"
 
 namespace {
 
@@ -104,6 +105,37 @@ Kinds placeKinds() {
          const double w = e.number(2, 400), h = e.number(3, 130);
          return Drawings{
              place(e.name(), w, h, places::mistBank(w, h, static_cast<unsigned>(w)), 0)};
+       }},
+      {"expedition",  // at its own size, or so wide
+       [](const Entry& e) {
+         const double w = e.number(2, 1500), scale = w / 1500;
+         return Drawings{{e.name(), w, std::round(444 * scale),
+                          places::svg(1500, 444, places::expedition(), 0, 0, scale), 0, .1}};
+       }},
+      {"waypoint",
+       [](const Entry& e) {
+         using places::Waypoint;
+         const auto kind = chosen<Waypoint>(e, 2,
+                                            {{"camp", Waypoint::camp},
+                                             {"pass", Waypoint::pass},
+                                             {"fort", Waypoint::fort},
+                                             {"fortress", Waypoint::fortress},
+                                             {"chest", Waypoint::chest}});
+         return Drawings{place(e.name(), 130, 96, places::waypoint(kind, e.number(3, 0) > 0), 0)};
+       }},
+      {"towerstorey",
+       [](const Entry& e) {
+         return Drawings{
+             place(e.name(), places::towerSize.w, places::towerSize.h, places::towerStorey())};
+       }},
+      {"towerlight",
+       [](const Entry& e) { return Drawings{place(e.name(), 90, 90, places::towerLight(), 0)}; }},
+      {"towerclimber",
+       [](const Entry& e) { return Drawings{place(e.name(), 60, 84, places::towerClimber(), 0)}; }},
+      {"towersky",
+       [](const Entry& e) {
+         const double w = e.number(2, 508), h = e.number(3, 480);
+         return Drawings{place(e.name(), w, h, places::towerSky(w, h))};
        }},
       {"worldview",  // a square of blocks: the first column and row, how many, and its size
        [](const Entry& e) {
