@@ -1,0 +1,8 @@
+#include "game/common/managers/WindowManager.h"
+#include "game/module/expedition/ExpeditionGiftBoxWindow.h"
+#include "game/module/expedition/ExpeditionWindow.h"
+
+void registExpedition() {
+  WindowManager::registWindow<ExpeditionWindow>(WindowType::WINDOW_EXPEDITION);
+  WindowManager::registWindow<ExpeditionGiftBoxWindow>(WindowType::WINDOW_EXPEDITION_GIFTBOX);
+}

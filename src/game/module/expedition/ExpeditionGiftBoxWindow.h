@@ -1,0 +1,22 @@
+// What a chest on the expedition's road holds.
+#pragma once
+
+#include "game/component/window/Dialog.h"
+
+class Bonus;
+
+class ExpeditionGiftBoxWindow final : public Dialog {
+ public:
+  ExpeditionGiftBoxWindow();
+
+ protected:
+  void initialize() override;
+  void onData() override;
+
+ private:
+  void receive();
+
+  int barId_ = 0;
+  Ptr<Bonus> bonuses_;
+  Ptr<GButton> receive_;
+};

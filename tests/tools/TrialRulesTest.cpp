@@ -1,0 +1,102 @@
+// What the tower and the expedition allow, and what they cost.
+#include <gtest/gtest.h>
+
+#include "game/constant/ConsumeType.h"
+#include "server/rules/Battle.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct TrialRulesTest : testing::Test {
+  // The battle that was offered last ends so.
+  void endBattle(bool isWon) {
+    const Json form = std::exchange(player.visitor.role()["battles"]["offer"], Json());
+    ASSERT_TRUE(form.is_object());
+    (*BattleEnds::find(form["over"]))(player.visitor, isWon, form["of"]);
+  }
+  std::string buy(int kind) { return PaidActions::find(kind)->act(player.visitor, Json::array()); }
+  Json told(const std::string& message) {
+    for (auto each = player.heard.rbegin(); each != player.heard.rend(); ++each)
+      if (each->first == message) return each->second;
+    return {};
+  }
+  Json& tower() { return player.visitor.role()["tower"]; }
+
+  ServerPlayer player;
+};
+
+TEST_F(TrialRulesTest, TheTowerIsClimbedGateByGate) {
+  const auto go = [&](int gate) {
+    return player.ask("CG_ALTER_TOWER_BARRIER", {{"barrier", gate}});
+  };
+  EXPECT_NE(player.ask("CG_SWEEP_TOWER_BARRIER", {{"batch", 0}}), "") << "not won yet";
+  EXPECT_NE(go(2), "");
+  EXPECT_NE(player.ask("CG_ALTER_TOWER_FLOOR", {{"floor", 2}}), "");
+  for (const bool isWon : {false, true}) {
+    EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");
+    endBattle(isWon);
+    EXPECT_EQ(tower()["gate"], isWon ? 2 : 1);
+  }
+  EXPECT_EQ(tower()["power"], 18);
+  EXPECT_EQ(go(1), "");
+  EXPECT_NE(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "") << "what is won is swept";
+  EXPECT_EQ(told("GC_TOWER")["barrierState"][0], 2);
+  EXPECT_EQ(told("GC_TOWER_BARRIER")["canSweep"], 1);
+}
+
+TEST_F(TrialRulesTest, ABatchSweepsAsOftenAsThePowerAllows) {
+  tower().update({{"won", 3}, {"power", 2}});
+  EXPECT_EQ(player.ask("CG_SWEEP_TOWER_BARRIER", {{"batch", 1}}), "");
+  EXPECT_EQ(tower()["power"], 0);
+  EXPECT_EQ(told("GC_SWEEP_TOWER_BARRIER")["rewards"][1]["bonusDesc"], "Silver +600");
+  EXPECT_NE(player.ask("CG_SWEEP_TOWER_BARRIER", {{"batch", 0}}), "");
+  EXPECT_EQ(buy(ConsumeType::PA_TA_BUY_STREING), "");
+  EXPECT_EQ(tower()["power"], 5);
+  tower()["power"] = 20;
+  EXPECT_NE(buy(ConsumeType::PA_TA_BUY_STREING), "");
+}
+
+TEST_F(TrialRulesTest, WhoeverWinsTheHighestFloorSeesAnotherOne) {
+  tower().update({{"won", 59}, {"floor", 6}, {"gate", 10}});
+  EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");
+  endBattle(true);
+  EXPECT_EQ(player.visitor.number("458"), 7);
+  EXPECT_EQ(tower()["floor"], 7);
+  tower().update({{"won", 89}, {"floor", 9}, {"gate", 10}});
+  player.visitor.setNumbers({{"458", 9}});
+  EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");
+  endBattle(true);
+  EXPECT_EQ(player.visitor.number("458"), 9);
+  EXPECT_EQ(tower()["floor"], 9) << "there is nothing above";
+}
+
+TEST_F(TrialRulesTest, TheExpeditionGoesStopByStop) {
+  const auto fightAt = [&](int stop) { return player.ask("CG_CHALLENGE", {{"barId", stop}}); };
+  EXPECT_NE(fightAt(2), "");
+  for (const int stop : {1, 2}) {
+    EXPECT_EQ(fightAt(stop), "");
+    endBattle(true);
+  }
+  EXPECT_NE(fightAt(3), "") << "a chest";
+  EXPECT_EQ(player.ask("CG_DRAW_CHESTS_BONUS", {{"barId", 3}}), "");
+  EXPECT_NE(player.ask("CG_DRAW_CHESTS_BONUS", {{"barId", 3}}), "") << "it is empty";
+  EXPECT_EQ(told("GC_EXPEDITION_MAP_PANEL")["expeditionBarInfo"][3]["passState"], 1);
+  EXPECT_EQ(player.ask("CG_RESET_EXPEDITION", {}), "");
+  EXPECT_NE(player.ask("CG_RESET_EXPEDITION", {}), "") << "only one is free";
+  EXPECT_EQ(buy(ConsumeType::EXPEDITION_RESET), "");
+  EXPECT_EQ(told("GC_EXPEDITION_MAP_PANEL")["expeditionBarInfo"][0]["passState"], 1);
+}
+
+TEST_F(TrialRulesTest, FightsOfTheExpeditionAreCountedAndCanBeBought) {
+  player.visitor.role()["expedition"]["fights"] = 1;
+  EXPECT_EQ(player.ask("CG_CHALLENGE", {{"barId", 1}}), "");
+  endBattle(false);
+  EXPECT_NE(player.ask("CG_CHALLENGE", {{"barId", 1}}), "");
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(buy(ConsumeType::EXPEDITION_CHALLEGE), "");
+  EXPECT_NE(buy(ConsumeType::EXPEDITION_CHALLEGE), "");
+  EXPECT_EQ(
+      told("GC_EXPEDITION_CHALLGE_INFO_PANEL"),
+      Json::parse(R"({"remainChallengeCount": 3, "canBuyChallengeCount": 0, "extraInfo": ""})"));
+}
+
+}  // namespace
