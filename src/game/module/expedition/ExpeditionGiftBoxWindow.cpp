@@ -6,16 +6,17 @@
 #include "game/net/protocol/Expedition.h"
 
 ExpeditionGiftBoxWindow::ExpeditionGiftBoxWindow()
-    : Dialog(localText("Expedition.GiftBoxRandom")) {}
+    : Dialog(localText("Expedition.GiftBoxRandom"), 544, 430) {}
 
 void ExpeditionGiftBoxWindow::initialize() {
-  constexpr float PITCH = 120;
+  constexpr float PITCH = 120, CHEST = 130;
   Dialog::initialize();
   const float width = dialogWidth() - 48;
   const auto box = add(make<Container>(), {24, 66});
-  box->add(image("windowBox2", {width, 224}));
-  box->add(image("4/item_light"), {width / 2 - 130, -18});
-  bonuses_ = box->add(make<Bonus>(width, Bonus::Back::None, PITCH), {0, 62});
+  box->add(image("windowBox2", {width, 280}));
+  box->add(image("4/item_light", {CHEST + 60, CHEST + 60}), {(width - CHEST) / 2 - 30, -24});
+  box->add(image("4/js-baoxiangda", {CHEST, CHEST}), {(width - CHEST) / 2, 6});
+  bonuses_ = box->add(make<Bonus>(width, Bonus::Back::None, PITCH), {0, 118});
   receive_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Expedition.btnGetAward")),
                  {(dialogWidth() - 152) / 2, dialogHeight() - 74});
   receive_->on(TRIGGERED, this, &ExpeditionGiftBoxWindow::receive);
