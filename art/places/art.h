@@ -190,8 +190,7 @@ string well();       // 236x150
 
 // march.cpp: the expedition's map, 1500x444, and what stands at its stops, 130x96 like a town
 string expedition();
-enum class Waypoint { camp, pass, fort, fortress, chest };
-string waypoint(Waypoint kind, bool passed);
+string waypoint(const string& kind, bool passed);  // a site, "town", "city" or "chest"
 
 // tower.cpp: what the game puts on top of each other, and beside it
 constexpr Size towerSize{400, 480};

@@ -30,7 +30,7 @@ Line finely(const Line& way) {
 // Green at home, and sand where the sun goes down.
 string ground() {
   string o =
-      washes + "<defs>" +
+      washes() + "<defs>" +
       grad("west", {{0, "#9fae62"}, {.3, "#bdb573"}, {.6, "#dcc088"}, {1, "#e6b878"}}, true) +
       "</defs>" + shape("M0 0H1500V444H0Z", "url(#west)");
   Rng r(41);
@@ -81,18 +81,6 @@ string stand(Pt p) {
          disc(-1, 36, 16, "url(#gold)") + disc(-1, 28, 11.5, "#5a2418");
 }
 
-string camp() {
-  return glow(65, 72, 62, 20, "dark", .8) + tent(34, 70, 52, "#b8402c") +
-         tent(95, 68, 52, "#a83828") + banner(64, 64, 60, "#8f2418", "") +
-         tent(64, 86, 58, "#c8503a") + fire(104, 88, 11);
-}
-
-string pass() {
-  string o = glow(65, 78, 62, 16, "dark", .8) + rocks(18, 82, 46, 3) + rocks(112, 82, 46, 8);
-  gate(o, front(65, 84, .42), {0, 0, 0}, 180, 50, 84, style(2), 1);
-  return o;
-}
-
 string treasure(bool open) {
   return glow(65, 80, 48, 13, "dark", .9) + (open ? "" : glow(65, 54, 60, 42, "warm", .9)) +
          group(chest(open ? 2 : 4, open), 20, 4, .7);
@@ -116,15 +104,13 @@ string expedition() {
   return o;
 }
 
-string waypoint(Waypoint kind, bool passed) {
-  const string body = kind == Waypoint::camp    ? camp()
-                      : kind == Waypoint::pass  ? pass()
-                      : kind == Waypoint::chest ? treasure(passed)
-                                                : town(kind == Waypoint::fort ? 3 : 5, false);
-  if (!passed) return body;
-  return "<filter id=\"pale\"><feColorMatrix type=\"saturate\" values=\".25\"/></filter><g "
-         "filter=\"url(#pale)\" opacity=\".8\">" +
-         body + "</g>" + (kind == Waypoint::chest ? "" : banner(62, 66, 50, "#d9a02c", ""));
+// A won place keeps the banner of whoever passed.
+string waypoint(const string& kind, bool passed) {
+  if (kind == "chest") return treasure(passed);
+  const string place = kind == "town"   ? town(3, passed)
+                       : kind == "city" ? town(5, passed)
+                                        : site(kind, passed);
+  return passed ? place + banner(62, 66, 50, "#d9a02c", "") : place;
 }
 
 }  // namespace places

@@ -114,14 +114,8 @@ Kinds placeKinds() {
        }},
       {"waypoint",
        [](const Entry& e) {
-         using places::Waypoint;
-         const auto kind = chosen<Waypoint>(e, 2,
-                                            {{"camp", Waypoint::camp},
-                                             {"pass", Waypoint::pass},
-                                             {"fort", Waypoint::fort},
-                                             {"fortress", Waypoint::fortress},
-                                             {"chest", Waypoint::chest}});
-         return Drawings{place(e.name(), 130, 96, places::waypoint(kind, e.number(3, 0) > 0), 0)};
+         return Drawings{
+             place(e.name(), 130, 96, places::waypoint(e.text(2), e.number(3, 0) > 0), 0)};
        }},
       {"towerstorey",
        [](const Entry& e) {
