@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr int TRIAL = 9901;  // no window of the game
+
 class GoodsRow final : public GListItemRenderer<HuolangItemData> {
  protected:
   void initialize() override {
@@ -62,10 +64,10 @@ struct TrialWindowTest : testing::Test {
   void SetUp() override {
     if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
     tips = Tips::shown();
-    WindowManager::registWindow<MerchantWindow>(1413);
-    WindowManager::setWindowOpen(1413, true);
-    WindowManager::setCurrentWindow(1413);
-    ASSERT_TRUE(until([] { return WindowManager::isOpen(1413); }));
+    WindowManager::registWindow<MerchantWindow>(TRIAL);
+    WindowManager::setWindowOpen(TRIAL, true);
+    WindowManager::setCurrentWindow(TRIAL);
+    ASSERT_TRUE(until([] { return WindowManager::isOpen(TRIAL); }));
     Talk::say("GC_HUOLANG_SHOP_ITEMS",
               {{"nextRefreshTime", 61},
                {"items",

@@ -4,7 +4,8 @@
 
 void Cooldown::initialize() {
   add(image("zm_kuang_time", {140, 34}), {0, 6});
-  time_ = add(countdown("black-20", id_, {.color = ColorUtil::WHITE}), {38, 10});
+  time_ = add(countdown("black-20", id_, {.color = ColorUtil::WHITE, .maxWidth = 66}), {38, 10});
+  time_->setShrinks(true);  // with hours
   speedUp_ = add(StyleManager::createButton("speedup"), {104, 0});
   speedUp_->on(TRIGGERED, this, [this] { pay(*speedUp_, consumeType_, parameters_, payment_); });
   clock_ = TimerManager::getClock(id_, TimerManager::Missing::IsMade);

@@ -16,7 +16,9 @@ void updateBag(const auto& bag) {
 }  // namespace
 
 void ItemHandler::GC_BAG_UPDATE(const ItemGCMessage::GC_BAG_UPDATE& bag) {
-  if (bag.bagId >= ItemType::ITEM_BAG && bag.bagId <= ItemType::ITEM_REPERCHASE) updateBag(bag);
+  if (bag.bagId < ItemType::ITEM_BAG || bag.bagId > ItemType::ITEM_REPERCHASE) return;
+  updateBag(bag);
+  NResponder::dispatch(ApplicationCMD::GC_BAG_UPDATE, bag);
 }
 
 void ItemHandler::GC_BAG_UPDATE_EXT(const ItemGCMessage::GC_BAG_UPDATE_EXT& bag) {

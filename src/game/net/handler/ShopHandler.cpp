@@ -3,6 +3,7 @@
 
 void ShopHandler::GC_SHOPITEM_UPDATE(const Ptr<ShopItem>& shopItem, const std::string&) {
   ItemModelLocator::instance().updateShop(shopItem);
+  NResponder::dispatch(ApplicationCMD::GC_SHOPITEM_UPDATE, shopItem);
 }
 
 // The shop opens on the event, and gets its goods from the model.
