@@ -102,7 +102,7 @@ void tellCamp(Visitor& player, const std::string&, const Json&) {
   tellWorkLevel(player);
 }
 
-// No shop sells the first one yet.
+// The first one comes with the quest, the others cost coupons.
 void provide(Visitor& player, const std::string&, const Json&) {
   const Json& open = player.role()["functions"];
   const bool isOpen = std::ranges::count(open, Json(GameFuncType::OPEN_SLAVE)) > 0;

@@ -72,8 +72,6 @@ void tell(Visitor& player, int id) {
 std::string tellHouse(Visitor& player, const Json&) {
   const int level = houseOf(player)["level"];
   const bool canGrow = level < MOST;
-  // No shop sells it yet.
-  if (canGrow && countGoods(player, BLUEPRINT) == 0) gainGoods(player, BLUEPRINT);
   Json merchants = Json::array();
   for (int id = 1; id <= COUNT; ++id) merchants.push_back(infoOf(player, id));
   const std::string number = std::to_string(level);

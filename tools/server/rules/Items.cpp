@@ -12,13 +12,17 @@
 namespace {
 
 constexpr int BAG = 1, WORN = 2, SOLD = 3, GEMS = 4, FIRST_EXTRA = 4;
-constexpr int SILVER = 3, OFFER_SECONDS = 300;
+constexpr int SILVER = 3;
+constexpr auto OFFER = 300s;
+constexpr const char* SOLD_ITEM = "sold item";  // the time in which it can be bought back
 const std::string NO_ITEM = "[没有这件物品|No such item]";
 
 void tellBag(Visitor& player, int bag, const Json& wearer) {
   Json items = Json::array();
-  for (const Json& item : player.role()["items"]) {
-    if (item["bagId"] == bag && (bag != WORN || item["wearerId"] == wearer)) items.push_back(item);
+  for (Json& item : player.role()["items"]) {
+    if (item["bagId"] != bag || (bag == WORN && item["wearerId"] != wearer)) continue;
+    if (bag == SOLD) item["expire"] = player.timers().left(SOLD_ITEM, item["uuid"]);
+    items.push_back(item);
   }
   Json told = {{"wearerId", wearer},
                {"bagId", bag},
@@ -53,11 +57,12 @@ bool isFree(const Json& item, int templateId) {
 }
 
 // Puts an item into the first free cell of another bag.
-void carry(Visitor& player, Json* item, int bag, int seconds) {
+void carry(Visitor& player, Json* item, int bag) {
   Json moved = *item;
   removeItem(player, item);
-  moved.update(
-      {{"bagId", bag}, {"index", freeCell(player.role()["items"], bag)}, {"expire", seconds}});
+  moved.update({{"bagId", bag},
+                {"index", freeCell(player.role()["items"], bag)},
+                {"expire", player.timers().left(SOLD_ITEM, moved["uuid"])}});
   player.role()["items"].push_back(moved);
   player.say("GC_ITEM_UPDATE", {{"item", moved}});
 }
@@ -66,7 +71,8 @@ std::string sell(Visitor& player, const Json& asked) {
   Json* item = itemAt(player, asked["bagId"], asked["index"]);
   if (!item || (*item)["canSell"] != 1) return NO_ITEM;
   const int price = (*item)["price"];
-  carry(player, item, SOLD, OFFER_SECONDS);
+  player.timers().start(SOLD_ITEM, OFFER, (*item)["uuid"]);
+  carry(player, item, SOLD);
   player.gain(SILVER, price);
   return {};
 }
@@ -76,9 +82,19 @@ std::string buyBack(Visitor& player, const Json& asked) {
   if (!item) return NO_ITEM;
   const int price = (*item)["price"];
   if (player.number("410") < price) return "[银币不足|Not enough silver]";
-  carry(player, item, BAG, 0);
+  if (freeCell(player.role()["items"], BAG) >= player.number("420"))
+    return "[背包已满|Your bag is full]";
+  player.timers().stop(SOLD_ITEM, (*item)["uuid"]);
+  carry(player, item, BAG);
   player.gain(SILVER, -price);
   return {};
+}
+
+void forget(Visitor& player, const Json& uuid) {
+  const Json& items = player.role()["items"];
+  const auto item = std::ranges::find_if(
+      items, [&](const Json& one) { return one["bagId"] == SOLD && one["uuid"] == uuid; });
+  if (item != items.end()) removeItem(player, &*item);
 }
 
 std::string use(Visitor& player, const Json& asked) {
@@ -120,6 +136,7 @@ const Requests REQUESTS{{"CG_REQ_BAGINFO", tellAskedBag},
                         {"CG_USE_ITEM", use},
                         {"CG_USE_ITEM_TIMES", use}};
 const PaidActions PAID{{ConsumeType::BAG_RESET_CAPACITY, {20, growBag}}};
+const RoleEnds ENDS{{SOLD_ITEM, forget}};
 
 }  // namespace
 
@@ -226,6 +243,11 @@ bool payGoods(Visitor& player, int templateId, int count) {
 
 void fillBags(const Realm& realm, Json& role) {
   const Json given = std::exchange(role["items"], Json::array());
-  for (const Json& each : given)
-    makeItem(realm, role, each["templateId"], each.value("count", 1)).merge_patch(each);
+  for (const Json& each : given) {
+    Json& item = makeItem(realm, role, each["templateId"], each.value("count", 1));
+    item.merge_patch(each);
+    if (item["bagId"] != SOLD) continue;
+    Timers(role["timers"], realm.clock)
+        .start(SOLD_ITEM, std::chrono::seconds(item["expire"]), item["uuid"]);
+  }
 }

@@ -1,0 +1,75 @@
+#include "game/module/market/CityBonusBar.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/component/common/Cooldown.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/ClockType.h"
+#include "game/constant/ConsumeType.h"
+#include "game/module/market/BlackMarketWindow.h"
+#include "platform/text/Markup.h"
+
+namespace {
+
+constexpr Color HELD = rgb(0xffcc00), NOT_HELD = rgb(0x818180);
+
+Ptr<GLabel> words(const char* key) {
+  return label("black-bf-20", localText(key), {.color = ColorUtil::LABEL_NORMAL});
+}
+
+}  // namespace
+
+void CityBonusBar::initialize() {
+  add(image("4/js-ziyuandiban", {WIDTH, 54}));
+  add(image("1000/dialog_line", {WIDTH, 0}), {0, -4});
+  go_ = add(StyleManager::createButton("typeCity"), {6, 3});
+  go_->on(TRIGGERED, this, [this] {
+    if (cityID_ == 0) return;
+    NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Home, cityID_, "");
+    WindowManager::hideWindow(WindowType::GROUP_MATERIAL);
+  });
+  line_ = add(make<Container>());
+  line_->setVisible(false);
+  city_ = append(label("black-20", "", {.color = ColorUtil::WHITE}));
+  city_->setMarkup(true);
+  append(image("4/jishi-jiantou"));
+  gain_ = append(words(bonus_));
+  append(image("4/jishi-jiantou"));
+}
+
+void CityBonusBar::setData(int cityID, const std::string& cityName, bool isCaptured) {
+  cityID_ = cityID;
+  city_->setText(StringUtil::substitute(
+      localText(isCaptured ? "MaterialWindow.cityCapture" : "MaterialWindow.cityNotCapture"),
+      escapeMarkup(cityName)));
+  gain_->setColor(isCaptured ? HELD : NOT_HELD);
+  float x = go_->x() + go_->width();
+  for (const auto& [part, gap] : parts_) {
+    part->setPosition({x + gap, std::floor((54 - part->height()) / 2)});
+    x = part->x() + part->width();
+  }
+  line_->setVisible(true);
+}
+
+void MaketBottomPanel::initialize() {
+  CityBonusBar::initialize();
+  append(words("MaterialWindow.markettransactionsDoubledResult"));
+}
+
+void BlackMarketBottomPanel::initialize() {
+  CityBonusBar::initialize();
+  append(words("MaterialWindow.blackExchangeCD"));
+  const auto wait =
+      append(make<Cooldown>(ClockType::CLOCK_BLACKMARKET_REFRESH, ConsumeType::BLACK_MARKET_CD));
+  constexpr double MILLISECOND = 0.001;  // only what is above it locks
+  wait->setLimit(BlackMarketWindow::MAX_CD_TIME + MILLISECOND, [](bool isLocked) {
+    BlackMarketWindow::isLocked = isLocked;
+    NResponder::dispatch(ApplicationCMD::CLOCK_UNLOCK, !isLocked);
+  });
+}
+
+void BlackMarketBottomPanel::setDataCD(int seconds) {
+  TimerManager::addClock(ClockType::CLOCK_BLACKMARKET_REFRESH, std::max(0, seconds));
+}

@@ -1,0 +1,57 @@
+// A line below the goods: a city, what it brings to whoever holds it, and what comes of that.
+#pragma once
+
+#include "platform/display/Container.h"
+
+class GLabel;
+class GButton;
+
+class CityBonusBar : public Container {
+ public:
+  static constexpr float WIDTH = 893;
+
+  void setData(int cityID, const std::string& cityName, bool isCaptured);
+
+ protected:
+  explicit CityBonusBar(const char* bonus) : bonus_(bonus) {}
+  void initialize() override;
+
+  // What stands at the end of the line.
+  template <typename Part>
+  Ptr<Part> append(Ptr<Part> part, float gap = 10) {
+    line_->add(part);
+    parts_.push_back({part, gap});
+    return part;
+  }
+
+ private:
+  struct Part {
+    Ptr<Node> node;
+    float gap;  // before it
+  };
+
+  const char* bonus_;  // the text's key
+  int cityID_ = 0;
+  Ptr<GButton> go_;
+  Ptr<Container> line_;
+  std::vector<Part> parts_;
+  Ptr<GLabel> city_, gain_;
+};
+
+class MaketBottomPanel final : public CityBonusBar {
+ public:
+  MaketBottomPanel() : CityBonusBar("MaterialWindow.marketTransactionsDoubled") {}
+
+ protected:
+  void initialize() override;
+};
+
+// With the wait that exchanges add up to.
+class BlackMarketBottomPanel final : public CityBonusBar {
+ public:
+  BlackMarketBottomPanel() : CityBonusBar("MaterialWindow.blackExchangeCDReduce") {}
+  void setDataCD(int seconds);
+
+ protected:
+  void initialize() override;
+};

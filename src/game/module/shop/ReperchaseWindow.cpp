@@ -1,0 +1,50 @@
+#include "game/module/shop/ReperchaseWindow.h"
+
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/ItemModelLocator.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/UINameType.h"
+#include "game/module/shop/ReperchaseDescPanel.h"
+#include "platform/core/Loop.h"
+
+void ReperchaseWindow::prepareOpen(const std::any&, Call onPrepared) {
+  checkInitialize();
+  whileOpen(ApplicationCMD::GC_BAG_UPDATE, [onPrepared](const ItemGCMessage::GC_BAG_UPDATE& bag) {
+    if (bag.bagId == ItemType::ITEM_REPERCHASE) onPrepared();
+  });
+  ItemCGMessage::CG_REQ_BAGINFO(ItemType::ITEM_REPERCHASE, Long());
+}
+
+void ReperchaseWindow::initialize() {
+  TabWindow::initialize();
+  count_ = add(make<SimpleLabel>(localText("EquipmentWindow.btnLabelReperchase")), {40, 18});
+  add(image("windowBox2", {489, 437}), {24, 53});
+  cells_ = add(list<SmallItemRender>({460, 430}, tiled(10)), {48, 57});
+  cells_->setName(UINameType::RENDER_REPERCHASE_ITEM);
+  panel_ = add(make<ReperchaseDescPanel>(), {546, 10});
+  cells_->on(CHANGED, this, [this] { panel_->setData(cells_->selected()); });
+  ItemModelLocator::instance().bind(&ItemModelLocator::reperchases, this,
+                                    &ReperchaseWindow::changed);
+  always(ApplicationCMD::GC_ITEM_UPDATE, [this](const Ptr<CommonItem>& item) {
+    if (item->bagId == ItemType::ITEM_REPERCHASE) changed();
+  });
+}
+
+// Much news at once fills the grid once.
+void ReperchaseWindow::changed() {
+  filling_.end();
+  Loop::clock().after(filling_, 0ms, [this] { fill(); });
+}
+
+void ReperchaseWindow::fill() {
+  const auto& items = ItemModelLocator::instance();
+  List<CommonItem> entries = items.reperchases;
+  while (entries.empty() || entries.size() % REPERCHASE_PAGE_NUM != 0) {
+    entries.push_back(std::make_shared<CommonItem>());
+    entries.back()->index = ItemModelLocator::NULL_ITEM_INDEX;
+  }
+  count_->setText(textOf(items.reperchases.size()) + "/" + textOf(items.reperchaseSize));
+  cells_->fill(std::move(entries));
+}

@@ -1,0 +1,27 @@
+// What the player has sold lies here for a while, and can be bought back.
+#pragma once
+
+#include "game/component/item/SmallItemRender.h"
+#include "game/component/window/Dialog.h"
+
+class ReperchaseDescPanel;
+class SimpleLabel;
+
+class ReperchaseWindow final : public TabWindow {
+ public:
+  static constexpr std::size_t REPERCHASE_PAGE_NUM = 25;  // cells
+
+  void prepareOpen(const std::any& opening, Call onPrepared) override;
+
+ protected:
+  void initialize() override;
+
+ private:
+  void changed();
+  void fill();
+
+  Ptr<GList<SmallItemRender>> cells_;
+  Ptr<SimpleLabel> count_;
+  Ptr<ReperchaseDescPanel> panel_;
+  Scope filling_;
+};
