@@ -1,7 +1,5 @@
 // Offerings: some are free each day, the others cost gold, and now and then they pay back many
 // times over.
-#include <random>
-
 #include "../Realm.h"
 #include "../Rules.h"
 #include "game/constant/ConsumeType.h"
@@ -43,10 +41,9 @@ std::string tellModes(Visitor& player, const Json&) {
 }
 
 std::string offer(Visitor& player, const Json& id, int times) {
-  static std::mt19937 chance(std::random_device{}());
   const Mode* mode = modeOf(id);
   if (!mode) return "[无法祭祀|No such offering]";
-  const unsigned luck = chance() % 20;
+  const int luck = player.realm.draw(20);
   const int multiple = luck == 0 ? 10 : luck < 3 ? 4 : luck < 7 ? 2 : 1;
   const int harvest = mode->amount * times * multiple;
   player.gain(mode->reward, harvest);

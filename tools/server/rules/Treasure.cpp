@@ -1,6 +1,4 @@
 // The dragon's treasure: a prize for each pick, and coupons for many in one day.
-#include <random>
-
 #include "../Realm.h"
 #include "Goods.h"
 #include "Items.h"
@@ -72,7 +70,6 @@ Price priceOf(Visitor& player, const Json&) {
 }
 
 std::string pick(Visitor& player, const Json& parameters) {
-  static std::mt19937 chance(std::random_device{}());
   Json& state = stateOf(player);
   if (!state["prize"].is_null()) return "[请先收取宝物|Collect your treasure first]";
   if (parameters.empty()) return "[请选择一格|Choose a tile]";
@@ -81,7 +78,7 @@ std::string pick(Visitor& player, const Json& parameters) {
   } else {
     payGoods(player, TOKEN);
   }
-  const auto& won = POOL[chance() % std::size(POOL)];
+  const auto& won = POOL[player.realm.draw(static_cast<int>(std::size(POOL)))];
   state["prize"] = {won.first, won.second};
   state["today"] = state["today"].get<int>() + 1;
   player.say("GC_DRAGON_TREASURE_RANDOM", {{"result", prizeOf(player, won)},

@@ -1,6 +1,4 @@
 // Washing: gear gets other skills, and may lose its hidden one or win it back.
-#include <random>
-
 #include "../Realm.h"
 #include "Items.h"
 #include "game/constant/ConsumeType.h"
@@ -10,11 +8,6 @@ namespace {
 constexpr int WASHABLE[] = {0, 0, 0, 0, 1, 2, 3}, TOP_LEVEL[] = {0, 0, 0, 0, 2, 3, 5};
 constexpr int WORN = 2, FREE_A_DAY = 5, VIP_PRICE = 20, GOLD_PRICE = 5;
 const std::string NOTHING = "[这件装备不能洗练|This can't be reforged]";
-
-int draw(int below) {
-  static std::mt19937 chance(std::random_device{}());
-  return static_cast<int>(chance() % static_cast<unsigned>(below));
-}
 
 void tellCounters(Visitor& player) {
   player.say("GC_WASH_UPDATE", {{"curFreeNum", player.role().value("freeWashes", FREE_A_DAY)},
@@ -34,15 +27,18 @@ std::string wash(Visitor& player, Json* item, int luck) {
   const int rarity = (*item)["rarity"], top = TOP_LEVEL[rarity];
   const Json& known = player.realm.script.table("goods")["skills"];
   Json& skills = (*item)["specAttrs"];
-  if (static_cast<int>(skills.size()) > WASHABLE[rarity] && WASHABLE[rarity] > 1 && draw(4) == 0) {
+  if (static_cast<int>(skills.size()) > WASHABLE[rarity] && WASHABLE[rarity] > 1 &&
+      player.realm.draw(4) == 0) {
     const Json lost = skills.back();
     skills.erase(skills.size() - 1);
     (*item)["extraInfo"] = {
         {"hideSkill", lost["name"]}, {"hideSkillDesc", lost["value"]}, {"hidden", lost}};
   }
   for (int i = 0; i < std::min(WASHABLE[rarity], static_cast<int>(skills.size())); ++i) {
-    const int level = std::clamp(skills[i]["level"].get<int>() + draw(3) - 1 + draw(luck), 1, top);
-    const Json& skill = known[std::to_string(1 + draw(static_cast<int>(known.size())))];
+    const int level = std::clamp(
+        skills[i]["level"].get<int>() + player.realm.draw(3) - 1 + player.realm.draw(luck), 1, top);
+    const Json& skill =
+        known[std::to_string(1 + player.realm.draw(static_cast<int>(known.size())))];
     skills[i] = {{"name", skill["name"]},
                  {"level", level},
                  {"value", "+" + std::to_string(level * skill["each"].get<int>())}};

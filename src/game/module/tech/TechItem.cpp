@@ -95,7 +95,7 @@ void TechItem::follow(const TechnologyInfoData& technology) {
   startClock(technology);
   const auto clock = TimerManager::getClock(clockOf(technology));
   clock->registCallBack(watching_, nullptr, [this, clock = clock.get()](double) {
-    progress_->setValue(static_cast<float>(clock->progress()) * 100);
+    progress_->setValue(clock->progress());
     progress_->setStateText(NumberFormatter::formatTime(clock->leftTime()));
   });
 }

@@ -170,7 +170,7 @@ void WashDescPanel::wash(Kind kind) {
   const std::string uuid = uuid_;
   TipManager::alert(AlertType::ALERT_ERROR, localText("EquipmentWindow.dialogHideSkill"),
                     {.callBack = [this, kind, uuid] {
-                      if (uuid == uuid_) send(kind);
+                      uuid == uuid_ ? send(kind) : TipManager::bubble(localText("consume.changed"));
                     }});
 }
 

@@ -1,0 +1,116 @@
+// What the player agrees to concerns the item that he saw, whatever lies in its cell by then.
+#include "game/common/model/ItemModelLocator.h"
+#include "support/CityTest.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+constexpr int BAG = 1, WORN = 2, GEAR = 1, SUIT = 17, RECIPE = 55;
+
+Json item(const std::string& uuid, int bag, int type, int rarity, int skills, Json extra = "") {
+  Json known = Json::array();
+  for (int i = 0; i < skills; ++i) known.push_back({{"name", "skill"}, {"level", 1}});
+  return {{"uuid", uuid},
+          {"bagId", bag},
+          {"index", 0},
+          {"name", uuid},
+          {"icon", "1001"},
+          {"templateId", 1001},
+          {"count", 1},
+          {"rarity", rarity},
+          {"itemType", type},
+          {"canEnhance", 1},
+          {"specAttrs", known},
+          {"extraInfo", extra.is_string() ? extra : Json(extra.dump())},
+          {"wearerId", bag == WORN ? "9" : "0"}};
+}
+
+struct SpendingTest : CityTest {
+  void SetUp() override {
+    CityTest::SetUp();
+    if (IsSkipped()) return;
+    WindowManager::setWindowOpenList({1302, 1304});
+    Talk::say("GC_HERO_LIST", {{"heros", {{{"heroUUID", "9"}, {"heroID", 12}}}}});
+    player.goldOfCharge = 100;
+    tips = Tips::shown();
+  }
+  void TearDown() override {
+    player.clear();
+    ItemModelLocator::instance().clear();
+    CityTest::TearDown();
+  }
+
+  static void own(const Json& item) {
+    Talk::say("GC_BAG_UPDATE", {{"bagId", item["bagId"]},
+                                {"wearerId", item["wearerId"]},
+                                {"capacity", 20},
+                                {"items", {item}}});
+  }
+  static void settle() {
+    for (int frame = 0; frame < 5; ++frame) DeviceWindow::step();
+  }
+  void press(const char* key) {
+    settle();
+    const auto words = read(text(key));
+    ASSERT_TRUE(words) << key;
+    tapOn(*words);
+  }
+  void wash(const Json& gear, const char* key) {
+    own(gear);
+    WindowManager::setCurrentWindow(WindowType::WINDOW_WASH);
+    until([&] { return talk->asked().find("CG_WASH_UPDATE") != std::string::npos; });
+    Talk::say("GC_WASH_UPDATE", {{"curFreeNum", 3}, {"TotalFreeNum", 5}, {"goldNum", 5}});
+    until([] { return WindowManager::isOpen(WindowType::WINDOW_WASH); });
+    press(key);
+  }
+
+  PlayerModelLocator& player = PlayerModelLocator::instance();
+  Ptr<Tips> tips;
+};
+
+}  // namespace
+
+TEST_F(SpendingTest, NothingIsSentForAnotherItemThatCameToLieInTheCell) {
+  const Json secret = item("seen", WORN, GEAR, 6, 4), plain = item("seen", WORN, GEAR, 4, 1),
+             hidden = item("seen", WORN, GEAR, 6, 3, {{"hideSkill", "x"}, {"hideSkillDesc", "y"}});
+  const std::tuple<const char*, int, std::function<void()>> ways[] = {
+      {"wash free", WORN, [&] { wash(secret, "EquipmentWindow.btnLabelFreeWash"); }},
+      {"wash for gold", WORN, [&] { wash(plain, "EquipmentWindow.btnLabelGoldWash"); }},
+      {"win a skill back", WORN, [&] { wash(hidden, "EquipmentWindow.btnLabelRevert"); }},
+      {"take a suit apart", BAG, [&] {
+         own(item("seen", BAG, SUIT, 5, 0, {{"componentsIndex", {0, 1}}, {"disassembleCost", 5}}));
+         ASSERT_TRUE(open(WindowType::WINDOW_BAG));
+         press("EquipmentWindow.btnLabelDisassemble");
+       }}};
+  for (const auto& [name, bag, press] : ways) {
+    SCOPED_TRACE(name);
+    press();
+    if (talk->asked().find("CG_REQUEST_CONSUME") != std::string::npos) {
+      Json price = talk->fields("CG_REQUEST_CONSUME");
+      price["cost"] = 5;
+      Talk::say("GC_CONSUME_COST", price);
+    }
+    ASSERT_TRUE(tips->question);
+    Talk::say("GC_ITEM_UPDATE", {{"item", item("other", bag, GEAR, 6, 3)}});
+    talk->asked();
+    tips->take();
+    std::exchange(tips->question, std::nullopt)->accept.callBack();
+    EXPECT_EQ(talk->asked(), "");
+    EXPECT_EQ(tips->take(), text("consume.changed") + " ");
+    WindowManager::hideAllWindow();
+    ItemModelLocator::instance().clear();
+  }
+}
+
+TEST_F(SpendingTest, ASuitIsForgedOnlyFromThePatternThatWasOpened) {
+  own(item("pattern", BAG, RECIPE, 5, 0));
+  Talk::say("GC_SUIT_INFO", {{"name", "Tiger"}, {"itemIndex", 0}});
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_SUIT_COMPOSITION); }));
+  Talk::say("GC_ITEM_UPDATE", {{"item", item("other", BAG, RECIPE, 5, 0)}});
+  talk->asked();
+  press("EquipmentWindow.btnLabelCompound");
+  EXPECT_EQ(talk->asked(), "");
+  EXPECT_EQ(tips->take(), text("consume.changed") + " ");
+  EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_SUIT_COMPOSITION));
+}
