@@ -75,7 +75,9 @@ std::string exchange(Visitor& player, const Json& asked) {
   if (used.contains(code)) return "[礼包码已使用|You have used this code]";
   used[code] = true;
   player.gain(rewardsOf(player.realm, codes[code]));
-  player.say("GC_FAILED_MSG", {{"msg", "[礼包已领取！|The gift is yours!]"}});
+  player.say(
+      "GC_SYSTEM_MESSAGE",
+      {{"content", "[礼包已领取！|The gift is yours!]"}, {"color", 0xffe377}, {"showType", 1}});
   return {};
 }
 

@@ -16,13 +16,12 @@
 #include "game/module/activities/FestiveScene.h"
 #include "game/module/activities/GamePanels.h"
 #include "game/net/protocol/Intention.h"
-#include "platform/motion/Tween.h"
 
 namespace {
 
 constexpr int RECHARGED = 1;  // else gold that was spent is counted
 
-void open(ChestButton& chest) {
+void celebrate(ChestButton& chest) {
   SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*chest.parent(), chest.position(), {"capital_1", "capital_3", "capital_21"},
         {.count = 26, .height = 190});
@@ -80,8 +79,8 @@ void ChargeGiftWindow::onOpen() {
 }
 
 void ChargeGiftWindow::setCounts(int boxes, int redBags) {
-  if (isOpen() && boxes < boxes_) open(*box_);
-  if (isOpen() && redBags < redBags_) open(*redBag_);
+  if (isOpen() && boxes < boxes_) celebrate(*box_);
+  if (isOpen() && redBags < redBags_) celebrate(*redBag_);
   box_->setCount(boxes_ = boxes);
   redBag_->setCount(redBags_ = redBags);
 }

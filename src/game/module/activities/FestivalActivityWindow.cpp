@@ -1,6 +1,5 @@
 #include "game/module/activities/FestivalActivityWindow.h"
 
-#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"

@@ -1,6 +1,5 @@
 #include "game/module/activities/WishPondWindow.h"
 
-#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
