@@ -110,7 +110,8 @@ void SacrificeRender::tellHarvest() {
   BubbleArgs words{.size = 24, .color = ColorUtil::getColorByMultiple(multiple)};
   if (multiple > 1) {
     TipManager::bubble("", self,
-                       {.icon = StyleManager::texture("1000/js-crit-" + textOf(multiple))});
+                       {.offset = 45,  // the harvest rises below it
+                        .icon = StyleManager::texture("1000/js-crit-" + textOf(multiple))});
     words.offset = 50;
   }
   TipManager::bubble(
