@@ -142,6 +142,9 @@ const Requests REQUESTS{{"CG_EXPEDITION_PANEL", open},
 const PaidActions PAID{{ConsumeType::EXPEDITION_CHALLEGE, {priceOf("fightGold"), buyFight}},
                        {ConsumeType::EXPEDITION_RESET, {priceOf("resetGold"), resetForGold}}};
 const BattleEnds ENDS{{"expedition", fought}};
-const Deeds DEEDS{{"new day", renew}};
+const Deeds DEEDS{{"new day", renew},
+                  {"show expedition", [](Visitor& player, const std::string&, const Json&) {
+                     march(player).update({{"passed", 5}, {"fights", 0}});
+                   }}};
 
 }  // namespace

@@ -195,6 +195,9 @@ const Requests REQUESTS{{"CG_TOWER", tellTower},
                         {"CG_SWEEP_TOWER_BARRIER", sweep}};
 const PaidActions PAID{{ConsumeType::PA_TA_BUY_STREING, {powerPrice, buyPower}}};
 const BattleEnds ENDS{{"tower", fought}};
-const Deeds DEEDS{{"new day", renew}};
+const Deeds DEEDS{{"new day", renew},
+                  {"show tower", [](Visitor& player, const std::string&, const Json&) {
+                     climb(player).update({{"won", 17}, {"floor", 2}, {"gate", 8}, {"power", 4}});
+                   }}};
 
 }  // namespace
