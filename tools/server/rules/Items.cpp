@@ -17,22 +17,28 @@ constexpr auto OFFER = 300s;
 constexpr const char* SOLD_ITEM = "sold item";  // the time in which it can be bought back
 const std::string NO_ITEM = "[没有这件物品|No such item]";
 
+// A frame has no room for a large bag, so that the rest follows item by item.
 void tellBag(Visitor& player, int bag, const Json& wearer) {
-  Json items = Json::array();
+  constexpr int AT_ONCE = 100;
+  std::vector<Json> items;
   for (Json& item : player.role()["items"]) {
     if (item["bagId"] != bag || (bag == WORN && item["wearerId"] != wearer)) continue;
     if (bag == SOLD) item["expire"] = player.timers().left(SOLD_ITEM, item["uuid"]);
     items.push_back(item);
   }
+  const auto rest = items.begin() + std::min<std::ptrdiff_t>(AT_ONCE, std::ssize(items));
   Json told = {{"wearerId", wearer},
                {"bagId", bag},
                {"capacity", bag == BAG ? player.number("420") : 20},
-               {"items", items}};
+               {"items", std::vector(items.begin(), rest)}};
   if (bag == GEMS) {
     const auto refined = std::count_if(items.begin(), items.end(), &isRefinedGem);
     told["extraInfo"] = {{"currentRefineGemNum", refined}, {"refineGemMaxNum", MOST_REFINED_GEMS}};
   }
   player.say(bag < FIRST_EXTRA ? "GC_BAG_UPDATE" : "GC_BAG_UPDATE_EXT", told);
+  std::for_each(rest, items.end(), [&](const Json& item) {
+    player.say("GC_ITEM_UPDATE", {{"item", item}});
+  });
 }
 
 std::string tellAskedBag(Visitor& player, const Json& asked) {
