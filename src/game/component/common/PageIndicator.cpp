@@ -3,24 +3,37 @@
 #include "platform/display/Picture.h"
 
 void PageIndicator::follow(ScrollArea& pages) {
+  pages_ = pages.weak_from_this();
   const auto show = [this, &pages] { setPages(pages.pageCount(), pages.page()); };
   pages.on(SCROLLED, this, show);
   show();
 }
 
 void PageIndicator::setPages(int count, int current) {
+  if (count == count_ && current == page_) return;
   count_ = count;
   page_ = current;
   invalidate();
 }
 
-Point PageIndicator::arrange(Point) {
+void PageIndicator::turn(int page) {
+  if (const auto pages = std::static_pointer_cast<ScrollArea>(pages_.lock()))
+    pages->showPage(page, 250ms);
+}
+
+Point PageIndicator::arrange(Point wish) {
+  constexpr float FINGER = 46;
   removeAll();
   float x = padding_, height = 0;
   for (int i = 0; i < count_; ++i) {
-    const auto sign = add(make<Picture>(i == page_ ? current_ : other_), {x, padding_});
+    const auto sign = add(make<Button>(), {x, padding_});
+    sign->setSkin(Button::State::Up, make<Picture>(i == page_ ? current_ : other_));
+    sign->setLeastTouch(sign->width() + gap_, FINGER);
+    sign->on(TRIGGERED, this, [this, i] { turn(i); });
     x += sign->width() + gap_;
     height = std::max(height, sign->height());
   }
-  return {x - gap_ + padding_, height + 2 * padding_};
+  const float natural = x - gap_ + padding_, width = wish.x == NATURAL ? natural : wish.x;
+  for (const auto& sign : children()) sign->setX(sign->x() + std::trunc((width - natural) / 2));
+  return {width, height + 2 * padding_};
 }

@@ -1,4 +1,5 @@
-// A row of signs, one for each page of a list, of which the one that is shown looks different.
+// A row of signs, one for each page of a list, of which the one that is shown looks different. A
+// touch on one turns to its page. In a width that is set they stand in the middle.
 #pragma once
 
 #include "platform/control/ScrollArea.h"
@@ -16,7 +17,10 @@ class PageIndicator : public Control {
   Point arrange(Point wish) override;
 
  private:
+  void turn(int page);
+
   Ptr<const Texture> current_, other_;
+  std::weak_ptr<Owner> pages_;
   float gap_, padding_;
   int count_ = 1, page_ = 0;
 };
