@@ -49,7 +49,7 @@ bool hasBeginning(const Names& names, const std::string& name) {
 
 std::string packWith(const std::string& id) {
   static const std::map<std::string, std::string> SCREENS{
-      {"2", "quickLogin"}, {"4", "gameWorld"}, {"5", "battle"}, {"7", "world"}};
+      {"2", "quickLogin"}, {"4", "gameWorld"}, {"5", "battle"}, {"7", "world"}, {"2605", "qq"}};
   if (const auto screen = SCREENS.find(id); screen != SCREENS.end()) return screen->second;
   for (const auto& group : windowGroups()) {
     if (id == (*group.packID ? group.packID : std::to_string(group.id))) return group.pack;

@@ -61,6 +61,21 @@ Kinds signKinds() {
       {"resource", one([](auto& e) {
          return skin::resource(static_cast<int>(e.number(2, 0)), e.number(3, 40));
        })},
+      {"heap", one([](auto& e) {  // gold, from one ingot to five
+         constexpr std::pair<double, double> PLACES[] = {
+             {.5, .74}, {.28, .74}, {.72, .74}, {.39, .5}, {.61, .5}};
+         constexpr int ORDERS[][5] = {{0}, {1, 2}, {4, 3, 0}, {3, 1, 2, 0}, {3, 4, 1, 2, 0}};
+         const int count = std::clamp(static_cast<int>(e.number(2, 1)), 1, 5);
+         const double size = e.number(3, 76);
+         std::string heap;
+         for (int i = 0; i < count; ++i) {
+           const auto [x, low] = PLACES[ORDERS[count - 1][i]];
+           const double y = count < 3 ? .56 : low;
+           heap +=
+               skin::icon("gold", x * size, y * size, size * (count == 1 ? .9 : .56), skin::GOLD);
+         }
+         return Picture{size, size, heap};
+       })},
       {"icon", one([](auto& e) {
          const double size = e.number(3, 40), w = e.number(5, size), h = e.number(6, size);
          return Picture{w, h, skin::icon(e.text(2), w / 2, h / 2, size * .92, paint(e, 4))};

@@ -15,7 +15,8 @@ constexpr int FIRST_WINDOW = 1000;
 constexpr Time PATIENCE = 20s, LOOK = 1500ms;
 
 // What is always written down though nothing went wrong.
-constexpr const char* MILESTONES[] = {"onGame", "网络监测", "/media/config.xml"};
+constexpr const char* MILESTONES[] = {"onGame", "网络监测", "/media/config.xml",
+                                      "RechargeWindow:level:", "btnCpiTwHandler:"};
 
 bool isTrouble(LogLevel level, const std::string& line) {
   const auto isIn = [&line](const char* text) { return line.find(text) != std::string::npos; };

@@ -30,6 +30,11 @@ void GameConfig::fromXML(const Xml& config) {
   loginAddress = text("LoginAddress");
   loginPort = integerOf(text("LoginPort"));
   payAddress = text("PayAddress");
+  cardAddress = text("CardAddress");
+  cardKey = text("CardKey");
+  qqPayAddress = text("QQPayAddress");
+  qqAppID = text("QQAppID");
+  storeAddress = text("StoreAddress");
   language = text("Language");
   setShowLog(flag("ShowLog"));
   loginSdk = text("LoginSdk");

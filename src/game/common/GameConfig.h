@@ -17,6 +17,9 @@ class GameConfig {
   static inline bool jpegXRMode = false, libraryMode = false, containVideo = false;
   static inline std::string loginAddress, strategyAddress, mobileBindAddress, pelloqCenter;
   static inline std::string qqSendHead, gameVersion, officialSiteAddress, bbsAddress, payAddress;
+  // Who takes prepaid cards, and the key that both sign with; where the social network sells its
+  // membership, and the game's number there; who plays the part of a phone's own store.
+  static inline std::string cardAddress, cardKey, qqPayAddress, qqAppID, storeAddress;
   static inline bool cookieMode = false;
   static inline int loginPort = 0;
   static inline std::vector<int> loginPorts;  // tried in this order

@@ -143,6 +143,14 @@ std::string md5(std::string_view bytes) {
   return lowerCase(text);
 }
 
+std::string base64(std::string_view bytes) {
+  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
+  text.resize(static_cast<std::size_t>(EVP_EncodeBlock(
+      reinterpret_cast<unsigned char*>(text.data()),
+      reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()))));
+  return text;
+}
+
 int secureNumber(int below) {
   const unsigned range = static_cast<unsigned>(below), fair = ~0u - ~0u % range;
   unsigned drawn = 0;

@@ -25,6 +25,7 @@ std::string unescaped(std::string_view value);
 std::string unescapedAddress(std::string_view address);  // leaves what separates parts escaped
 
 std::string md5(std::string_view bytes);  // in lower-case hexadecimal digits
-double randomPart();                      // from 0 up to, not including, 1
-void seedRandom(std::uint64_t seed);      // so that a script always has the same luck
-int secureNumber(int below);              // that nobody can guess
+std::string base64(std::string_view bytes);
+double randomPart();                  // from 0 up to, not including, 1
+void seedRandom(std::uint64_t seed);  // so that a script always has the same luck
+int secureNumber(int below);          // that nobody can guess

@@ -66,10 +66,11 @@ class WindowNavigator final : public ViewNavigator {
     Log::log(this, "窗口关闭完成 ID:" + textOf(view.windowID));
   }
 
-  // The shop stands above everything: questions lead to it.
+  // The shop stands above everything, as questions lead to it, and its own offers above the shop.
   Container& layerOf(const Window& view) override {
-    return view.windowID == WindowType::GROUP_RECHARGE ? LayerManager::getLayer(Layer::Tip)
-                                                       : ViewNavigator::layerOf(view);
+    const bool isShop = view.windowID == WindowType::GROUP_RECHARGE ||
+                        view.windowID == WindowType::WINDOW_DOUBLE_REWARD;
+    return isShop ? LayerManager::getLayer(Layer::Tip) : ViewNavigator::layerOf(view);
   }
 
  private:

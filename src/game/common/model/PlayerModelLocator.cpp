@@ -181,4 +181,6 @@ void PlayerModelLocator::clear() {
   setProperty(&PlayerModelLocator::adornFunc, unknown.adornFunc);
   setProperty(&PlayerModelLocator::openHeroSlotCost, unknown.openHeroSlotCost);
   setProperty(&PlayerModelLocator::currOpenTowerCount, unknown.currOpenTowerCount);
+  setProperty(&PlayerModelLocator::androidRechargeArr, {});
+  setProperty(&PlayerModelLocator::pelloqRechargeArr, {});
 }

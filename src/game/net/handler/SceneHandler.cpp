@@ -9,6 +9,7 @@ void SceneHandler::GC_ENTER_GAME(const std::string&) {
   ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
   LoginManager::hideLoading();
   NResponder::dispatch(ApplicationCMD::PING_START);
+  if (ManagerRecharge::isIOSRecharge()) ManagerRecharge::listen();
   if (ManagerRecharge::isIOSRecharge() && GameConfig::loginSdk != "osnyios" &&
       GameConfig::loginSdk != "ppIos") {
     ManagerRecharge::requestPurchaseMsg();

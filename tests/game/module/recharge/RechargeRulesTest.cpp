@@ -1,0 +1,125 @@
+#include <openssl/evp.h>
+
+#include "support/ServerPlayer.h"
+
+namespace {
+
+constexpr const char *GOLD = "408", *VIP = "421", *TOTAL = "443", *NEXT_VIP = "444";
+
+struct RechargeRulesTest : testing::Test {
+  std::string page(const std::string& path, const Json& query) {
+    return (*Pages::find(path))(player.realm, query);
+  }
+  void fill(int money) {
+    page("/wallet", {{"account", "liubei"}, {"platform", "1"}, {"fill", std::to_string(money)}});
+  }
+  std::string exchange(int offer) {
+    return player.ask("CG_CHARGE_EXCHANGE", {{"chargeID", offer}, {"platformID", 1}});
+  }
+  Json told(const std::string& message) {
+    Json fields;
+    for (const auto& [name, body] : player.heard) {
+      if (name == message) fields = body;
+    }
+    return fields;
+  }
+  int number(const char* key) { return player.visitor.number(key); }
+
+  ServerPlayer player;
+};
+
+}  // namespace
+
+TEST_F(RechargeRulesTest, PlayMoneyBecomesGoldAndTheFirstTimeTwiceAsMuch) {
+  const int before = number(GOLD);
+  EXPECT_NE(exchange(1), "") << "nothing is there yet";
+  fill(12);
+  EXPECT_EQ(exchange(1), "");
+  EXPECT_EQ(number(GOLD), before + 120);
+  EXPECT_EQ(number(TOTAL), 60);
+  EXPECT_EQ(number(VIP), 1);
+  EXPECT_EQ(number(NEXT_VIP), 300);
+  EXPECT_EQ(exchange(1), "");
+  EXPECT_EQ(number(GOLD), before + 180);
+  EXPECT_NE(exchange(1), "");
+  EXPECT_NE(exchange(0), "");
+  EXPECT_EQ(number(GOLD), before + 180);
+}
+
+TEST_F(RechargeRulesTest, AReceiptIsPaidOnceHoweverOftenItComes) {
+  const int before = number(GOLD);
+  page("/store/pay", {{"of", "gold60"}});
+  const Json& purchase = player.realm.state["storePurchases"].front();
+  ASSERT_EQ(purchase["product"], "gold60");
+  const auto check = [&](const std::string& receipt) {
+    player.ask("CG_IOS_CHARGE_CHECK", {{"chargeData", receipt}});
+    return told("GC_IOS_CHARGE_CHECK")["pass"];
+  };
+  std::string receipt(64, '\0');
+  const std::string plain = purchase["receipt"];
+  receipt.resize(static_cast<std::size_t>(EVP_EncodeBlock(
+      reinterpret_cast<unsigned char*>(receipt.data()),
+      reinterpret_cast<const unsigned char*>(plain.data()), static_cast<int>(plain.size()))));
+  EXPECT_EQ(check("forged"), 0);
+  EXPECT_EQ(number(GOLD), before);
+  EXPECT_EQ(check(receipt), 1);
+  EXPECT_EQ(check(receipt), 1);
+  EXPECT_EQ(number(GOLD), before + 120);
+}
+
+TEST_F(RechargeRulesTest, ACardIsPaidOnItsPageAndCollectedOnce) {
+  const int before = number(GOLD);
+  player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
+  const Json order = told("GC_TW_MYCARD_CHARGE_INFO")["orderID"];
+  player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
+  EXPECT_EQ(number(GOLD), before) << "closed without paying";
+  EXPECT_EQ(page("/card-payment", {{"order", order}, {"card", "1"}}), "{}") << "over";
+  player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
+  const Json next = told("GC_TW_MYCARD_CHARGE_INFO")["orderID"];
+  page("/card-payment", {{"order", next}, {"card", "1"}});
+  page("/card-payment", {{"order", next}, {"card", "6"}});
+  player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
+  player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
+  EXPECT_EQ(number(GOLD), before + 120);
+}
+
+TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
+  const auto states = [&] {
+    player.ask("CG_OPEN_CR_BONUS_PANEL", {});
+    return told("GC_CR_BONUS_INFOS")["state"];
+  };
+  player.comeBack();
+  fill(600);
+  exchange(1);
+  EXPECT_EQ(states(), Json({1, 0, 0, 0, 0, 0, 0, 0}));
+  EXPECT_EQ(player.ask("CG_RECEIVE_CR_BONUS", {{"dayIndex", 1}}), "");
+  EXPECT_NE(player.ask("CG_RECEIVE_CR_BONUS", {{"dayIndex", 1}}), "");
+  EXPECT_NE(player.ask("CG_RECEIVE_CR_BONUS", {{"dayIndex", 0}}), "");
+  player.pass(48h);
+  EXPECT_EQ(states(), Json({2, 3, 0, 0, 0, 0, 0, 3}));
+  player.pass(5 * 24h);
+  EXPECT_GT(told("GC_CR_BONUS_INFOS")["dayIndex"], 0);
+  EXPECT_EQ(states()[6], 3);
+  EXPECT_GT(told("GC_CR_BONUS_INFOS")["leftTime"], 0) << "time to claim what was reached";
+  player.pass(25h);
+  EXPECT_EQ(states()[0], 0) << "the next run";
+}
+
+TEST_F(RechargeRulesTest, EveryDayOfARunWinsTheGrandPrize) {
+  player.comeBack();
+  fill(600);
+  for (int day = 1; day <= 7; ++day) {
+    exchange(1);
+    player.pass(24h);
+  }
+  EXPECT_EQ(player.ask("CG_RECEIVE_CR_BONUS", {{"dayIndex", 8}}), "");
+}
+
+TEST_F(RechargeRulesTest, TheFirstGiftIsClaimedOnce) {
+  EXPECT_NE(player.ask("CG_FIRST_CHARGE_PRIZE", {}), "");
+  fill(6);
+  exchange(1);
+  EXPECT_EQ(player.ask("CG_FIRST_CHARGE_PRIZE", {}), "");
+  EXPECT_EQ(told("GC_FIRST_CHARGE_PANEL")["state"], 3);
+  EXPECT_NE(player.ask("CG_FIRST_CHARGE_PRIZE", {}), "");
+}

@@ -1,0 +1,159 @@
+#include "framework/managers/SystemManager.h"
+#include "game/common/managers/ManagerRecharge.h"
+#include "game/common/managers/SDKManager.h"
+#include "game/common/model/ServiceModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "support/CityTest.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+Json offer(int id, int money, int gold) {
+  return {{"chargeID", id},
+          {"platformMoney", money},
+          {"gold", gold},
+          {"extraInfo", {{"itemId", "gold" + std::to_string(gold)}}}};
+}
+
+struct RechargeTest : CityTest {
+  void SetUp() override {
+    CityTest::SetUp();
+    player.statusMask = true;
+    WindowManager::setWindowOpenList({2601, 5113});
+  }
+  void TearDown() override {
+    NResponder::dispatch(ApplicationCMD::ROLE_END);
+    player.statusMask = true;
+    ServiceModelLocator::getInstance().rechargeType = 1;
+    PlatformSDKManager::isPlatformSDK = [] { return false; };
+    CityTest::TearDown();
+  }
+
+  std::string buy() { return text("Recharge.btnExchange"); }
+  bool openWith(const Json& offers, int window = 2601) {
+    if (!open(window)) return false;
+    Talk::say("GC_CHARGE_LIST", {{"charges", offers}});
+    return appears(buy());
+  }
+
+  PlayerModelLocator& player = PlayerModelLocator::instance();
+};
+
+}  // namespace
+
+TEST_F(RechargeTest, EachEditionSellsGoldInItsOwnWay) {
+  const struct {
+    const char *channel, *language;
+    int platform;
+    bool hasKit;
+    const char *request, *token;
+  } editions[] = {{"public", "zh_CN", 0, false, "CG_CHARGE_EXCHANGE", ""},
+                  {"uc", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "6|60金币"},
+                  {"qidian", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "600|60金币"},
+                  {"fox", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
+                  {"publicvn", "vi_VN", 0, true, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
+                  {"public", "zh_CN", 2, false, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"}};
+  for (const auto& edition : editions) {
+    WindowManager::hideAllWindow();
+    WindowManager::forgetWindows();
+    registModules();
+    WindowManager::initialize();
+    WindowManager::setWindowOpenList({2601});
+    NResponder::dispatch(ApplicationCMD::ROLE_END);
+    GameConfig::loginSdk = edition.channel;
+    GameConfig::language = edition.language;
+    GameConfig::platform = edition.platform;
+    PlatformSDKManager::isPlatformSDK = [&] { return edition.hasKit; };
+    ASSERT_TRUE(openWith(Json::array({offer(1, 6, 60)}))) << edition.channel;
+    talk->asked();
+    tapOn(*read(buy()));
+    tapOn(*read(buy()));
+    EXPECT_EQ(talk->asked(), edition.request) << edition.channel << ", and only once";
+    if (*edition.token) {
+      EXPECT_EQ(talk->fields("CG_REQUEST_ORDER_ID")["token"], edition.token) << edition.channel;
+    }
+    Talk::say("GC_ORDER_ID", {{"orderID", "o1"}});
+    Talk::say("GC_FAILED_MSG", {{"msg", ""}});
+  }
+}
+
+TEST_F(RechargeTest, AFirstPurchaseIsAskedForTheLargestOffer) {
+  player.setProperty(&PlayerModelLocator::statusMask, false);
+  ASSERT_TRUE(openWith({offer(1, 6, 60), offer(2, 648, 6480)}));
+  tapOn(*read(buy()));
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(5112); }, 5ms));
+  talk->asked();
+  const auto best = read("648元", *WindowManager::getWindow(5112));
+  ASSERT_TRUE(best);
+  tapOn(*best);
+  tapOn(*best);
+  EXPECT_EQ(talk->asked(), "CG_CHARGE_EXCHANGE") << "once, however often it is pressed";
+  EXPECT_EQ(talk->fields("CG_CHARGE_EXCHANGE")["chargeID"], 2);
+  player.setProperty(&PlayerModelLocator::statusMask, true);
+  EXPECT_FALSE(WindowManager::isActiving(5112)) << "it would still promise double gold";
+}
+
+TEST_F(RechargeTest, AnAnswerGoesToThePageThatAsked) {
+  ASSERT_TRUE(open(2601));
+  ASSERT_TRUE(open(5113));
+  talk->asked();
+  EXPECT_EQ(talk->fields("CG_REQUEST_CHARGE_LIST")["platformID"], 1);
+  Talk::say("GC_CHARGE_LIST", {{"charges", Json::array({offer(1, 6, 60)})}});
+  EXPECT_EQ(player.androidRechargeArr.size(), 1u);
+  EXPECT_EQ(player.pelloqRechargeArr.size(), 0u);
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_CHARGE_LIST") << "the next question";
+  EXPECT_EQ(talk->fields("CG_REQUEST_CHARGE_LIST")["platformID"], 2);
+  Talk::say("GC_CHARGE_LIST", {{"charges", Json::array({offer(1, 60, 60)})}});
+  EXPECT_EQ(player.pelloqRechargeArr.size(), 1u);
+}
+
+TEST_F(RechargeTest, OffersThatNeverCameAreAskedForAgain) {
+  ASSERT_TRUE(open(2601));
+  talk->asked();
+  Loop::turn(16s);
+  WindowManager::hideAllWindow();
+  ASSERT_TRUE(open(2601));
+  EXPECT_NE(talk->asked().find("CG_REQUEST_CHARGE_LIST"), std::string::npos);
+}
+
+TEST_F(RechargeTest, ADaysRewardIsClaimedWhereItStands) {
+  WindowManager::setWindowOpenList({7803});
+  ASSERT_TRUE(open(7803));
+  const Json silver{{"bonusType", 3}, {"bonusValue", 500}};
+  Talk::say("GC_CR_BONUS_INFOS",
+            {{"dayIndex", 1}, {"bonus", {silver, silver, silver}}, {"state", {0, 3, 1}}});
+  const std::string claim = text("KeepRecharge.canGetRewardBtn");
+  ASSERT_TRUE(appears(claim));
+  talk->asked();
+  tapOn(*read(claim));
+  EXPECT_EQ(talk->asked(), "CG_RECEIVE_CR_BONUS");
+  EXPECT_EQ(talk->fields("CG_RECEIVE_CR_BONUS")["dayIndex"], 3) << "the one for all days";
+  Talk::say("GC_CR_BONUS_INFO", {{"state", 2}, {"bonus", silver}, {"dayIndex", 3}});
+  EXPECT_TRUE(appears(text("KeepRecharge.hasGetRewardBtn")));
+  EXPECT_FALSE(read(claim));
+}
+
+TEST_F(RechargeTest, AReceiptGoesOutUntilTheServerHasAcceptedIt) {
+  std::vector<std::string> finished;
+  ManagerRecharge::listen();
+  AppStore::finishTransaction = [&](const std::string& id) { finished.push_back(id); };
+  const auto tell = [](const std::string& inside) {
+    NResponder::dispatch(UPDATED_TRANSACTIONS,
+                         "<all><transaction>" + inside + "</transaction></all>");
+  };
+  const std::string bought =
+      "<state>1</state><id>7</id><receipt>old</receipt><receipt2>new</receipt2>";
+  talk->asked();
+  tell(bought);
+  EXPECT_EQ(talk->asked(), "CG_IOS_CHARGE_CHECK_ENCODING");
+  EXPECT_EQ(talk->fields("CG_IOS_CHARGE_CHECK_ENCODING")["chargeData"], "bmV3");
+  Talk::say("GC_IOS_CHARGE_CHECK", {{"pass", 0}, {"transcationId", "7"}});
+  tell("<state>3</state><id>8</id><og>" + bought + "</og>");
+  EXPECT_TRUE(finished.empty()) << "its gold is still to come";
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
+  EXPECT_NE(talk->asked().find("CG_IOS_CHARGE_CHECK_ENCODING"), std::string::npos);
+  Talk::say("GC_IOS_CHARGE_CHECK", {{"pass", 1}, {"transcationId", "7"}});
+  EXPECT_EQ(finished, std::vector<std::string>{"7"});
+  AppStore::finishTransaction = [](const std::string&) {};
+}

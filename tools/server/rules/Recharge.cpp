@@ -1,0 +1,166 @@
+// Gold for money: what is offered, the play money of each platform, orders, and what VIP levels
+// grant.
+#include "Recharge.h"
+
+#include <algorithm>
+
+#include "../Console.h"
+#include "Goods.h"
+#include "game/constant/CapitalType.h"
+
+namespace {
+
+constexpr const char *VIP = "421", *TOTAL = "443", *NEXT_VIP = "444", *STATUS = "449";
+constexpr int DOUBLED = 1;       // that bit of the status: the first purchase was made
+constexpr int SOCIAL_PAGE = 12;  // the platform of a web edition, which pays what it orders
+const std::string NO_OFFER = "[没有此商品|No such offer]";
+
+const Json& tableOf(const Realm& realm) { return realm.script.table("recharge"); }
+
+std::string platformOf(const Json& asked) { return asked["platformID"].dump(); }
+
+int priceOf(const Realm& realm, const Sale& offer, const std::string& platform) {
+  return offer.money * tableOf(realm)["coins"].value(platform, 1);
+}
+
+Json& wallet(Realm& realm, const std::string& account, const std::string& platform) {
+  Json& balance = realm.accounts.at(account)["playMoney"][platform];
+  if (balance.is_null()) balance = 0;
+  return balance;
+}
+
+void grant(Visitor& player, const Json& level) {
+  for (const Json& granted : level["grants"]) {
+    const Json raises = granted.value("raises", Json::object());
+    for (const auto& [key, amount] : raises.items())
+      player.setNumbers({{key, player.number(key) + amount.get<int>()}});
+    player.gain(rewardsOf(player.realm, granted.value("brings", Json::object())));
+  }
+}
+
+std::string tellOffers(Visitor& player, const Json& asked) {
+  Json charges = Json::array();
+  for (const Sale& offer : salesOf(player.realm)) {
+    charges.push_back({{"chargeID", charges.size() + 1},
+                       {"icon", charges.size() + 1},
+                       {"platformMoney", priceOf(player.realm, offer, platformOf(asked))},
+                       {"gold", offer.gold},
+                       {"extraInfo", {{"itemId", offer.product}}}});
+  }
+  player.say("GC_CHARGE_LIST", {{"charges", charges}});
+  return {};
+}
+
+std::string tellBalance(Visitor& player, const Json& asked) {
+  player.say("GC_ACCOUNT_BALANCE",
+             {{"balance", wallet(player.realm, player.account, platformOf(asked))}});
+  return {};
+}
+
+std::string tellPage(Visitor& player, const Json& asked) {
+  player.say("GC_PAY_URL_RESPONSE",
+             {{"url", "{web}pay.html?account=" + player.account + "&platform=" + platformOf(asked) +
+                          "&lang=" + (player.isChinese ? "zh" : "en")}});
+  return {};
+}
+
+std::string exchange(Visitor& player, const Json& asked) {
+  const auto offers = salesOf(player.realm);
+  const Sale* offer = saleAt(offers, asked["chargeID"]);
+  if (!offer) return NO_OFFER;
+  const int price = priceOf(player.realm, *offer, platformOf(asked));
+  Json& balance = wallet(player.realm, player.account, platformOf(asked));
+  if (balance < price) return "[余额不足，请先充值|Your balance is too small. Recharge it first]";
+  balance = balance.get<int>() - price;
+  receivePayment(player, offer->gold);
+  return tellBalance(player, asked);
+}
+
+std::string order(Visitor& player, const Json& asked) {
+  Json& last = player.realm.state["lastOrder"];
+  last = last.is_null() ? 1 : last.get<int>() + 1;
+  const auto offers = salesOf(player.realm);
+  const Sale* offer = saleAt(offers, asked["chargeKindsID"]);
+  const bool isPaidHere = asked["platformID"] == SOCIAL_PAGE;
+  if (isPaidHere && !offer) return NO_OFFER;
+  player.say("GC_ORDER_ID", {{"orderID", "o" + last.dump()}, {"token", asked["token"]}});
+  if (isPaidHere) receivePayment(player, offer->gold);
+  return {};
+}
+
+std::string tellVip(Visitor& player, const Json&) {
+  Json levels = Json::array();
+  for (const Json& level : tableOf(player.realm)["vip"]) {
+    Json texts = Json::array();
+    for (const Json& granted : level["grants"]) texts.push_back(granted["text"]);
+    levels.push_back({{"level", levels.size() + 1},
+                      {"descriptions", texts},
+                      {"isOpen", 1},
+                      {"extraInfo", {{"totalCharge", level["total"]}}}});
+  }
+  player.say("GC_VIP_PRIORITIES", {{"vipInfos", levels}});
+  return {};
+}
+
+const Requests REQUESTS{
+    {"CG_REQUEST_CHARGE_LIST", tellOffers}, {"CG_GET_ACCOUNT_BALANCE", tellBalance},
+    {"CG_REQUEST_PAY_URL", tellPage},       {"CG_CHARGE_EXCHANGE", exchange},
+    {"CG_REQUEST_ORDER_ID", order},         {"CG_REQUEST_VIP_PRIORITIES", tellVip}};
+
+std::string at(const Json& query, const char* key) { return query.value(key, std::string()); }
+
+// For pay.html: the balance, after it has grown.
+std::string fillWallet(Realm& realm, const Json& query) {
+  constexpr int MOST = 1000000;
+  const std::string account = at(query, "account"), platform = at(query, "platform");
+  const int grows = std::clamp(std::atoi(at(query, "fill").c_str()), 0, MOST);
+  const bool isPlatform = !platform.empty() && platform.size() < 4 &&
+                          std::all_of(platform.begin(), platform.end(), ::isdigit);
+  if (!isPlatform || !realm.accounts.exists(account)) return "{}";
+  Json& balance = wallet(realm, account, platform);
+  balance = std::min(balance.get<int>() + grows, MOST);
+  return Json{{"balance", balance}}.dump();
+}
+
+const Pages PAGES{{"/wallet", fillWallet}};
+
+Json fill(Desk& desk, Line& line) {
+  const std::string amount = line.word(), platform = line.word();
+  return desk.each([&](Visitor& player) {
+    fillWallet(desk.realm, {{"account", player.account},
+                            {"platform", platform.empty() ? "1" : platform},
+                            {"fill", amount}});
+  });
+}
+
+const Commands COMMANDS{
+    {"fill", {fill, "AMOUNT [PLATFORM]: every player has so much more play money there"}}};
+
+}  // namespace
+
+std::vector<Sale> salesOf(const Realm& realm) {
+  std::vector<Sale> offers;
+  for (const Json& offer : tableOf(realm)["offers"])
+    offers.push_back({offer[0], offer[1], offer[2]});
+  return offers;
+}
+
+const Sale* saleAt(const std::vector<Sale>& offers, int number) {
+  return number >= 1 && number <= static_cast<int>(offers.size())
+             ? &offers[static_cast<std::size_t>(number - 1)]
+             : nullptr;
+}
+
+void receivePayment(Visitor& player, int gold) {
+  const Json& levels = tableOf(player.realm)["vip"];
+  const bool isFirst = !(player.number(STATUS) & DOUBLED);
+  const int total = player.number(TOTAL) + gold;
+  player.gain(CapitalType::TYPE_GOLD_CHARGE, isFirst ? 2 * gold : gold);
+  auto vip = static_cast<std::size_t>(player.number(VIP));
+  for (; vip < levels.size() && total >= levels[vip]["total"]; ++vip) grant(player, levels[vip]);
+  player.setNumbers({{TOTAL, total},
+                     {NEXT_VIP, levels[std::min(vip, levels.size() - 1)]["total"]},
+                     {VIP, vip},
+                     {STATUS, player.number(STATUS) | DOUBLED}});
+  player.report("recharged", {{"gold", gold}});
+}
