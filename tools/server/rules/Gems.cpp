@@ -86,9 +86,9 @@ std::string combine(Visitor& player, const Json& asked) {
 void shape(const Visitor& player, Json& gem) {
   const Json& form = formOf(player, gem["templateId"]);
   const int level = gem["extraInfo"]["refineLevel"];
-  const auto& [key, base] = *form["attributes"].items().begin();
-  const std::string before = "+" + base.dump(),
-                    now = "+" + std::to_string(base.get<int>() * PERCENT.at(level) / 100);
+  const int base = *form["attributes"].begin();
+  const std::string before = "+" + std::to_string(base),
+                    now = "+" + std::to_string(base * PERCENT.at(level) / 100);
   gem["baseAttrs"][0]["mainValue"] = now;
   std::string text = form["text"];
   for (auto at = text.find(before); at != std::string::npos; at = text.find(before, at + 1))
@@ -136,6 +136,18 @@ bool canFeed(Visitor& player, const Json& indexes) {
   });
 }
 
+int worthAt(Visitor& player, const Json& index) {
+  return WORTH.at((*looseAt(player, index))["level"]);
+}
+
+// In the order in which they are used: once the refined gem is full, the rest comes back.
+Json strongestFirst(Visitor& player, Json indexes) {
+  std::stable_sort(indexes.begin(), indexes.end(), [&](const Json& one, const Json& other) {
+    return worthAt(player, one) > worthAt(player, other);
+  });
+  return indexes;
+}
+
 // The refined gem as these would leave it, with "remainGemNum", how many are too many.
 Json refined(Visitor& player, const Json& index, const Json& fed) {
   const Json* before = looseAt(player, index);
@@ -144,12 +156,12 @@ Json refined(Visitor& player, const Json& index, const Json& fed) {
   Json& extra = gem["extraInfo"];
   int level = extra["refineLevel"], progress = extra["currRefineLevel"], spare = 0;
   const auto isFull = [&] { return level == TOP_REFINED && progress >= PROGRESS.back(); };
-  for (const Json& each : fed) {
+  for (const Json& each : strongestFirst(player, fed)) {
     if (isFull()) {
       ++spare;
       continue;
     }
-    progress += WORTH.at((*looseAt(player, each))["level"]);
+    progress += worthAt(player, each);
     for (; level < TOP_REFINED && progress >= PROGRESS.at(level); ++level)
       progress -= PROGRESS.at(level);
   }
@@ -174,8 +186,9 @@ std::string refine(Visitor& player, const Json& asked) {
   const int spare = gem["extraInfo"]["remainGemNum"];
   gem["extraInfo"].erase("remainGemNum");
   *looseAt(player, asked["index"]) = gem;
-  for (std::size_t i = 0; i + static_cast<std::size_t>(spare) < asked["gems"].size(); ++i)
-    take(player, looseAt(player, asked["gems"][i]), 1);
+  const Json fed = strongestFirst(player, asked["gems"]);
+  for (std::size_t i = 0; i + static_cast<std::size_t>(spare) < fed.size(); ++i)
+    take(player, looseAt(player, fed[i]), 1);
   player.say("GC_REFINE_GEM_CONFIRM", {{"success", 1}, {"remainGemNum", spare}});
   tellGems(player);
   return {};

@@ -62,3 +62,15 @@ void whenRefused(Scope& scope, std::function<void()> call) {
   NResponder::add(ApplicationCMD::ON_DISCONNECT, scope, refused);
   Loop::clock().after(scope, LONGEST_WAIT, refused);
 }
+
+void Waiting::begin(const Controls& controls, bool isSent) {
+  end();
+  if (!isSent) return;
+  hold_.emplace(controls);
+  whenRefused(refusal_, [this] { hold_.reset(); });
+}
+
+void Waiting::end() {
+  refusal_.end();
+  hold_.reset();
+}

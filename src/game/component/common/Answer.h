@@ -63,3 +63,15 @@ void awaitAnswer(const Controls& controls, bool isSent, const Answer& answer,
 
 // Ends the scope and calls once the server refuses something, the link is lost, or 15 s are over.
 void whenRefused(Scope& scope, std::function<void()> call);
+
+// The same for an answer without an event of its own, such as news of a bag: who hears it ends the
+// wait.
+class Waiting {
+ public:
+  void begin(const Controls& controls, bool isSent);
+  void end();
+
+ private:
+  std::optional<Hold> hold_;
+  Scope refusal_;
+};

@@ -44,8 +44,7 @@ void WeaponMakePanel::initialize() {
 }
 
 void WeaponMakePanel::show(const WeaponInfoData& weapon) {
-  refusal_.end();
-  bought_.reset();
+  purchase_.end();
   const int owned =
       ItemModelLocator::instance().getItemNumberByTemplateIdAndBagId(weapon.blueprintItemID);
   hasBlueprints_ = owned >= weapon.blueprintCount;
@@ -88,14 +87,10 @@ void WeaponMakePanel::buy() {
   }
   const std::string question = StringUtil::substitute(localText("WeaponWindow.dialogBuyElements"),
                                                       price, escapeMarkup(weapon()->name));
-  const auto order = [this, id = weapon()->weaponID] { orderBlueprint(id); };
+  const auto order = [this, id = weapon()->weaponID] {
+    purchase_.begin(*buy_, WeaponCGMessage::CG_BUY_WEAPON_BLUEPRINT(id));
+  };
   if (!TipManager::alert(AlertType::ALERT_CONSUME, question, {.callBack = order})) order();
-}
-
-void WeaponMakePanel::orderBlueprint(int weaponID) {
-  if (!WeaponCGMessage::CG_BUY_WEAPON_BLUEPRINT(weaponID)) return;
-  bought_.emplace(*buy_);
-  whenRefused(refusal_, [this] { bought_.reset(); });
 }
 
 void WeaponMakePanel::gotoStage() {

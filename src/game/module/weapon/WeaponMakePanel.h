@@ -12,13 +12,11 @@ class WeaponMakePanel final : public WeaponPanel {
  private:
   void showCosts();
   void buy();
-  void orderBlueprint(int weaponID);
   void gotoStage();
 
   bool hasBlueprints_ = false;
   Ptr<SimpleLabel> blueprints_, price_, silver_, wood_;
   Ptr<GLabel> stage_;
   Ptr<GButton> buy_, goto_, forge_;
-  std::optional<Hold> bought_;  // until there is news of the bag
-  Scope refusal_;
+  Waiting purchase_;  // for news of the bag
 };
