@@ -172,6 +172,9 @@ TEST_F(WidgetTest, ABarOfStepsFillsPieceByPiece) {
     bar->setValue(value);
     EXPECT_DOUBLE_EQ(bar->part(), part) << value;
   }
+  bar->setValue(45);
+  bar->setThresholds({});
+  EXPECT_EQ(bar->part(), 0) << "nothing is left of former steps";
 }
 
 struct BonusRow : GListItemRenderer<BonusInfoData> {

@@ -62,6 +62,7 @@ void GSeparateProgressBar::setSteps(std::vector<BarStep> steps) {
 
 void GSeparateProgressBar::drawMarks() {
   marks_->removeAll();
+  if (steps_.empty()) bar_->setValue(0);
   const auto count = static_cast<float>(steps_.size());
   float done = 0;
   for (const BarStep& step : steps_) {

@@ -51,7 +51,7 @@ class GSeparateProgressBar : public Container {
     setSteps(std::move(steps));
   }
   int value() const { return value_; }
-  void setValue(int value);  // without thresholds it does nothing
+  void setValue(int value);  // without thresholds it stays empty
 
  protected:
   void initialize() override;
