@@ -2,6 +2,7 @@
 #include "Quests.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "../Console.h"
 #include "Story.h"
@@ -35,9 +36,10 @@ void tellFinished(Visitor& player, const Story& story) {
   }
 }
 
+// The city points at the first of them: what has come last leads on.
 void tellQuests(Visitor& player, const Story& story) {
   Json quests = Json::array();
-  for (const Json& open : player.role()["story"]["open"])
+  for (const Json& open : player.role()["story"]["open"] | std::views::reverse)
     quests.push_back(story.told(player.role(), open));
   player.say("GC_QUEST_LIST", {{"questType", 1}, {"quests", quests}});
 }
@@ -128,10 +130,11 @@ const Requests REQUESTS{{"CG_REQUEST_QUEST_LIST", questList},
                         {"CG_FINISH_NEWBIE_STEP", finishStep},
                         {"CG_RECEIVE_QUEST_BONUS", claim}};
 const Deeds DEEDS{{"", hear}};
-const Commands COMMANDS{{"quest",
-                         {skipTo,
-                          "ID: brings every player to this quest, also new ones, as if all before it were done, "
-                          "and leads them by hand no more"}}};
+const Commands COMMANDS{
+    {"quest",
+     {skipTo,
+      "ID: brings every player to this quest, also new ones, as if all before it were done, "
+      "and leads them by hand no more"}}};
 
 }  // namespace
 
