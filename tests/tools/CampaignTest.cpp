@@ -92,6 +92,7 @@ TEST_F(CampaignTest, TheFourthStageFallsOnceOneHeroHasRisenByTwoLevels) {
     raise(1);
     Json& hero = role()["heroes"][static_cast<std::size_t>(i % 5)];
     hero.update(heroValues(player.realm, hero["heroID"], 3));
+    for (Json& other : role()["heroes"]) other["hp"] = other["hp"].get<int>() * 2 / 3;
     won += wins(4);
   }
   EXPECT_EQ(won, TRIES);

@@ -15,10 +15,9 @@ namespace {
 
 constexpr int FIGHT = 1, BRANCH = 3;  // types of stages
 constexpr int RESET = 10, WORN = 50, WORN_IF_LOST = 25, FINISHED = 100;
-constexpr int VETERANS = 300;       // percent of their strength
-constexpr places::Pt FEET{65, 66};  // where a stage's picture stands
+constexpr int FIRM = 300, SHAKEN = 70;  // percent of their strength that veterans have
+constexpr places::Pt FEET{65, 66};      // where a stage's picture stands
 constexpr const char* LEVEL = "404";
-constexpr int DRILL_GROUND = 82;  // a function
 const std::string CLOSED = "[此关尚未开启|This stage isn't open yet]";
 
 const Json& chaptersOf(const Visitor& player) {
@@ -48,6 +47,10 @@ const Json* chapterWith(const Visitor& player, int stage) {
   const auto found = std::ranges::find_if(
       chapters, [&](const Json& each) { return stage >= each["from"] && stage <= lastOf(each); });
   return found == chapters.end() ? nullptr : &*found;
+}
+
+const Json& stageOf(const Json& chapter, int stage) {
+  return chapter["stages"][stage - chapter["from"].get<int>()];
 }
 
 bool isBranch(const Json& chapter) { return chapter.contains("of"); }
@@ -85,7 +88,7 @@ int levelOf(const Json& chapter, int stage) {
 }
 
 Json recordOf(Visitor& player, const Json& chapter, int stage, const places::Pt& at) {
-  const Json& form = chapter["stages"][stage - chapter["from"].get<int>()];
+  const Json& form = stageOf(chapter, stage);
   const Json card = form.value("card", Json());
   return {
       {"raidID", stage},
@@ -151,8 +154,12 @@ const Json& reached(Visitor& player) {
 }
 
 std::string showChapter(Visitor& player, const Json& asked) {
-  const int id = asked["chapterID"], stage = asked["raidID"];
-  const Json* chapter = id > 0 ? chapterOf(player, id) : chapterWith(player, stage);
+  const int id = asked["chapterID"], marked = asked["raidID"];
+  Json& progress = progressOf(player);
+  const int fought = progress.value("fought", 0);
+  progress["fought"] = 0;
+  const Json* chapter =
+      id > 0 ? chapterOf(player, id) : chapterWith(player, marked > 0 ? marked : fought);
   const bool isThere = chapter && isOpen(player, *chapter);
   if (!isThere && id > 0) return "[先通关本章|Win this chapter first]";
   tellChapter(player, isThere ? *chapter : reached(player));
@@ -189,9 +196,12 @@ std::string attack(Visitor& player, const Json& asked) {
   const int level = levelOf(*chapter, stage);
   if (player.number(LEVEL) < level) return "[主公等级不足|Your level is too low]";
   if (isBranch(*chapter) && isFinished(player, *chapter, stage)) return CLOSED;
-  const Json& form = (*chapter)["stages"][stage - (*chapter)["from"].get<int>()];
+  const Json& form = stageOf(*chapter, stage);
   const int veterans = form.value("veterans", 0);
   const bool standFirm = veterans > 0 && !hasHeroOf(player, veterans);
+  const Json strength = standFirm      ? Json(FIRM)
+                        : veterans > 0 ? Json(SHAKEN)
+                                       : (*chapter)["strength"];
   const bool isFirst = !progressOf(player)["won"].contains(std::to_string(stage));
   Json battle = player.realm.script.table("campaign")["grounds"][form["ground"]];
   battle.update({{"type", 0},
@@ -199,7 +209,7 @@ std::string attack(Visitor& player, const Json& asked) {
                  {"text", form["text"]},
                  {"enemies", form["enemies"]},
                  {"level", level},
-                 {"strength", standFirm ? VETERANS : (*chapter)["strength"].get<int>()},
+                 {"strength", strength},
                  {"brings", rewardOf(form, level, isFirst)},
                  {"of", stage}});
   if (standFirm)
@@ -220,10 +230,14 @@ void ended(Visitor& player, bool isWon, const Json& of) {
   if (isBranch(chapter))
     progress["worn"][key] =
         std::min(FINISHED, wornOf(player, stage) + (isWon ? WORN : WORN_IF_LOST));
+  player.report("stage fought", {{"stage", stage}});
+  progress["lost"] = isWon ? 0 : stage;
+  const bool leadsOn = isWon && !isBranch(chapter) && stage == lastOf(chapter);
+  progress["fought"] = leadsOn ? 0 : stage;  // the map opens there once more
   if (!isWon) return;
   const int wins = progress["won"].value(key, 0) + 1;
   progress["won"][key] = wins;
-  const Json card = chapter["stages"][stage - chapter["from"].get<int>()].value("card", Json());
+  const Json card = stageOf(chapter, stage).value("card", Json());
   if (wins == 1 && !card.is_null()) gainCard(player, card);
   player.report("stage won", {{"stage", stage}});
 }
@@ -240,11 +254,12 @@ std::string reset(Visitor& player, const Json& parameters) {
 
 // After a defeat the adviser says what helps.
 std::string console(Visitor& player, const Json&) {
-  const Json& open = player.role()["functions"];
-  const bool canDrill = std::ranges::find(open, Json(DRILL_GROUND)) != open.end();
+  const int lost = progressOf(player).value("lost", 0);
+  const Json* chapter = chapterWith(player, lost);
+  const bool hasVeterans = chapter && stageOf(*chapter, lost).contains("veterans");
   const Json& words = player.realm.script.table("campaign")["defeat"];
   player.say("GC_DIALOGUE_CONTENT",
-             {{"steps", Json::array({words[canDrill ? "drill" : "refill"]})}});
+             {{"steps", Json::array({words[hasVeterans ? "drill" : "refill"]})}});
   return {};
 }
 

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int A_DAY = 10, PRICE = 10, HIGHEST = 30, FULL_MORALE = 100, BONUS = 20;
-constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 20, BLUEPRINT_LEVELS = 5;
+constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 32, BLUEPRINT_LEVELS = 5;
 constexpr const char *LEVEL = "404", *BUFF = "512";
 
 Json& fieldOf(Visitor& player) {

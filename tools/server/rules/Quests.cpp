@@ -2,7 +2,6 @@
 #include "Quests.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "../Console.h"
 #include "Story.h"
@@ -36,11 +35,15 @@ void tellFinished(Visitor& player, const Story& story) {
   }
 }
 
-// The city points at the first of them: what has come last leads on.
+// The city points at the first of them: what leads on, or else what has come last.
 void tellQuests(Visitor& player, const Story& story) {
+  Json open = player.role()["story"]["open"];
+  std::reverse(open.begin(), open.end());
+  std::stable_partition(open.begin(), open.end(), [&](const Json& each) {
+    return story.quest(each["id"]).value("leads", false);
+  });
   Json quests = Json::array();
-  for (const Json& open : player.role()["story"]["open"] | std::views::reverse)
-    quests.push_back(story.told(player.role(), open));
+  for (const Json& each : open) quests.push_back(story.told(player.role(), each));
   player.say("GC_QUEST_LIST", {{"questType", 1}, {"quests", quests}});
 }
 

@@ -15,7 +15,7 @@
 // functions and windows, and `sets` numbers of the role. It `ends` with a deed: a request that was
 // answered, or what a rule reports (or one of several), `with` these details, so many `times`, also
 // when it was done before the quest came. `guide` is a link for the client's JumpManager, `brings`
-// are rewards as in Goods.h.
+// are rewards as in Goods.h. The city shows one that `leads` before all others.
 //
 // `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
 // or close. One that is `inside` a window comes again with the step that opens it, one that `needs`

@@ -28,6 +28,12 @@ void forgetStage() {
   BattleManager::needRefresh = true;
 }
 
+// Between top and bottom of the plate that it stands on.
+void middle(Node& text) {
+  const auto& plate = text.parent()->children().front();
+  text.setY(std::floor((plate->height() - text.height()) / 2));
+}
+
 float titleSize() {
   const auto& language = GameConfig::language;
   if (language == "en_US" || language == "vi_VN") return 22;
@@ -85,7 +91,7 @@ void Mission::makeButtons() {
   branch_ = add(make<Container>());
   const auto sign = branch_->add(image("branch"));
   branchName_ = branch_->add(
-      label("blackgrow-24", "", {.align = Align::Center, .maxWidth = sign->width() - 20}));
+      label("blackgrow-24", "", {.align = Align::Center, .maxWidth = sign->width() - 20}), {10, 0});
   branchName_->setShrinks(true);
   branch_->setUnit(true);
   branch_->on(TOUCHED, this, &Mission::touchBranch);
@@ -178,7 +184,7 @@ void Mission::slide(Way way) {
 void Mission::layOut() {
   map_->setX(0);
   name_->setText(chapter_->chapterName);
-  name_->setY(std::floor((title_->height() - name_->height()) / 2));
+  middle(*name_);
   showButtons();
   showStages();
   showGround();
@@ -192,6 +198,7 @@ void Mission::showButtons() {
   next_->setEnabled(chapter_->finished != 0);
   branch_->setVisible(isBranch || (hasBranch && chapter_->branchChapterUnlocked > 0));
   branchName_->setText(isBranch ? chapter_->previousChapterName : chapter_->branchChapterName);
+  middle(*branchName_);
 }
 
 void Mission::showStages() {
@@ -202,7 +209,6 @@ void Mission::showStages() {
     const auto& stage = chapter_->raids[i];
     if (i == items_.size()) items_.push_back(stages_->add(make<MissionItem>()));
     MissionItem& item = *items_[i];
-    item.setVisible(true);
     item.setData(stage);
     item.setAlerting(BattleManager::gotoRaidID > 0 && BattleManager::gotoRaidID == stage->raidID);
     const bool isNext = last && stage->finished <= 0 && stage->unlocked > 0 &&
@@ -213,7 +219,7 @@ void Mission::showStages() {
       wantsArrow = false;
     }
   }
-  for (std::size_t i = chapter_->raids.size(); i < items_.size(); ++i) items_[i]->setVisible(false);
+  for (std::size_t i = chapter_->raids.size(); i < items_.size(); ++i) items_[i]->setData(nullptr);
 }
 
 void Mission::showArrow(const MissionItem& from, const MissionItem& to) {
@@ -257,6 +263,6 @@ void Mission::showPreview(GIcon& preview, int picture, Way side) {
 
 void Mission::pointAtStage() {
   const auto marked = std::ranges::find_if(items_, &MissionItem::isAlerting);
-  if (marked != items_.end() && (*marked)->visible())
+  if (marked != items_.end())
     TutorialModal::instance().pointTarget(*marked, {.direction = Pointer::Above});
 }

@@ -28,6 +28,10 @@ namespace {
 constexpr int BRANCH = 3;  // the type of stages that are worn down, and begun anew for gold
 constexpr float NAME = 200, PLATE = 52;
 
+std::string nameOf(const RaidInfoData& stage) {  // for the tutorial
+  return UINameType::RENDER_RAID_ITEM + ("_" + textOf(stage.raidID));
+}
+
 bool isTooHigh(const RaidInfoData& stage) {
   return PlayerModelLocator::instance().level < stage.unlockLevel;
 }
@@ -41,6 +45,7 @@ void MissionItem::initialize() {
       StyleManager::STYLE_PROGRESSBAR_NORMAL, {PLATE, 13}));
   progress_->setRange(0, 100);
   name_ = add(label("black-bf-20", "", {.align = Align::Center, .maxWidth = NAME, .bold = true}));
+  name_->setShrinks(true);
   flag_ = add(image("7/flag"));
   reward_ = make<Container>();
   reward_->add(image("7/mw_di", {PLATE, PLATE}));
@@ -58,8 +63,12 @@ float MissionItem::iconHeight() const { return picture_->height(); }
 Point MissionItem::centre() const { return position() + Point{iconWidth() / 2, iconHeight() / 2}; }
 
 void MissionItem::setData(Ptr<RaidInfoData> stage) {
+  if (data_) UIModelLocator::removeUI(nameOf(*data_), *this);
   data_ = std::move(stage);
-  UIModelLocator::addUI(UINameType::RENDER_RAID_ITEM + ("_" + textOf(data_->raidID)), *this);
+  alerting_ = false;
+  setVisible(data_ != nullptr);
+  if (!data_) return;
+  UIModelLocator::addUI(nameOf(*data_), *this);
   setPosition({static_cast<float>(data_->positionX), static_cast<float>(data_->positionY)});
   const char* look = data_->unlocked > 0 ? "7/terrain" : "7/terrains";
   picture_->setTexture(StyleManager::texture(look + textOf(data_->raidIcon)));

@@ -13,7 +13,7 @@ class Picture;
 class MissionItem final : public Container {
  public:
   const Ptr<RaidInfoData>& data() const { return data_; }
-  void setData(Ptr<RaidInfoData> stage);
+  void setData(Ptr<RaidInfoData> stage);  // without one it is hidden
 
   float iconWidth() const;
   float iconHeight() const;
