@@ -10,6 +10,13 @@
 
 inline double processorTime() { return static_cast<double>(std::clock()) * 1e3 / CLOCKS_PER_SEC; }
 
+// Of the caller alone: sounds and pictures are decoded beside it.
+inline double threadTime() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
 inline double wallTime() {
   using namespace std::chrono;
   return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count();

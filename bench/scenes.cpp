@@ -21,6 +21,7 @@ std::map<std::string, Entry>& scenes() {
 }
 
 constexpr int FRAMES = 200;
+constexpr Time FRAME = 25ms;
 
 // Until something was drawn: movies change less often than frames.
 void drawNext() {
@@ -34,13 +35,15 @@ Scene::Scene(std::string name, std::function<bool()> isFastEnough, SceneTraits t
   scenes().emplace(std::move(name), Entry{std::move(isFastEnough), traits});
 }
 
-bool costsTimesBare(const char* what, const FrameChange& change, double limit) {
-  change(0);
-  drawNext();
-  BareLoop bare(static_cast<int>(Stage::drawn().quads), 24);
-  const auto bareFrame = [&](int frame) { bare.fill(frame), bare.draw(); };
-  const auto gameFrame = [&](int frame) { change(frame), drawNext(); };
-  return judgeRatio(what, measure(FRAMES, processorTime, bareFrame, gameFrame), limit);
+bool costsPartOfTime(const char* what, const FrameChange& change, double limit) {
+  constexpr int TOGETHER = 10;  // some frames change much and some nothing
+  const auto nothing = [](int) {};
+  const auto several = [&](int) {
+    for (int i = 0; i < TOGETHER; ++i) change(i), DeviceWindow::step(FRAME);
+  };
+  const double cost = measure(FRAMES, threadTime, nothing, several).game / TOGETHER;
+  const double time = std::chrono::duration<double, std::milli>(FRAME).count();
+  return judgeRatio(what, {time, cost}, limit);
 }
 
 bool costsPartOfAll(const char* what, const FrameChange& change, double limit) {

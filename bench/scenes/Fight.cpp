@@ -53,7 +53,7 @@ bool armiesFight() {
   const auto isThere = [] { return ScreenManager::isOpen(ScreenType::BATTLE_SCREEN); };
   if (!until(isThere, 5ms)) return false;
   until([] { return false; }, 5ms, 2s);  // the figures are loaded
-  return costsTimesBare("two armies fight, processor", [&](int) { fight.order(); }, 3);
+  return costsPartOfTime("two armies fight, of a frame's time", [&](int) { fight.order(); }, 0.02);
 }
 
 const Scene FIGHT{"fight", armiesFight, {.isRasterised = false}};

@@ -175,10 +175,10 @@ void Painter::redraw(const Box& box) {
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   if (box == stage()) return draw(now_.quads);
-  std::vector<Quad> touched;
-  std::ranges::copy_if(now_.quads, std::back_inserter(touched),
+  touched_.clear();
+  std::ranges::copy_if(now_.quads, std::back_inserter(touched_),
                        [&](const Quad& quad) { return box.overlaps(bounds(quad)); });
-  draw(touched);
+  draw(touched_);
 }
 
 // One draw call for as many quads as get by with eight textures.

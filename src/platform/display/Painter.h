@@ -37,6 +37,7 @@ class Painter {
   int width_, height_;
   unsigned picture_ = 0, kept_ = 0, layout_ = 0, vertices_ = 0, indices_ = 0;
   Canvas before_, now_;
+  std::vector<Quad> touched_;  // of a box that is drawn again
   std::size_t indexed_ = 0;
   std::array<unsigned, 9> programs_{};
 };
