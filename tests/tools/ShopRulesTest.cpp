@@ -1,0 +1,106 @@
+// The shops as the server keeps account of them.
+#include <gtest/gtest.h>
+
+#include "game/constant/ConsumeType.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct ShopRulesTest : testing::Test {
+  int number(const char* key) { return player.visitor.number(key); }
+  const Json& heard(const std::string& message) {
+    for (auto news = player.heard.rbegin(); news != player.heard.rend(); ++news) {
+      if (news->first == message) return news->second;
+    }
+    static const Json none;
+    return none;
+  }
+  std::string confirm(int type, const Json& parameters = Json::array()) {
+    return player.ask("CG_CONFIRM_CONSUME",
+                      {{"consumeType", type}, {"consumeParameters", parameters}});
+  }
+  std::size_t soldThings() {
+    player.ask("CG_REQ_BAGINFO", {{"bagId", 3}, {"wearerId", "0"}});
+    return heard("GC_BAG_UPDATE")["items"].size();
+  }
+  ServerPlayer player;
+};
+
+TEST_F(ShopRulesTest, EachPieceIsSoldOnceAndOtherGoodsMakeTheShopRest) {
+  player.ask("CG_SHOP_UPDATE", {});
+  const Json piece = heard("GC_SHOP_UPDATE")["shopItems"][0];
+  const int silver = number("410");
+  EXPECT_EQ(player.ask("CG_BUY_SHOP_ITEM", {{"shopId", piece["shopId"]}}), "");
+  EXPECT_EQ(number("410"), silver - piece["price"].get<int>());
+  EXPECT_EQ(heard("GC_SHOPITEM_UPDATE")["shopItem"]["state"], 1);
+  EXPECT_NE(player.ask("CG_BUY_SHOP_ITEM", {{"shopId", piece["shopId"]}}), "");
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(player.ask("CG_REFRESH_SHOP", {}), "");
+  EXPECT_NE(player.ask("CG_REFRESH_SHOP", {}), "");
+  player.pass(1s);
+  EXPECT_EQ(player.ask("CG_REFRESH_SHOP", {}), "");
+  EXPECT_EQ(confirm(ConsumeType::SHOP_REFRESH_CD), "");
+  EXPECT_EQ(heard("GC_UPDATE_CD")["curCd"], 0);
+}
+
+TEST_F(ShopRulesTest, PurchasesAtTheBazaarComeBackWhileThePlayerIsAway) {
+  player.visitor.setNumbers({{"410", 50000}});
+  player.ask("CG_REQUEST_BAZAAR_LIST", {});
+  const Json ware = heard("GC_BAZAAR_LIST")["items"][0];
+  const auto buy = [&] { return player.ask("CG_BUY_BAZAAR_ITEM", {{"itemID", ware["itemID"]}}); };
+  for (int i = 0; i < 10; ++i) EXPECT_EQ(buy(), "");
+  EXPECT_EQ(heard("GC_BUY_BAZAAR_ITEM_RESULT")["boughtAmount"], ware["materialAmount"]);
+  EXPECT_NE(buy(), "");
+  player.leave();
+  player.pass(11min);
+  player.comeBack();
+  player.ask("CG_REQUEST_BAZAAR_LIST", {});
+  EXPECT_EQ(heard("GC_BAZAAR_LIST")["leftBuyTimes"], 2);
+}
+
+TEST_F(ShopRulesTest, SoldThingsRunOutAndNeedAFreeCellToReturn) {
+  EXPECT_EQ(soldThings(), 2u);
+  const int size = number("420");
+  player.visitor.setNumbers({{"420", 1}});
+  EXPECT_NE(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", 1}}), "");
+  player.visitor.setNumbers({{"420", size}});
+  player.pass(31s);
+  EXPECT_EQ(soldThings(), 1u);
+  EXPECT_EQ(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", 1}}), "");
+  EXPECT_EQ(player.ask("CG_SELL_ITEM", {{"bagId", 1}, {"index", 0}}), "");
+  player.pass(299s);
+  EXPECT_EQ(soldThings(), 1u);
+  player.pass(1s);
+  EXPECT_EQ(soldThings(), 0u);
+}
+
+TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {
+  player.visitor.setNumbers({{"447", 100}});
+  const auto exchange = [&](const char* request, int type, int id) {
+    return player.ask(request, {{"productType", type}, {"productId", id}});
+  };
+  EXPECT_EQ(exchange("CG_COUPON_EXCHANGE", 2, 1606), "");
+  EXPECT_EQ(heard("GC_COUPON_EXCHANGE")["extraInfo"],
+            Json({{"isShow", false}, {"templateId", 1606}}).dump());
+  EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 2, 1606), "");
+  EXPECT_EQ(exchange("CG_COUPON_EXCHANGE_BAT", 1, 11), "");
+  EXPECT_EQ(number("447"), 40);
+  EXPECT_NE(exchange("CG_COUPON_EXCHANGE_BAT", 2, 5201), "");
+  EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 1, 8), "") << "the level is too low";
+}
+
+TEST_F(ShopRulesTest, TheMerchantSellsEachArticleOnceForItsOwnCurrency) {
+  player.ask("CG_REQUEST_HUOLANG_SHOP", {});
+  const Json article = heard("GC_HUOLANG_SHOP_ITEMS")["items"][1];
+  ASSERT_EQ(article["currency"], 3);
+  const int silver = number("410"), gold = number("407");
+  EXPECT_EQ(confirm(ConsumeType::HUOLANG_BUY_ITEM, {2}), "");
+  EXPECT_EQ(number("410"), silver - article["price"].get<int>());
+  EXPECT_EQ(number("407"), gold);
+  EXPECT_NE(confirm(ConsumeType::HUOLANG_BUY_ITEM, {2}), "");
+  EXPECT_NE(confirm(ConsumeType::HUOLANG_BUY_ITEM, {7}), "");
+  EXPECT_EQ(number("410"), silver - article["price"].get<int>());
+  player.pass(4h);
+  EXPECT_EQ(heard("GC_HUOLANG_SHOP_ITEMS")["items"][1]["soldOut"], 0) << "told unasked";
+}
+
+}  // namespace
