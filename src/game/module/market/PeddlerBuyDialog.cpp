@@ -19,7 +19,9 @@ void PeddlerBuyDialog::initialize() {
       label("black-22", "", {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 400}),
       {62, 26});
   picture_ = add(make<ItemIcon>(Point{PICTURE, PICTURE}, ItemIcon::Stars::None), {LEFT, 62});
-  count_ = add(label("black-24", "", {.align = Align::Right, .maxWidth = 160}), {LEFT, 196});
+  count_ = add(
+      label("black-24", "", {.color = ColorUtil::WHITE, .align = Align::Right, .maxWidth = 160}),
+      {LEFT, 190});
   description_ =
       add(label("black-20", "",
                 {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 350}),

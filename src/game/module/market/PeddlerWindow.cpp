@@ -34,22 +34,22 @@ bool PeddlerWindow::offers(const HuolangItemData& article) {
 
 void PeddlerWindow::initialize() {
   TabWindow::initialize();
-  add(image("ornaPanelBg", {920, 480}, {13, 13, 14, 15}), {10, 10});
+  add(image("ornaPanelBg", {920, 488}, {13, 13, 14, 15}), {10, 6});
   const auto title = add(label("black-22", localText("Peddler.lblNextUpdateTime") + ":",
                                {.color = ColorUtil::LABEL_TITLE}),
-                         {LEFT, 24});
+                         {LEFT, 22});
   add(countdown("black-22", ClockType::CLOCK_YOUHUO_LANG_REF, {.color = ColorUtil::WHITE}),
-      {LEFT + title->width() + 10, 24});
+      {LEFT + title->width() + 10, 22});
   refreshes_ = add(make<SimpleLabel>(localText("Peddler.lblNextUpdateNumber"),
                                      SimpleLabelLook{.maxWidth = 300, .align = Align::Right}),
-                   {LEFT + WIDTH - 476, 24});
+                   {LEFT + WIDTH - 476, 22});
   refresh_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.refresh")),
-                 {LEFT + WIDTH - 152, 13});
+                 {LEFT + WIDTH - 152, 11});
   refresh_->on(TRIGGERED, this, [this] {
     pay(*refresh_, ConsumeType::HUOLANG_REFRESH, {},
         {.until = ApplicationCMD::GC_HUOLANG_SHOP_ITEMS});
   });
-  articles_ = add(list<PeddlerRender>({WIDTH, 422}, tiled(12)), {LEFT, 65});
+  articles_ = add(list<PeddlerRender>({WIDTH, 422}, tiled(12)), {LEFT, 62});
   articles_->setSelects(ListView::Selects::Nothing);
   articles_->setBar(ScrollArea::Bar::None);
   always(ApplicationCMD::GC_HUOLANG_SHOP_ITEMS, &PeddlerWindow::fill);
