@@ -40,6 +40,7 @@ void AdornWindow::initialize() {
            compose_->setData(items, needJadeNum);
          });
   always(ApplicationCMD::GC_ITEM_UPDATE, &AdornWindow::changed);
+  always(ApplicationCMD::ROLE_END, [this] { compose_->setData({}, 0); });
   auto& items = ItemModelLocator::instance();
   items.bind(&ItemModelLocator::bags, this, [this] { changed(); });
   items.bind(&ItemModelLocator::adorn, this, [this] { changed(); });
@@ -136,29 +137,12 @@ void AdornWindow::changed() {
   });
 }
 
-// The choice follows its item. When that is gone, the one in its place is chosen, or the first.
-template <typename Row>
-void AdornWindow::refill(GList<Row>& list, List<CommonItem> items, std::size_t cells,
-                         const Choice& choice) {
-  const auto count = static_cast<int>(items.size());
-  const auto found = std::ranges::find(items, choice.uuid, &CommonItem::uuid);
-  const auto same = static_cast<int>(found - items.begin());
-  while (items.size() < cells) {
-    items.push_back(std::make_shared<CommonItem>());
-    items.back()->index = ItemModelLocator::NULL_ITEM_INDEX;
-  }
-  const Point scrolled = list.scrollPosition();
-  const int chosen = same < count ? same : choice.place < count ? choice.place : 0;
-  list.fill(std::move(items), Select::None);
-  list.setScrollPosition(scrolled);
-  list.setSelectedIndex(chosen);
-}
-
 void AdornWindow::updateBaseAdorns() {
   const auto bases =
       ItemModelLocator::instance().getCommonItemsByItemType(ItemType::ITEM_TYPE_ADORN);
-  refill(*bases_, UtilsAdorn::filterAdornsByRarity(bases, PlayerModelLocator::instance().adornFunc),
-         BASES, base_);
+  base_.refill(*bases_,
+               UtilsAdorn::filterAdornsByRarity(bases, PlayerModelLocator::instance().adornFunc),
+               BASES);
 }
 
 void AdornWindow::updateAdornStorage() {
@@ -174,13 +158,13 @@ void AdornWindow::updateAdornStorage() {
       std::back_inserter(items));
   std::ranges::copy(owned.adorn, std::back_inserter(items));
   const std::size_t cells = (items.size() / COLUMNS + 1) * COLUMNS;
-  refill(*storage_, std::move(items), std::max(cells, CELLS), stored_);
+  stored_.refill(*storage_, std::move(items), std::max(cells, CELLS));
 }
 
 void AdornWindow::showBase() {
   const auto base = bases_->selected();
   if (!base) return;
-  base_ = {base->uuid, bases_->selectedIndex()};
+  base_.note(*bases_);
   compose_->setComposeCommonItem(*base);
   if (base->index != ItemModelLocator::NULL_ITEM_INDEX)
     AdornCGMessage::CG_GET_COMPILE_ADORN_FORMULA(base->index);
@@ -189,6 +173,6 @@ void AdornWindow::showBase() {
 void AdornWindow::showStored() {
   const auto item = storage_->selected();
   if (!item) return;
-  stored_ = {item->uuid, storage_->selectedIndex()};
+  stored_.note(*storage_);
   panel_->setItem(*item);
 }

@@ -1,6 +1,7 @@
 // The workshop in which adornments are composed, carved and taken apart.
 #pragma once
 
+#include "game/component/item/ItemChoice.h"
 #include "game/component/window/Dialog.h"
 #include "game/module/adorn/AdornItems.h"
 #include "game/net/protocol/Adorn.h"
@@ -16,12 +17,6 @@ class AdornWindow final : public TabWindow {
   void onClose() override;
 
  private:
-  // The item that a list has on show, and where it lay.
-  struct Choice {
-    std::string uuid;
-    int place = 0;
-  };
-
   void makeHead();
   void makeWorkshop();
   void requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FACTORY& factory);
@@ -29,8 +24,6 @@ class AdornWindow final : public TabWindow {
   void changed();
   void updateBaseAdorns();
   void updateAdornStorage();
-  template <typename Row>
-  void refill(GList<Row>& list, List<CommonItem> items, std::size_t cells, const Choice& choice);
   void showBase();
   void showStored();
 
@@ -44,6 +37,6 @@ class AdornWindow final : public TabWindow {
   Ptr<GList<AdornSmallItemRender>> storage_;
   Ptr<AdornComposePanel> compose_;
   Ptr<AdornDeComposePanel> panel_;
-  Choice base_, stored_;
+  ItemChoice base_{ItemChoice::Gone::ToFirst}, stored_{ItemChoice::Gone::ToFirst};
   Scope filling_;
 };

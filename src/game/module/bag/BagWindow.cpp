@@ -22,12 +22,8 @@ void BagWindow::initialize() {
   cells_->setName(UINameType::RENDER_BAG_ITEM);
   panel_ = add(make<BagDescPanel>(), {546, 10});
   cells_->on(CHANGED, this, [this] {
-    const auto item = cells_->selected();
-    if (item && item->index != ItemModelLocator::NULL_ITEM_INDEX) {
-      chosen_ = item->uuid;
-      place_ = cells_->selectedIndex();
-    }
-    panel_->setItem(item);
+    choice_.note(*cells_);
+    panel_->setItem(cells_->selected());
   });
   auto& items = ItemModelLocator::instance();
   items.bind(&ItemModelLocator::bags, this, [this] { changed(); });
@@ -43,19 +39,7 @@ void BagWindow::changed() {
 
 void BagWindow::fill() {
   const auto& items = ItemModelLocator::instance();
-  List<CommonItem> entries = items.bags;
-  while (static_cast<int>(entries.size()) < items.bagSize) {
-    entries.push_back(std::make_shared<CommonItem>());
-    entries.back()->index = ItemModelLocator::NULL_ITEM_INDEX;
-  }
-  size_->setText(textOf(items.bags.size()) + "/" + textOf(entries.size()));
-  const Point scrolled = cells_->scrollPosition();
-  const auto last = static_cast<int>(items.bags.size()) - 1;
-  const auto found = std::ranges::find(items.bags, chosen_, &CommonItem::uuid);
-  const int next = found != items.bags.end() ? static_cast<int>(found - items.bags.begin())
-                                             : std::clamp(place_, std::min(last, 0), last);
-  cells_->fill(std::move(entries), Select::None);
-  cells_->setScrollPosition(scrolled);
-  cells_->setSelectedIndex(next);
-  panel_->setItem(next < 0 ? nullptr : cells_->selected());
+  choice_.refill(*cells_, items.bags, static_cast<std::size_t>(items.bagSize));
+  size_->setText(textOf(items.bags.size()) + "/" + textOf(cells_->all().size()));
+  panel_->setItem(cells_->selected());
 }

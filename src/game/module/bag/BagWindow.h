@@ -1,6 +1,7 @@
 // What lies in the player's bag, and what can be done with it.
 #pragma once
 
+#include "game/component/item/ItemChoice.h"
 #include "game/component/item/SmallItemRender.h"
 #include "game/component/window/Dialog.h"
 
@@ -18,7 +19,6 @@ class BagWindow final : public TabWindow {
   Ptr<GList<SmallItemRender>> cells_;
   Ptr<SimpleLabel> size_;
   Ptr<BagDescPanel> panel_;
-  std::string chosen_;  // the id of the item on show, which the selection follows
-  int place_ = 0;       // where it lay in the grid
+  ItemChoice choice_;
   Scope filling_;
 };

@@ -4,6 +4,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/component/item/ItemChoice.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
 #include "game/module/shop/ReperchaseDescPanel.h"
@@ -41,10 +42,8 @@ void ReperchaseWindow::changed() {
 void ReperchaseWindow::fill() {
   const auto& items = ItemModelLocator::instance();
   List<CommonItem> entries = items.reperchases;
-  while (entries.empty() || entries.size() % REPERCHASE_PAGE_NUM != 0) {
-    entries.push_back(std::make_shared<CommonItem>());
-    entries.back()->index = ItemModelLocator::NULL_ITEM_INDEX;
-  }
+  const std::size_t pages = (entries.size() + REPERCHASE_PAGE_NUM - 1) / REPERCHASE_PAGE_NUM;
+  ItemChoice::addEmptyCells(entries, std::max<std::size_t>(1, pages) * REPERCHASE_PAGE_NUM);
   count_->setText(textOf(items.reperchases.size()) + "/" + textOf(items.reperchaseSize));
   cells_->fill(std::move(entries));
 }

@@ -1,0 +1,41 @@
+// Which item of a list is on show. Through every change of the bags the choice follows its item.
+//
+//   cells_->on(CHANGED, this, [this] { choice_.note(*cells_), panel_->setItem(cells_->selected());
+//   }); choice_.refill(*cells_, items.bags, items.bagSize);
+#pragma once
+
+#include "game/component/GList.h"
+#include "game/net/protocol/Item.h"
+
+class ItemChoice {
+ public:
+  enum class Gone { ToLast, ToFirst };  // when neither the item nor another in its place is there
+
+  explicit ItemChoice(Gone gone = Gone::ToLast) : gone_(gone) {}
+
+  template <typename Row>
+  void note(const GList<Row>& list) {
+    const auto item = list.selected();
+    if (item && item->index >= 0) uuid_ = item->uuid, place_ = list.selectedIndex();
+  }
+
+  // With at least so many cells: those that are left over are empty.
+  template <typename Row>
+  void refill(GList<Row>& list, List<CommonItem> items, std::size_t cells) const {
+    const int chosen = placeIn(items);
+    const Point scrolled = list.scrollPosition();
+    addEmptyCells(items, cells);
+    list.fill(std::move(items), Select::None);
+    list.setScrollPosition(scrolled);
+    list.setSelectedIndex(chosen);
+  }
+
+  static void addEmptyCells(List<CommonItem>& items, std::size_t cells);
+
+ private:
+  int placeIn(const List<CommonItem>& items) const;
+
+  Gone gone_;
+  std::string uuid_;
+  int place_ = 0;
+};
