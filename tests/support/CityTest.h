@@ -22,6 +22,21 @@ struct CityTest : testing::Test {
   static std::string text(const std::string& key) {
     return LocaleManager::getString(key + ".@text");
   }
+  static void settle() {
+    for (int frame = 0; frame < 5; ++frame) DeviceWindow::step();
+  }
+  static void press(const std::string& key) {
+    const auto words = read(text(key));
+    ASSERT_TRUE(words) << key;
+    tapOn(*words);
+    settle();
+  }
+  static void pressAt(Point place) {  // what bears a picture instead of words
+    Stage::touches().press(place);
+    Loop::step();
+    Stage::touches().release(place);
+    settle();
+  }
 
   std::unique_ptr<Talk> talk;
 };

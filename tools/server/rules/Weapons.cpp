@@ -31,8 +31,20 @@ int valueOf(const Json& gem) {
   return std::stoi(gem["baseAttrs"][0]["mainValue"].get<std::string>());
 }
 
+// The campaign's stages are counted through all chapters.
+Json nameOfStage(const Visitor& player, int stage) {
+  for (const Json& chapter : player.realm.script.table("campaign")["chapters"]) {
+    const int place = stage - chapter["from"].get<int>();
+    if (place >= 0 && place < static_cast<int>(chapter["stages"].size()))
+      return chapter["stages"][place]["name"];
+  }
+  return "";
+}
+
 bool isUnlocked(Visitor& player, const Json& form) {
-  return player.role().value("wonStage", 0) >= form.value("stage", 0);
+  if (!form.contains("after")) return true;
+  static const Json::json_pointer WON("/campaign/won");
+  return player.role().value(WON, Json::object()).contains(form["after"].dump());
 }
 
 int costOfStep(const Json& form, int level) { return form["steel"].get<int>() * (4 + level) / 5; }
@@ -63,7 +75,7 @@ Json infoOf(Visitor& player, const std::string& id) {
           {"level", level},
           {"icon", std::stoi(id)},
           {"unlocked", isUnlocked(player, form) ? 1 : 0},
-          {"unlockRaidName", form.value("after", "")},
+          {"unlockRaidName", nameOfStage(player, form.value("after", 0))},
           {"effectPropertyType", form["raises"]},
           {"effectPropertyValue", each * level},
           {"nextLevelPropertyValue", each * (level + 1)},
@@ -71,7 +83,7 @@ Json infoOf(Visitor& player, const std::string& id) {
           {"blueprintItemGoldCost", form["gold"]},
           {"blueprintCount", form["needs"]},
           {"blueprintDropRaidID", form["drops"]},
-          {"blueprintDropRaidName", form["drop"]},
+          {"blueprintDropRaidName", nameOfStage(player, form["drops"])},
           {"makeSilverCost", form["silver"]},
           {"makeSteelCost", form["wood"]},
           {"moldStep", weapon.value("steps", 0)},
@@ -165,9 +177,16 @@ std::string addStar(Visitor& player, const Json& asked) {
   return {};
 }
 
-void rememberStage(Visitor& player, const std::string&, const Json& details) {
-  player.role()["wonStage"] =
-      std::max(player.role().value("wonStage", 0), details.value("stage", 0));
+// Every other victory there brings a blueprint.
+void dropBlueprint(Visitor& player, const std::string&, const Json& won) {
+  for (const auto& [id, form] : player.realm.script.table("weapons").items()) {
+    if (form["drops"] != won["stage"] || player.realm.draw(2) == 0) continue;
+    gainGoods(player, form["blueprint"]);
+    const std::string name = form["name"];
+    player.say(
+        "GC_SYSTEM_MESSAGE",
+        {{"content", "[获得图纸：|New blueprint: ]" + name}, {"color", 0x99ff00}, {"showType", 1}});
+  }
 }
 
 const Requests REQUESTS{{"CG_REQUEST_WEAPON_LIST", tellAll},
@@ -175,7 +194,7 @@ const Requests REQUESTS{{"CG_REQUEST_WEAPON_LIST", tellAll},
                         {"CG_START_MAKE_WEAPON", forge},
                         {"CG_START_MOLD", strike},
                         {"CG_WEAPON_INTENSIFY_UPDATE", addStar}};
-const Deeds DEEDS{{"login", arm}, {"hero gained", arm}, {"stage won", rememberStage}};
+const Deeds DEEDS{{"login", arm}, {"hero gained", arm}, {"stage won", dropBlueprint}};
 
 }  // namespace
 

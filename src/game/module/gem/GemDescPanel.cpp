@@ -74,7 +74,7 @@ void GemDescPanel::initialize() {
             {tip_, {Ordinary, Polishable, Polishing}},
             {progress_, {Refined, Refining}},
             {feeding_, {Refining}}};
-  addAction("GemNew.damo", MIDDLE - ASIDE, {Polishable}, &GemDescPanel::polish);
+  polish_ = addAction("GemNew.damo", MIDDLE - ASIDE, {Polishable}, &GemDescPanel::polish);
   combine_ =
       addAction("Gem.btnComposition", MIDDLE, {Ordinary, Polishable}, &GemDescPanel::combine);
   refine_ = addAction("GemNew.jinglianBtn", MIDDLE, {Refined}, &GemDescPanel::refine);
@@ -213,7 +213,10 @@ void GemDescPanel::combine() {
 }
 
 void GemDescPanel::polish() {
-  if (isStillThere()) polishing_.asked(GemCGMessage::CG_GEM_REFINE_PREVIEW(gem_.index));
+  if (!isStillThere()) return;
+  const bool isSent = GemCGMessage::CG_GEM_REFINE_PREVIEW(gem_.index);
+  polishing_.asked(isSent);
+  awaitAnswer(*polish_, isSent, ApplicationCMD::GC_GEM_REFINE_PREVIEW);
 }
 
 void GemDescPanel::showPolished(const CommonItemShort& target) {
@@ -255,7 +258,8 @@ void GemDescPanel::confirm() {
   if (isRefining()) return confirmRefine();
   TipManager::alert(AlertType::ALERT_ERROR, localText("GemNew.aletTips"),
                     {.callBack = [this, uuid = gem_.uuid] {
-                      if (state_ == State::Polishing && gem_.uuid == uuid) confirmPolish();
+                      const bool isShown = state_ == State::Polishing && gem_.uuid == uuid;
+                      isShown ? confirmPolish() : TipManager::bubble(localText("consume.changed"));
                     }});
 }
 

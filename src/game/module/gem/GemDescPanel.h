@@ -77,5 +77,5 @@ class GemDescPanel final : public Container {
   Ptr<ScrollText> desc_;
   Ptr<GProgressBar> experience_;
   Ptr<GemFeeding> feeding_;
-  Ptr<GButton> combine_, refine_, confirm_, cancel_;
+  Ptr<GButton> polish_, combine_, refine_, confirm_, cancel_;
 };

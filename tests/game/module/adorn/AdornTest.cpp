@@ -55,21 +55,6 @@ struct AdornTest : CityTest {
     ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_ADORN_CARVE); }, 5ms));
     settle();
   }
-  static void settle() {
-    for (int frame = 0; frame < 5; ++frame) DeviceWindow::step();
-  }
-  static void press(const std::string& key) {
-    const auto words = read(text(key));
-    ASSERT_TRUE(words) << key;
-    tapOn(*words);
-  }
-  // What bears a picture instead of words.
-  static void pressAt(Point place) {
-    Stage::touches().press(place);
-    Loop::step();
-    Stage::touches().release(place);
-    settle();
-  }
   static void pressIn(Point place) {
     pressAt(place + WindowManager::getWindow(WindowType::WINDOW_ADORN_CARVE)->position());
   }
