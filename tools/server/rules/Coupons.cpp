@@ -57,7 +57,9 @@ Json infoOf(Visitor& player, const Product& product) {
   if (product.offer == Often) info["extraInfo"] = {{"bat", true}};
   if (product.type == ITEM) {
     const Json item = goodsOf(player.realm, product.id);
-    info.update({{"title", item["name"]}, {"tip", item["desc"]}});
+    info.update({{"title", item["name"]},
+                 {"tip", item["desc"] == "" ? Json("[为武将增添能力|Makes a hero stronger]")
+                                            : item["desc"]}});
   } else {
     info["title"] = std::ranges::find(NAMES, product.id, &Name::material)->title;
   }

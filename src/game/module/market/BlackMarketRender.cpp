@@ -24,7 +24,7 @@ void BlackMarketRender::initialize() {
 
 void BlackMarketRender::show(MaterialExchangeInfoData* goods) {
   if (!goods) return;
-  card_->setTitle(amountOf(materialName(goods->materialType), goods->materialAmount));
+  card_->setGoods(GoodsCard::materialName(goods->materialType), goods->materialAmount);
   card_->setPicture(MaterialType::getLargeIcon(goods->materialType));
   exchange_->setEnabled(!BlackMarketWindow::isLocked);
 }
@@ -40,6 +40,6 @@ void BlackMarketRender::exchange() {
 
 void BlackMarketRender::exchanged(int type, int count) {
   if (!data() || data()->materialType != type || !isOnStage()) return;
-  TipManager::bubble(materialName(type) + "+" + textOf(count), exchange_,
+  TipManager::bubble(GoodsCard::materialName(type) + "+" + textOf(count), exchange_,
                      {.size = 24, .color = GoodsCard::TITLE});
 }

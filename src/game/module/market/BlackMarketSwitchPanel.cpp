@@ -11,7 +11,8 @@ namespace {
 std::string nameOf(int index) {
   const auto& known = BlackMarketWindow::DataArray;
   const auto place = static_cast<std::size_t>(index);
-  return place < known.size() ? materialName(known[place]->typeOfMaterialForExchange) : "";
+  return place < known.size() ? GoodsCard::materialName(known[place]->typeOfMaterialForExchange)
+                              : "";
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr Color HELD = rgb(0xffcc00), NOT_HELD = rgb(0x818180);
+constexpr float HEIGHT = 54, GAP = 10;
 
 Ptr<GLabel> words(const char* key) {
   return label("black-bf-20", localText(key), {.color = ColorUtil::LABEL_NORMAL});
@@ -22,7 +23,7 @@ Ptr<GLabel> words(const char* key) {
 }  // namespace
 
 void CityBonusBar::initialize() {
-  add(image("4/js-ziyuandiban", {WIDTH, 54}));
+  add(image("4/js-ziyuandiban", {WIDTH, HEIGHT}));
   add(image("1000/dialog_line", {WIDTH, 0}), {0, -4});
   go_ = add(StyleManager::createButton("typeCity"), {6, 3});
   go_->on(TRIGGERED, this, [this] {
@@ -46,8 +47,8 @@ void CityBonusBar::setData(int cityID, const std::string& cityName, bool isCaptu
       escapeMarkup(cityName)));
   gain_->setColor(isCaptured ? HELD : NOT_HELD);
   float x = go_->x() + go_->width();
-  for (const auto& [part, gap] : parts_) {
-    part->setPosition({x + gap, std::floor((54 - part->height()) / 2)});
+  for (const auto& part : line_->children()) {
+    part->setPosition({x + GAP, std::floor((HEIGHT - part->height()) / 2)});
     x = part->x() + part->width();
   }
   line_->setVisible(true);

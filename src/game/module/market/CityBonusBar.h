@@ -18,23 +18,15 @@ class CityBonusBar : public Container {
 
   // What stands at the end of the line.
   template <typename Part>
-  Ptr<Part> append(Ptr<Part> part, float gap = 10) {
-    line_->add(part);
-    parts_.push_back({part, gap});
-    return part;
+  Ptr<Part> append(Ptr<Part> part) {
+    return line_->add(part);
   }
 
  private:
-  struct Part {
-    Ptr<Node> node;
-    float gap;  // before it
-  };
-
   const char* bonus_;  // the text's key
   int cityID_ = 0;
   Ptr<GButton> go_;
   Ptr<Container> line_;
-  std::vector<Part> parts_;
   Ptr<GLabel> city_, gain_;
 };
 

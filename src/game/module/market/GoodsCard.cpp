@@ -21,8 +21,10 @@ void GoodsCard::setTitle(const std::string& title, Color color) {
   title_->setColor(color);
 }
 
-std::string materialName(int type) { return localText("MaterialWindow.typeName" + textOf(type)); }
+void GoodsCard::setGoods(const std::string& name, int amount, Color color) {
+  setTitle(name + localText("common.x") + textOf(amount), color);
+}
 
-std::string amountOf(const std::string& name, int amount) {
-  return name + localText("common.x") + textOf(amount);
+std::string GoodsCard::materialName(int type) {
+  return localText("MaterialWindow.typeName" + textOf(type));
 }

@@ -11,7 +11,10 @@ class GoodsCard : public Container {
 
   explicit GoodsCard(Point size = SIZE) : size_(size) {}
 
+  static std::string materialName(int type);  // of each kind that can be traded
+
   void setTitle(const std::string& title, Color color = TITLE);
+  void setGoods(const std::string& name, int amount, Color color = TITLE);  // "Wood × 500"
   void setPicture(const std::string& url) { picture_->setSource(url); }
   void showTitle(bool isShown) { title_->setVisible(isShown); }
   ItemIcon& picture() { return *picture_; }
@@ -24,6 +27,3 @@ class GoodsCard : public Container {
   Ptr<GLabel> title_;
   Ptr<ItemIcon> picture_;
 };
-
-std::string materialName(int type);                         // of each kind
-std::string amountOf(const std::string& name, int amount);  // such as "Wood × 500"

@@ -25,9 +25,8 @@ void MarketRender::initialize() {
 
 void MarketRender::show(BazaarItemInfoData* goods) {
   if (!goods) return;
-  card_->setTitle(
-      amountOf(MaterialType::getMaterialName(goods->materialType), goods->materialAmount),
-      ColorUtil::getColorByQuality(goods->quality));
+  card_->setGoods(MaterialType::getMaterialName(goods->materialType), goods->materialAmount,
+                  ColorUtil::getColorByQuality(goods->quality));
   card_->setPicture(MaterialType::getLargeIcon(goods->materialType));
   cost_->setCapital(CapitalType::TYPE_SILVER, goods->silverCost, SimpleLabel::Side::Left,
                     SimpleLabel::Digits::Whole);
