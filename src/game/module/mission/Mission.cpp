@@ -65,10 +65,11 @@ void Mission::makeMap() {
   const auto grounds = map_->add(make<Container>());
   former_ = picture(grounds, 0);
   ground_ = picture(grounds, 0);
-  grounds->on(TOUCHED, this, &Mission::swipe);
   stages_ = map_->add(make<Container>());
   previousMap_ = picture(map_, -MAP.x);
   nextMap_ = picture(map_, MAP.x);
+  for (const Ptr<Node>& shown : {Ptr<Node>(grounds), Ptr<Node>(previousMap_), Ptr<Node>(nextMap_)})
+    shown->on(TOUCHED, this, &Mission::swipe);
   arrow_ = map_->add(image("arrow"));
   arrow_->setTouchable(false);
   arrow_->setVisible(false);
