@@ -1,7 +1,7 @@
 #include "BareLoop.h"
 
 #include <SDL.h>
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 
 BareLoop::BareLoop(int count, float size)
     : corners_(static_cast<std::size_t>(count) * 4), size_(size), program_(glCreateProgram()) {

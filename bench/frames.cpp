@@ -95,7 +95,7 @@ bool starting(const std::string& own) {
   const std::string bare = own.substr(0, own.rfind('/') + 1) + "bare";
   const Cost cost = measure(
       21, wallTime, [&](int) { runProgram(bare, ""); }, [&](int) { runProgram(own, "first"); });
-  return judge("from the start to the first frame", cost, "ms later", cost.game - cost.bare, 40);
+  return judgeRatio("from the start to the first frame", cost, 1.4);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "platform/device/DeviceWindow.h"
 
 #include <SDL.h>
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 
 #include "platform/control/Control.h"
 #include "platform/core/Loop.h"

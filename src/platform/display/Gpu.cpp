@@ -1,6 +1,6 @@
 #include "platform/display/Gpu.h"
 
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 
 #include <unordered_map>
 

@@ -1,6 +1,8 @@
 #include "platform/display/Painter.h"
 
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
+#include <GLES2/gl2ext.h>
+#include <SDL_video.h>
 
 #include <bit>
 #include <cstddef>
@@ -72,7 +74,7 @@ void attach(GLuint program, GLenum kind, const std::string& head, const char* bo
 Painter::Painter(int width, int height) : width_(width), height_(height) {
   // In the format of the window's own memory, and upside down like that, the picture is copied
   // there five times as fast.
-  const bool isNative = epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888");
+  const bool isNative = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
   const GLenum format = isNative ? GL_BGRA_EXT : GL_RGBA;
   glGenTextures(1, &picture_);
   glActiveTexture(GL_TEXTURE0);
