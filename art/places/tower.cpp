@@ -115,7 +115,7 @@ string towerLight() {
 }
 
 // Somebody on his way up, 60 by 84, with his banner.
-string towerClimber() { return banner(12, 83, 56, "#d9a02c", "") + guard(34, 83, 42, "#2f6f58"); }
+string towerClimber() { return banner(12, 83, 50, "#d9a02c", "") + guard(34, 83, 34, "#2f6f58"); }
 
 // Evening behind it, far above the valley.
 string towerSky(double w, double h) {

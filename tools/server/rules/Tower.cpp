@@ -123,6 +123,7 @@ std::string challenge(Visitor& player, const Json&) {
   if (tower["power"] < powerOf(player)["cost"]) return NO_POWER;
   return fight(player,
                {{"type", BattleType::BATTLE_TYPE_TOWER},
+                {"map", 3},
                 {"enemies", enemies(player)},
                 {"level", floor["level"].get<int>() + tower["gate"].get<int>() / 3},
                 {"strength", floor["strength"]},

@@ -26,7 +26,9 @@ void ShiLianTaWindow::initialize() {
   storeys_->setPaged(true);
   panel_ = add(make<ShiLianTaInfoPanel>(), CORNER + Point{522, 0});
   const auto help = add(StyleManager::createButton("btn_help"), CORNER + Point{846, 6});
-  TipManager::registTip(*help, [] { return localText("Tower.lblTip"); });
+  TipManager::registTip(
+      *help, [] { return localText("Tower.lblTip"); },
+      Placement{.anchor = Anchor::TopRight, .offset = {-50, 0}, .space = help});
   PlayerModelLocator::instance().bind(&PlayerModelLocator::currOpenTowerCount, this,
                                       &ShiLianTaWindow::showFloors);
   always(ApplicationCMD::GC_TOWER, &ShiLianTaWindow::showGates);
