@@ -28,7 +28,7 @@ void GemWindow::initialize() {
   tip_->add(image("1600/dl-huawen1", {48, 33}), {WIDTH - 48, -4});
   tip_->add(label("black-20", localText("GemNew.selectTip"),
                   {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = WIDTH}));
-  cells_ = add(list<GemRender>({344, 436}, tiled(8)), {LEFT + 14, 10 + HEAD});
+  cells_ = add(list<GemRender>({358, 436}, tiled(8)), {LEFT + 14, 10 + HEAD});
   cells_->on(PICKED, this, &GemWindow::picked);
   panel_ = add(make<GemDescPanel>(), DETAIL);
   panel_->on(GEMS_REFRESH, this, &GemWindow::changed);

@@ -1,5 +1,6 @@
 #include "game/common/model/GemDataModelLocator.h"
 #include "game/common/model/ItemModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Weapon.h"
 #include "support/CityTest.h"
 
@@ -165,4 +166,23 @@ TEST_F(GemTest, NoSeventhGemIsPolished) {
     enter(Json::array({gem("five", 1, RED_5)}));
     EXPECT_EQ(read(text("GemNew.damo")) != nullptr, owned < 6);
   }
+}
+
+TEST_F(GemTest, GemsAreSeenAtOnceAndTheRulesAreAskedForUntilTheyAreThere) {
+  gems(Json::array({gem("five", 1, RED_5)}));
+  const auto asksForRules = [this] {
+    WindowManager::hideAllWindow();
+    EXPECT_TRUE(open(WindowType::WINDOW_GEM));
+    settle();
+    EXPECT_TRUE(read("five"));
+    return talk->asked().find("CG_GEM_INFO") != std::string::npos;
+  };
+  EXPECT_TRUE(asksForRules());
+  EXPECT_TRUE(asksForRules()) << "the answer was lost";
+  Talk::say("GC_GEM_INFO", {{"compoundInfos", Json::array({{{"needTemplate", RED_1}}})}});
+  EXPECT_FALSE(asksForRules());
+  NResponder::dispatch(ApplicationCMD::ROLE_END);
+  EXPECT_TRUE(ItemModelLocator::instance().gems.empty());
+  gems(Json::array({gem("five", 1, RED_5)}));
+  EXPECT_TRUE(asksForRules()) << "of the next role";
 }
