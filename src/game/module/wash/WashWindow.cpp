@@ -34,6 +34,7 @@ void WashWindow::initialize() {
   equips_ = add(list<WashEquipRender>({275, 480}, vertical(7)), {146, 10});
   equips_->setName(UINameType::RENDER_WASH_EQUIP);
   adviser_ = add(make<NpcTalker>(), {280, 120});
+  adviser_->setClip(Rect{-50, 0, 640, 386});
   adviser_->talk(localText("EquipmentWindow.washNpcTalk"));
   panel_ = add(make<WashDescPanel>(), {434, 10});
   help_ = add(make<HelpButton>(localText("EquipmentWindow.washHelpWords1"), HelpButton::Box::Left),
