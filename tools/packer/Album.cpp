@@ -9,7 +9,10 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <stdexcept>
+#include <string_view>
+#include <tuple>
 
 #include "art/places/art.h"
 #include "framework/resource/BytePacket.h"
@@ -135,6 +138,17 @@ void Album::trim(Sprite& s) {
   s.height = bottom - top;
 }
 
+// Equal pictures, such as a button's that looks the same pressed, share one place.
+void Album::findTwins() {
+  std::map<std::tuple<int, int, std::string_view>, const Sprite*> known;
+  for (Sprite& s : sprites_) {
+    const std::string_view pixels(reinterpret_cast<const char*>(s.pixels.data()),
+                                  s.pixels.size() * sizeof(unsigned));
+    const auto [twin, isFirst] = known.try_emplace({s.width, s.height, pixels}, &s);
+    s.twin = isFirst ? nullptr : twin->second;
+  }
+}
+
 // Each picture, the highest first, goes where the outline of those before it is lowest.
 int Album::heightAt(int width) {
   struct Step {
@@ -142,7 +156,9 @@ int Album::heightAt(int width) {
   };
   std::vector<Step> outline{{0, 0}, {width, 0}};
   std::vector<Sprite*> order;
-  for (Sprite& s : sprites_) order.push_back(&s);
+  for (Sprite& s : sprites_) {
+    if (!s.twin) order.push_back(&s);
+  }
   std::ranges::stable_sort(order, [](auto* a, auto* b) { return a->height > b->height; });
   int height = 0;
   for (Sprite* s : order) {
@@ -166,6 +182,9 @@ int Album::heightAt(int width) {
                 {{bestX, bestY + h}, {bestX + w, behind}});
     outline = std::move(next);
   }
+  for (Sprite& s : sprites_) {
+    if (s.twin) s.x = s.twin->x, s.y = s.twin->y;
+  }
   return height;
 }
 
@@ -176,9 +195,11 @@ void Album::arrange(int limit) {
     height_ = sprites_[0].height;
     return;
   }
+  findTwins();
   double area = 0;
   int widest = 0;
   for (const Sprite& s : sprites_) {
+    if (s.twin) continue;
     area += static_cast<double>(s.width + 2 * EDGE) * (s.height + 2 * EDGE);
     widest = std::max(widest, s.width + 2 * EDGE);
   }

@@ -14,6 +14,7 @@ struct Sprite {
     int x = 0, y = 0, width = 0, height = 0;
   } frame;                       // the whole picture, where its margins were cut off
   std::vector<unsigned> pixels;  // premultiplied
+  const Sprite* twin = nullptr;  // lies where this one does
 };
 
 class Album {
@@ -33,6 +34,7 @@ class Album {
 
  private:
   static void trim(Sprite& sprite);
+  void findTwins();
   void arrange(int limit);
   int heightAt(int width);  // arranges them in that width
   std::vector<unsigned> joined() const;
