@@ -58,6 +58,8 @@ TEST_F(HudTipTest, TheLatestChatLineIsCutToItsPlaceAndHarmless) {
   tapOn(*tip);
   EXPECT_FALSE(tip->visible());
   EXPECT_EQ(opened, 1);
+  NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
+  Loop::step(1s);
   UIFaceManager::setVisible(UIFaceType::CHATTIP, true);
 }
 
