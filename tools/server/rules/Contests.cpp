@@ -1,0 +1,137 @@
+#include "Contests.h"
+
+#include "../Console.h"
+#include "World.h"
+
+namespace {
+
+constexpr const char* TIMER = "contest phase";
+constexpr int FIRST_ROLE = 2000000;
+
+const Contest& find(const std::string& name) {
+  if (const Contest* contest = Contests::find(name)) return *contest;
+  throw std::runtime_error("no such contest: " + name);
+}
+
+std::size_t placeOf(const Contest& contest, const std::string& phase) {
+  const auto found = std::ranges::find(contest.phases, phase, &ContestPhase::name);
+  if (found == contest.phases.end()) throw std::runtime_error("no such phase: " + phase);
+  return static_cast<std::size_t>(found - contest.phases.begin());
+}
+
+void start(Realm& realm, const std::string& name, const ContestPhase& phase) {
+  contestOf(realm, name)["phase"] = phase.name;
+  realm.timers().stop(TIMER, name);
+  if (phase.lasts > 0s) realm.timers().start(TIMER, phase.lasts, name);
+  const Contest& contest = find(name);
+  if (contest.begin) contest.begin(realm, phase.name);
+}
+
+void goOn(Realm& realm, const std::string& name) {
+  const Contest& contest = find(name);
+  const std::size_t now = placeOf(contest, phaseOf(realm, name));
+  start(realm, name, contest.phases[(now + 1) % contest.phases.size()]);
+}
+
+void tell(Realm& realm, const std::string& name) {
+  const Contest& contest = find(name);
+  if (!contest.tell) return;
+  for (Visitor* player : std::vector(realm.players())) {
+    if (player->isPlaying) contest.tell(*player);
+  }
+}
+
+void enter(Visitor& player, const std::string&, const Json&) {
+  for (const auto& [name, contest] : Contests::all()) {
+    phaseOf(player.realm, name);
+    if (contest.tell) contest.tell(player);
+  }
+}
+
+Json list(Realm& realm) {
+  Json all = Json::object();
+  for (const auto& [name, contest] : Contests::all()) {
+    Json phases = Json::array();
+    for (const ContestPhase& phase : contest.phases) phases.push_back(phase.name);
+    all[name] = {{"now", phaseOf(realm, name)}, {"phases", phases}};
+  }
+  return all;
+}
+
+Json move(Desk& desk, Line& line) {
+  const std::string name = line.word();
+  if (name.empty()) return list(desk.realm);
+  const std::string wanted = line.word();
+  placeOf(find(name), wanted);
+  do goOn(desk.realm, name);
+  while (phaseOf(desk.realm, name) != wanted);
+  tell(desk.realm, name);
+  return true;
+}
+
+const RealmEnds ENDS{{TIMER, [](Realm& realm, const Json& name) { nextPhase(realm, name); }}};
+const Deeds DEEDS{{"login", enter}};
+const Commands COMMANDS{
+    {"contest", {move, "[NAME PHASE]: moves a contest between servers; without them, the list"}}};
+
+}  // namespace
+
+Json& contestOf(Realm& realm, const std::string& contest) {
+  return realm.state["contests"]["held"][contest];
+}
+
+std::string phaseOf(Realm& realm, const std::string& name) {
+  const Contest& contest = find(name);
+  const Json& held = contestOf(realm, name);
+  if (!held.contains("phase")) start(realm, name, contest.phases.front());
+  return contestOf(realm, name)["phase"];
+}
+
+int secondsLeftOf(Realm& realm, const std::string& contest) {
+  phaseOf(realm, contest);
+  return realm.timers().left(TIMER, contest);
+}
+
+void nextPhase(Realm& realm, const std::string& name) {
+  goOn(realm, name);
+  tell(realm, name);
+}
+
+const Json& serversOf(const Realm& realm) { return realm.state["contests"]["servers"]; }
+
+std::string countryName(int country) {
+  constexpr const char* NAMES[] = {"", "[魏|Wei]", "[蜀|Shu]", "[吴|Wu]"};
+  return NAMES[country];
+}
+
+Json rivalsOf(const Realm& realm) {
+  const Json& servers = serversOf(realm);
+  Json rivals = Json::array();
+  for (std::size_t row = 0; row < servers[0]["players"].size(); ++row) {
+    for (std::size_t server = 0; server < servers.size(); ++server) {
+      const Json& player = servers[server]["players"][row];
+      rivals.push_back({{"roleUUID", std::to_string(FIRST_ROLE + 100 * (server + 1) + row)},
+                        {"name", player[0]},
+                        {"country", player[1]},
+                        {"countryName", countryName(player[1])},
+                        {"level", player[2]},
+                        {"face", player[3]},
+                        {"server", server},
+                        {"serverName", servers[server]["name"]}});
+    }
+  }
+  return rivals;
+}
+
+Json entryOf(Visitor& player) {
+  const Json& character = player.role()["character"];
+  const int country = player.number(COUNTRY);
+  return {{"roleUUID", character["roleUUID"]},
+          {"name", Script::asWritten(character["name"])},
+          {"country", country},
+          {"countryName", countryName(country)},
+          {"level", character["level"]},
+          {"face", character["hairImg"]},
+          {"server", -1},
+          {"serverName", player.realm.state["contests"]["home"]}};
+}

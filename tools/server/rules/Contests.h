@@ -1,0 +1,52 @@
+// Contests between servers: who takes part, and which phase each contest is in. The file of its
+// rules registers it:
+//
+//   const Contests CONTESTS{{"supreme",
+//                            {.phases = {{"sign-up", 60s}, {"last-sixteen", 60s}, {"over"}},
+//                             .begin = [](Realm& realm, const std::string& phase) { … },
+//                             .tell = [](Visitor& player) { player.say("GC_X", { … }); }}}};
+//
+// Its phases follow each other, after the last one the first; one without a time lasts until the
+// contest is moved. `begin` changes what the realm holds of it, in `contestOf(realm, "supreme")`:
+// draws the pairs, plays a round. `tell` says what the real server says unasked, at the login and
+// whenever a phase begins; it comes after `begin`, and may be left out.
+//
+// `contest supreme last-sixteen` on the control port moves the contest to that phase: all between
+// begin, too, but only the last is told. `contest` lists them. `pass 60` lets time do it, and
+// `show supreme` opens the way in, closing those that would hide it.
+#pragma once
+
+#include <vector>
+
+#include "../Realm.h"
+#include "../Rules.h"
+
+struct ContestPhase {
+  std::string name;  // one word, such as "last-sixteen"
+  Timers::Time lasts{0};
+};
+
+struct Contest {
+  std::vector<ContestPhase> phases;
+  std::function<void(Realm& realm, const std::string& phase)> begin;
+  std::function<void(Visitor& player)> tell;
+};
+struct Contests : Rules<Contests, std::string, Contest> {
+  using Rules::Rules;
+};
+
+std::string phaseOf(Realm& realm, const std::string& contest);
+int secondsLeftOf(Realm& realm, const std::string& contest);  // of its phase; 0 when it has no time
+void nextPhase(Realm& realm, const std::string& contest);
+Json& contestOf(Realm& realm, const std::string& contest);  // what else the realm holds of it
+
+// Players of all other servers, by turns, so that the first eight come from eight servers:
+//
+//   {"roleUUID": "2000101", "name": "[…|…]", "level": 88, "face": 1, "country": 3,
+//    "countryName": "[吴|Wu]", "server": 0, "serverName": "[赤壁|Red Cliffs]"}
+Json rivalsOf(const Realm& realm);
+Json entryOf(Visitor& player);  // his own, in the same form; "server" is -1
+
+// {"name": "[赤壁|Red Cliffs]", "country": 3}, the country being the one that it sends to war.
+const Json& serversOf(const Realm& realm);
+std::string countryName(int country);
