@@ -46,16 +46,17 @@ const std::vector<Region>& regions() {  // at the rims, so that they part nobody
   return all;
 }
 
-// Three long bends from the lower left to the upper right.
+// Three long bends from the lower left to the upper right. They wind so that ten stages have room.
 Line chapterWay(unsigned chapter, int points) {
   constexpr int FINE = 400;
+  const double phase = chapter % 2 == 0 ? 5 : .9;
   Line fine, way;
   std::vector<double> lengths{0};
   for (int i = 0; i <= FINE; ++i) {
     const double t = double(i) / FINE, turn = t * 3 * M_PI;
     fine.push_back(
         {640 - 440 * std::tanh(1.5 * std::cos(turn)) / std::tanh(1.5),
-         640 - 370 * t + 22 * std::sin(t * 38 + chapter) * (1 - std::pow(std::cos(turn), 4))});
+         640 - 370 * t + 22 * std::sin(t * 38 + phase) * (1 - std::pow(std::cos(turn), 4))});
     if (i > 0)
       lengths.push_back(lengths.back() +
                         std::hypot(fine[i].x - fine[i - 1].x, fine[i].y - fine[i - 1].y));

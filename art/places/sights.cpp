@@ -74,10 +74,10 @@ string fireFleet() {
 }
 string brocadeCity() {
   string o;
-  for (const auto& [x, y] : {Pt{190, 60}, {300, 96}, {410, 60}, {950, 70}})
+  for (const auto& [x, y] : {Pt{190, 60}, {300, 96}, {410, 60}, {520, 100}})
     o += group(plotBuilding(Plot::field, 3), x, y);
-  o += group(cityIcon(6, Country::shu), 530, 10, 1.15);
-  for (double x : {500., 540., 900., 940.}) o += tree(Tree::blossom, x, 250, 66, unsigned(x));
+  o += group(cityIcon(6, Country::shu), 770, 24, .95);
+  for (double x : {660., 700., 740.}) o += tree(Tree::blossom, x, 250, 66, unsigned(x));
   return o;
 }
 string snowPass() {

@@ -118,7 +118,10 @@ void BattleBeginBase::onResize() {
   const float top = TITLE_HEIGHT + (height - TITLE_HEIGHT - 2 * ROW_HEIGHT - GAP) / 2;
   attackGroup->setPosition({restOf(true), top});
   defanceGroup->setPosition({restOf(false), top + ROW_HEIGHT + GAP});
-  description_->setPosition({stageWidth() - 410, 8});
+  const float costsEnd = costGroup->visible() ? costGroup->x() + costGroup->width() : 0,
+              room = std::min(395.f, stageWidth() - 30 - costsEnd);
+  description_->setMaxWidth(room);
+  description_->setPosition({stageWidth() - 15 - room, 8});
   versus_->setPosition({stageWidth() / 2, height / 2});
   if (help_) help_->setPosition({stageWidth() - 50, 16});
 }
