@@ -46,6 +46,8 @@ void PeddlerBuyDialog::onData() {
   description_->setText(article->description);
   price_->setCapital(article->currency, article->price, SimpleLabel::Side::Left,
                      SimpleLabel::Digits::Whole);
+  const bool isEnough = CapitalType::haveEnough(article->currency, article->price);
+  price_->setContentColor(isEnough ? ColorUtil::WHITE : ColorUtil::RED);
 }
 
 void PeddlerBuyDialog::onOpen() {
