@@ -100,7 +100,7 @@ void Mission::makeButtons() {
 
 void Mission::onResize() {
   if (!land_) return;
-  StageManager::cover(*land_, MAP.x, MAP.y);
+  placeMap();
   constexpr float TOP = 64, GAP = 8;
   const float width = title_->width(), middle = TOP + title_->height() / 2,
               left = std::floor((StageManager::stageLayoutBounds().width - width) / 2);
@@ -111,6 +111,16 @@ void Mission::onResize() {
   place(*previous_, left - previous_->width() - GAP);
   place(*next_, left + width + GAP);
   place(*branch_, next_->x() + next_->width() + GAP);
+}
+
+// What a wide stage cuts off above and below leaves both ends of the road between the bars.
+void Mission::placeMap() {
+  constexpr float ROAD_MIDDLE = 427, TOP_BAR = 45, BOTTOM_BAR = 75;
+  StageManager::cover(*land_, MAP.x, MAP.y);
+  const float height = StageManager::stageLayoutBounds().height, scale = land_->scaleY();
+  const float middle = (TOP_BAR + height - BOTTOM_BAR) / 2,
+              least = std::min(0.f, height - MAP.y * scale);
+  land_->setY(std::clamp(middle - ROAD_MIDDLE * scale, least, 0.f));
 }
 
 // After a line-up that was cancelled, nothing has changed.
@@ -241,6 +251,7 @@ void Mission::showGround() {
   }
   if (ground_->url() != url) {
     std::swap(ground_, former_);
+    if (!former_->isLoaded()) former_->setSource(std::string());  // nobody waits for it any more
     ground_->parent()->add(ground_);
     ground_->setSource(url);
   }

@@ -31,6 +31,7 @@ class Mission final : public Screen {
 
   void makeMap();
   void makeButtons();
+  void placeMap();
   void arrived(const Ptr<RaidChapterInfoData>& chapter);
   void turn(Way way);
   void swipe(Touch& touch);
