@@ -159,6 +159,7 @@ std::string activityIn(const Realm& realm, const Json& asked) {
 void tellActivityBadge(Visitor& player) {
   if (!knowsActivities(player)) return;
   const int count = stagesThatWait(player);
+  if (std::exchange(player.told["activities"], count) == count) return;
   player.say("GC_CONDITION_CHAR_FUNC_STATES",
              {{"funcs",
                {{{"funcId", GameFuncType::GAME_ACTIVITY},
