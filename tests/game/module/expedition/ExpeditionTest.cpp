@@ -44,6 +44,7 @@ TEST_F(ExpeditionTest, TheMapShowsWhereThePlayerIs) {
 }
 
 TEST_F(ExpeditionTest, ARefusedPurchaseCanBeTriedAgainAndAPaidOneWaitsForItsFight) {
+  PlayerModelLocator::instance().goldOfCharge = 100;
   const auto tips = Tips::shown();
   const std::string buy = text("Expedition.btnAddChallengeCount");
   const auto price = [] {
