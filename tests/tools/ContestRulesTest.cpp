@@ -41,3 +41,60 @@ TEST(ContestRulesTest, TheFirstRivalsComeFromDifferentServers) {
   EXPECT_EQ(servers.size(), 8u);
   EXPECT_EQ(ids.size(), rivals.size());
 }
+
+namespace {
+
+Json panelOf(ServerPlayer& player) {
+  EXPECT_EQ(player.ask("CG_ARENA", {}), "");
+  return player.heard.back().second;
+}
+
+// Line-up and battle, to its end.
+void fightFor(ServerPlayer& player, const Json& target) {
+  ASSERT_EQ(player.ask("CG_SELECT_ARENA_TARGET", {{"charId", target["charId"]}}), "");
+  const Json offer{{"id", player.visitor.role()["battles"]["last"]},
+                   {"battleType", 8},
+                   {"joinBattleHeros", Json::array()}};
+  ASSERT_EQ(player.ask("CG_START_BATTLE", offer), "");
+  player.visitor.report("CG_START_BATTLE", offer);
+  player.pass(20min);
+}
+
+}  // namespace
+
+TEST(ArenaRulesTest, WhoBeatsABetterPlayerTakesHisRank) {
+  ServerPlayer player;
+  const Json before = panelOf(player);
+  const Json target = before["targets"].back();
+  player.realm.chance.seed(3);
+  fightFor(player, target);
+  const Json after = panelOf(player);
+  EXPECT_EQ(after["rank"], target["rank"]);
+  EXPECT_EQ(after["challengeLeft"], before["challengeLeft"].get<int>() - 1);
+  EXPECT_EQ(after["battleRecords"].size(), 1u);
+  player.ask("CG_ARENA_TOP", {{"rankType", 1}});
+  std::set<Json> members;
+  for (const Json& member : player.heard.back().second["members"]) members.insert(member["charId"]);
+  EXPECT_EQ(members.size(), player.heard.back().second["members"].size()) << "nobody stands twice";
+}
+
+TEST(ArenaRulesTest, ALineUpThatIsLookedAtCannotBeFought) {
+  ServerPlayer player;
+  const Json target = panelOf(player)["targets"][0];
+  ASSERT_EQ(player.ask("CG_ARENA_TOP_SELECT", {{"charId", target["charId"]}}), "");
+  EXPECT_NE(player.ask("CG_START_BATTLE", {{"id", player.visitor.role()["battles"]["last"]},
+                                           {"battleType", 8},
+                                           {"joinBattleHeros", Json::array()}}),
+            "");
+}
+
+TEST(ArenaRulesTest, EachMidnightTheRankIsRewardedOnce) {
+  ServerPlayer player;
+  EXPECT_NE(player.ask("CG_DRAW_ARENA_RANK_PRIZE", {}), "");
+  panelOf(player);
+  player.pass(24h);
+  EXPECT_EQ(panelOf(player)["rewardPrefer"], 1);
+  EXPECT_EQ(player.ask("CG_DRAW_ARENA_RANK_PRIZE", {}), "");
+  EXPECT_EQ(panelOf(player)["rewardPrefer"], 0);
+  EXPECT_NE(player.ask("CG_DRAW_ARENA_RANK_PRIZE", {}), "");
+}

@@ -115,6 +115,8 @@ std::string start(Visitor& player, const Json& asked) {
   const Json& form = offer(player);
   if (form.is_null() || form["id"] != asked["id"])
     return "[战机已失，请重新挑战|This battle is no longer on offer]";
+  if (form.value("extraInfo", Json::object()).contains("showArray"))
+    return "[此阵容仅供查看|You may only look at this line-up]";
   if (form.contains("waits"))
     return "[倒计时结束后自动开战|It begins by itself when its time has come]";
   Json heroes = asked["joinBattleHeros"];

@@ -16,7 +16,8 @@
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
 //   "brings"     rewards for a victory, as in Goods.h
 //   "ifWon", "ifLost"  words for the end
-//   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end
+//   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end. With
+//                {"showArray": 1} it is only looked at.
 //   "of"         what it is about, for the rule that hears of the end
 //   "starts"     without a line-up, with all heroes who can
 //   "isExercise" with full copies of the heroes, who stay what they are

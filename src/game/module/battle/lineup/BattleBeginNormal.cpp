@@ -72,11 +72,11 @@ void BattleBeginArena::fight() {
 
 // Who has looked at a ranked player goes back to the ranks.
 void BattleBeginArena::cancel() {
-  constexpr int EARTH = 2;
+  constexpr int HEAVEN = 2;
   const bool isSeeRank = battle().isSeeRank;
   BattleTypeManager::battleBegionCancleClick();
   if (ScreenManager::hasScene(ScreenType::ARENA_SCREEN))
     ScreenManager::setCurrentScreen(ScreenType::ARENA_SCREEN);
   hide();
-  if (isSeeRank) WindowManager::showWindow(WindowType::WINDOW_TOPMEMBER, TopMemberOpening{EARTH});
+  if (isSeeRank) WindowManager::showWindow(WindowType::WINDOW_TOPMEMBER, TopMemberOpening{HEAVEN});
 }

@@ -1,0 +1,259 @@
+// The arena of one server: who beats a better player takes his rank.
+#include <algorithm>
+
+#include "../Realm.h"
+#include "Battle.h"
+#include "Goods.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/ConsumeType.h"
+
+namespace {
+
+constexpr int FIRST_LORD = 3000000, EARTH = 1, HEAVEN = 2, TARGETS = 5, DAILY = 5;
+constexpr const char* WAIT = "arena";
+
+const Json& table(const Realm& realm) { return realm.script.table("arena"); }
+Json& own(Visitor& player) { return player.role()["arena"]; }
+const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
+
+Json& ranks(Realm& realm) {
+  Json& ranks = realm.state["arena"]["ranks"];
+  if (!ranks.empty()) return ranks;
+  for (int lord = 1; lord <= table(realm)["lords"]; ++lord)
+    ranks.push_back(std::to_string(FIRST_LORD + lord));
+  return ranks;
+}
+
+bool isRanked(Realm& realm, const Json& id) {
+  const Json& all = ranks(realm);
+  return std::find(all.begin(), all.end(), id) != all.end();
+}
+
+// From 0 on, over both lists. Who is new begins at the end.
+int placeOf(Realm& realm, const Json& id) {
+  Json& all = ranks(realm);
+  if (!isRanked(realm, id)) all.push_back(id);
+  return static_cast<int>(std::find(all.begin(), all.end(), id) - all.begin());
+}
+
+struct Rank {
+  int list, rank;
+};
+Rank rankAt(const Realm& realm, int place) {
+  const int heaven = table(realm)["heaven"];
+  return place < heaven ? Rank{HEAVEN, place + 1} : Rank{EARTH, place - heaven + 1};
+}
+
+std::string lordName(const Realm& realm, std::size_t lord, bool isWoman) {
+  const auto name = [&](const char* language) {
+    const Json& names = realm.script.table("names")[language];
+    const Json &families = names["families"], &given = names[isWoman ? "women" : "men"];
+    return families[lord * 5 % families.size()].get<std::string>() +
+           given[(lord / families.size() + lord) % given.size()].get<std::string>();
+  };
+  return "[" + name("zh") + "|" + name("en") + "]";
+}
+
+// As clients are told of him.
+Json memberAt(Realm& realm, int place) {
+  const Json id = ranks(realm)[static_cast<std::size_t>(place)];
+  Json member{{"charId", id}, {"rank", rankAt(realm, place).rank}};
+  if (const Json* role = realm.accounts.role("roleUUID", id)) {
+    const Json& character = (*role)["character"];
+    member.update({{"name", Script::asWritten(character["name"])},
+                   {"level", (*role)["numbers"]["404"]},
+                   {"hairImg", character["hairImg"]},
+                   {"country", character["country"]}});
+    return member;
+  }
+  const int lord = std::stoi(id.get<std::string>()) - FIRST_LORD;
+  const bool isWoman = lord % 3 == 0;
+  member.update({{"name", lordName(realm, static_cast<std::size_t>(lord), isWoman)},
+                 {"level", 68 - lord * 4 / 5},
+                 {"hairImg", (isWoman ? 4 : 1) + lord / 3 % 3},
+                 {"country", 1 + (lord + lord / 5) % 3}});
+  return member;
+}
+
+Json targets(Visitor& player) {
+  const int place = placeOf(player.realm, idOf(player)), step = std::max(1, place / 20);
+  std::vector<int> places;
+  for (int i = TARGETS; i > 0; --i) {
+    if (place - i * step >= 0) places.push_back(place - i * step);
+  }
+  for (int below = place + 1; places.size() < TARGETS; ++below) places.push_back(below);
+  Json list = Json::array();
+  for (const int each : places) list.push_back(memberAt(player.realm, each));
+  return list;
+}
+
+Json prizeOf(const Realm& realm, Rank rank) {
+  for (const Json& step : table(realm)["prizes"][std::to_string(rank.list)]) {
+    if (rank.rank <= step["upTo"]) return rewardsOf(realm, step["brings"]);
+  }
+  return Json::array();
+}
+
+std::string tell(Visitor& player, const Json&) {
+  const Rank rank = rankAt(player.realm, placeOf(player.realm, idOf(player)));
+  const Json& arena = own(player);
+  const int free = arena["free"];
+  const bool hasPrize = !arena["prize"].is_null();
+  player.say("GC_ARENA_PANEL",
+             {{"grade", rank.list},
+              {"freeChallenge", free > 0 ? 1 : 0},
+              {"challengeLeft", free > 0 ? free : arena["forSale"].get<int>()},
+              {"battleRecords", arena["records"]},
+              {"rewardPrefer", hasPrize ? 1 : 0},
+              {"bonuses", hasPrize ? arena["prize"] : prizeOf(player.realm, rank)},
+              {"settleTimeLeft", player.realm.clock.secondsToMidnight()},
+              {"challengeTimeLeft", player.timers().left(WAIT)},
+              {"rank", rank.rank},
+              {"targets", targets(player)},
+              {"desc", table(player.realm)["help"]}});
+  return {};
+}
+
+std::string claim(Visitor& player, const Json&) {
+  const Json prize = std::exchange(own(player)["prize"], nullptr);
+  if (prize.is_null()) return "[没有可领取的奖励|Nothing to claim]";
+  player.gain(prize);
+  return tell(player, {});
+}
+
+// What he leads: another player his own heroes, everybody else a line-up of the table.
+Json lineUp(Realm& realm, const Json& member) {
+  Json battle{{"type", BattleType::BATTLE_TYPE_ARENA}, {"lord", member["name"]}};
+  if (const Json* role = realm.accounts.role("roleUUID", member["charId"])) {
+    Json heroes = Json::array();
+    for (const Json& hero : (*role)["heroes"]) {
+      if (hero["isWaiting"] == 0 && heroes.size() < 3) heroes.push_back(hero["heroID"]);
+    }
+    battle.update({{"enemies", heroes}, {"level", member["level"]}});
+    return battle;
+  }
+  const int level = member["level"];
+  const Json& all = table(realm)["lineUps"];
+  battle.update({{"enemies", all[static_cast<std::size_t>(level) % all.size()]},
+                 {"level", 1 + level / 2},
+                 {"strength", std::min(100, 40 + level)}});
+  return battle;
+}
+
+std::string challenge(Visitor& player, const Json& asked) {
+  const Json& id = asked["charId"];
+  if (id == idOf(player) || !isRanked(player.realm, id)) return "[没有这位对手|No such opponent]";
+  if (own(player)["free"] == 0) return "[今日免费次数已用完|No free fights left today]";
+  if (player.timers().left(WAIT) > 0) return "[将士休整中，请稍候|Your troops are still resting]";
+  Json battle = lineUp(player.realm, memberAt(player.realm, placeOf(player.realm, id)));
+  battle["of"] = id;
+  const std::string refusal = fight(player, battle, "arena");
+  own(player)["offer"] = player.role()["battles"]["last"];
+  return refusal;
+}
+
+std::string inMarkup(const std::string& name) {
+  std::string text;
+  for (const char letter : name) text += letter == '&' ? "&amp;" : std::string(1, letter);
+  return "<font color='#ffb400'>" + text + "</font>";
+}
+
+void record(const Realm& realm, Json& role, const std::string& text) {
+  Json& records = role["arena"]["records"];
+  records.insert(records.begin(), text);
+  if (records.size() > table(realm)["records"]) records.erase(records.size() - 1);
+}
+
+void tellOther(Visitor& player, const Json& id, bool isWon) {
+  Json* role = player.realm.accounts.role("roleUUID", id);
+  if (!role) return;
+  const std::string name = Script::asWritten(player.role()["character"]["name"]);
+  record(player.realm, *role,
+         inMarkup(name) + (isWon ? "[击败了您，取代了您的名次。| beat you and took your rank.]"
+                                 : "[挑战您，铩羽而归。| challenged you and lost.]"));
+}
+
+void ended(Visitor& player, bool isWon, const Json& id) {
+  Realm& realm = player.realm;
+  const int place = placeOf(realm, idOf(player)), other = placeOf(realm, id);
+  const std::string name = inMarkup(memberAt(realm, other)["name"]);
+  const bool rises = isWon && other < place;
+  if (rises) {
+    Json& all = ranks(realm);
+    std::swap(all[static_cast<std::size_t>(place)], all[static_cast<std::size_t>(other)]);
+  }
+  std::string text = isWon ? "[您击败了|You beat ]" : "[您不敌|You lost to ]";
+  text += name;
+  if (rises) {
+    const std::string rank = std::to_string(rankAt(realm, other).rank);
+    text += "[，升至第" + rank + "名|: your rank is now " + rank + "]";
+  }
+  record(realm, player.role(), text + "[。|.]");
+  tellOther(player, id, rises);
+  player.report("arena fought", {{"isWon", isWon}});
+}
+
+std::string tellTop(Visitor& player, const Json& asked) {
+  Realm& realm = player.realm;
+  const bool isEarth = asked["rankType"] == EARTH;
+  const int heaven = table(realm)["heaven"], first = isEarth ? heaven : 0;
+  Json members = Json::array();
+  for (int place = first; place < first + heaven; ++place) {
+    members.push_back(memberAt(realm, place));
+    if (isEarth) members.back()["extraInfo"] = {{"rankType", EARTH}};  // nobody may look at him
+  }
+  player.say("GC_ARENA_TOP", {{"members", members}});
+  return {};
+}
+
+std::string look(Visitor& player, const Json& asked) {
+  if (!isRanked(player.realm, asked["charId"])) return "[没有这位玩家|No such player]";
+  Json battle =
+      lineUp(player.realm, memberAt(player.realm, placeOf(player.realm, asked["charId"])));
+  battle["extraInfo"] =
+      player.realm.script.table("battles")["types"][battle["type"].dump()]["extraInfo"];
+  battle["extraInfo"]["showArray"] = 1;
+  return fight(player, battle);
+}
+
+// A fight counts as begun once its battle runs, so that a line-up may be left for nothing.
+void begun(Visitor& player, const std::string&, const Json& asked) {
+  if (asked["id"] != own(player)["offer"]) return;
+  own(player)["free"] = std::max(0, own(player)["free"].get<int>() - 1);
+  player.timers().start(WAIT, std::chrono::seconds(table(player.realm)["wait"].get<int>()));
+}
+
+void settle(Visitor& player, const std::string&, const Json&) {
+  Realm& realm = player.realm;
+  own(player).update({{"free", DAILY}, {"forSale", DAILY}});
+  if (isRanked(realm, idOf(player)))
+    own(player)["prize"] = prizeOf(realm, rankAt(realm, placeOf(realm, idOf(player))));
+}
+
+std::string buy(Visitor& player, const Json&) {
+  Json& arena = own(player);
+  if (arena["forSale"] == 0) return "[今日购买次数已用完|No more fights for sale today]";
+  arena["forSale"] = arena["forSale"].get<int>() - 1;
+  arena["free"] = arena["free"].get<int>() + 1;
+  return tell(player, {});
+}
+
+Price priceOfWait(Visitor& player, const Json&) {
+  return {1 + player.timers().left(WAIT) / 60};
+}
+std::string endWait(Visitor& player, const Json&) {
+  player.timers().stop(WAIT);
+  return tell(player, {});
+}
+
+const Requests REQUESTS{{"CG_ARENA", tell},
+                        {"CG_DRAW_ARENA_RANK_PRIZE", claim},
+                        {"CG_SELECT_ARENA_TARGET", challenge},
+                        {"CG_ARENA_TOP", tellTop},
+                        {"CG_ARENA_TOP_SELECT", look}};
+const PaidActions PAID{{ConsumeType::ARENA_COUNT, {10, buy}},
+                       {ConsumeType::ARENA_CD, {priceOfWait, endWait}}};
+const BattleEnds ENDS{{"arena", ended}};
+const Deeds DEEDS{{"CG_START_BATTLE", begun}, {"new day", settle}};
+
+}  // namespace
