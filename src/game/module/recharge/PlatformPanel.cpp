@@ -37,13 +37,14 @@ class Queue {
   };
 
   void next() {
+    std::erase_if(questions_, [](const Question& one) { return one.panel.expired(); });
     if (questions_.empty()) return;
     if (!ask_(questions_.front().platform)) return questions_.clear();  // there is no link
     whenRefused(waiting_, [this] { end(); });
   }
   void end() {
     waiting_.end();
-    questions_.pop_front();
+    if (!questions_.empty()) questions_.pop_front();
     next();
   }
 

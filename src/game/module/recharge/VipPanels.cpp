@@ -31,12 +31,12 @@ void VipPanel::initialize() {
   head_ = add(make<GIcon>(Point{72, 72}), {16, 16});
   level_ = add(label("black-bf-20", "", {.color = LEVEL, .align = Align::Center, .maxWidth = 80}),
                {12, 96});
-  const SimpleLabelLook look{.maxWidth = 254};
-  total_ = add(make<SimpleLabel>(localText("Recharge.lblNeedMony"), look), {106, 12});
+  total_ = add(make<SimpleLabel>(localText("Recharge.lblNeedMony")), {106, 14});
   bar_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                  StyleManager::STYLE_PROGRESSBAR_NORMAL, {250, 24}),
              {106, 52});
-  next_ = add(make<SimpleLabel>("", look), {106, 88});
+  next_ = add(make<SimpleLabel>(""), {106, 90});
+  for (const auto& line : {total_, next_}) line->setScale(0.88f);
   auto& player = PlayerModelLocator::instance();
   player.bind(&PlayerModelLocator::hairImg, this,
               [this](int face) { head_->setSource(ResourcePath::getCharacterHeadImage(face)); });
