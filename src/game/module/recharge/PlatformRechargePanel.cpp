@@ -18,9 +18,9 @@ constexpr const char* PUBLIC = "public";
 
 void OfferPanel::initialize() {
   PlatformPanel::initialize();
-  const bool hasAccount = kind_.account == Kind::Shown;
-  if (hasAccount) addAccount();
-  const float top = hasAccount ? ACCOUNT : 0;
+  if (kind_.account == Kind::Shown) addAccount();
+  if (kind_.heading) add(image(kind_.heading), {0, 6});
+  const float top = kind_.account == Kind::Shown || kind_.heading ? ACCOUNT : 0;
   offers_ = add(offerList(HEIGHT - top, kind_.look), {0, top});
   PlayerModelLocator::instance().bind(kind_.offers, this, [this] { showOffers(); });
 }
@@ -101,7 +101,8 @@ QQRechargePanel::QQRechargePanel()
     : OfferPanel({.platform = PlatformID::PLATFORM_QQ,
                   .money = "Recharge.qqPlatformMoney",
                   .offers = &PlayerModelLocator::androidRechargeArr,
-                  .account = Kind::None}) {}
+                  .account = Kind::None,
+                  .heading = "4/zhuan_info"}) {}
 
 // Each list that comes takes the place of the last one.
 void QQRechargePanel::takeOffers(const List<ChargeInfoData>& charges) {

@@ -17,6 +17,7 @@ class OfferPanel : public PlatformPanel {
     List<ChargeInfoData> PlayerModelLocator::*offers;
     enum Account { None, Asked, Shown } account;  // the player's balance of its money
     RechargeItem::Look look = {};
+    const char* heading = nullptr;  // a picture above the offers
   };
   explicit OfferPanel(Kind kind) : PlatformPanel(kind.platform), kind_(kind) {}
 
