@@ -1,4 +1,3 @@
-#include "framework/managers/SystemManager.h"
 #include "game/common/managers/ManagerRecharge.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/model/ServiceModelLocator.h"
@@ -25,9 +24,28 @@ struct RechargeTest : CityTest {
   void TearDown() override {
     NResponder::dispatch(ApplicationCMD::ROLE_END);
     player.statusMask = true;
-    ServiceModelLocator::getInstance().rechargeType = 1;
+    ServiceModelLocator::getInstance().isCheckVersion = false;
     PlatformSDKManager::isPlatformSDK = [] { return false; };
     CityTest::TearDown();
+  }
+
+  // The game as if it had just started as this edition.
+  static void begin(const char* channel, const char* language, int platform) {
+    GameConfig::loginSdk = channel;
+    GameConfig::language = language;
+    GameConfig::platform = platform;
+    WindowManager::hideAllWindow();
+    WindowManager::forgetWindows();
+    registModules();
+    WindowManager::initialize();
+    WindowManager::setWindowOpenList({2601});
+    NResponder::dispatch(ApplicationCMD::ROLE_END);
+  }
+  static void tapAt(Point point) {
+    Stage::touches().press(point);
+    Loop::step();
+    Stage::touches().release(point);
+    Loop::step();
   }
 
   std::string buy() { return text("Recharge.btnExchange"); }
@@ -48,34 +66,47 @@ TEST_F(RechargeTest, EachEditionSellsGoldInItsOwnWay) {
     int platform;
     bool hasKit;
     const char *request, *token;
+    bool hasOffers = true;  // or one button, and the channel shows the rest
   } editions[] = {{"public", "zh_CN", 0, false, "CG_CHARGE_EXCHANGE", ""},
                   {"uc", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "6|60金币"},
                   {"qidian", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "600|60金币"},
                   {"fox", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
                   {"publicvn", "vi_VN", 0, true, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
-                  {"public", "zh_CN", 2, false, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"}};
+                  {"public", "zh_CN", 2, false, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
+                  {"cnosny", "zh_CN", 0, true, "CG_REQUEST_ORDER_ID", "0", false},
+                  {"kakao", "ko_KR", 0, true, "CG_REQUEST_ORDER_ID", "0", false},
+                  {"uc", "zh_CN", 0, true, "kit", "", false}};
+  std::string kit;
+  PlatformSDKManager::requestOrderID = [&] { kit = "kit"; };
   for (const auto& edition : editions) {
-    WindowManager::hideAllWindow();
-    WindowManager::forgetWindows();
-    registModules();
-    WindowManager::initialize();
-    WindowManager::setWindowOpenList({2601});
-    NResponder::dispatch(ApplicationCMD::ROLE_END);
-    GameConfig::loginSdk = edition.channel;
-    GameConfig::language = edition.language;
-    GameConfig::platform = edition.platform;
+    begin(edition.channel, edition.language, edition.platform);
     PlatformSDKManager::isPlatformSDK = [&] { return edition.hasKit; };
-    ASSERT_TRUE(openWith(Json::array({offer(1, 6, 60)}))) << edition.channel;
+    ASSERT_TRUE(edition.hasOffers ? openWith(Json::array({offer(1, 6, 60)})) : open(2601));
+    for (int frame = 0; frame < 20; ++frame) DeviceWindow::step();
     talk->asked();
-    tapOn(*read(buy()));
-    tapOn(*read(buy()));
-    EXPECT_EQ(talk->asked(), edition.request) << edition.channel << ", and only once";
+    for (int tap = 0; tap < 2; ++tap) edition.hasOffers ? tapOn(*read(buy())) : tapAt({288, 520});
+    EXPECT_EQ(talk->asked() + kit, edition.request) << edition.channel << ", and only once";
     if (*edition.token) {
       EXPECT_EQ(talk->fields("CG_REQUEST_ORDER_ID")["token"], edition.token) << edition.channel;
     }
-    Talk::say("GC_ORDER_ID", {{"orderID", "o1"}});
     Talk::say("GC_FAILED_MSG", {{"msg", ""}});
   }
+  PlatformSDKManager::requestOrderID = [] {};
+}
+
+TEST_F(RechargeTest, AStoreSellsToItsReviewersWithoutAQuestion) {
+  begin("osnyios", "ko_KR", 0);
+  OsnyIOSSdkManager::productsArr = {{"7", "60 Gold", "₩1,200"}, {"8", "300 Gold", "₩5,500"}};
+  player.statusMask = false;
+  ServiceModelLocator::getInstance().isCheckVersion = true;
+  ASSERT_TRUE(open(2601));
+  ASSERT_TRUE(appears(text("Recharge.btnBuy")));
+  talk->asked();
+  tapOn(*read(text("Recharge.btnBuy")));
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_ORDER_ID");
+  EXPECT_EQ(talk->fields("CG_REQUEST_ORDER_ID")["token"], "8|300 Gold");
+  EXPECT_EQ(talk->fields("CG_REQUEST_ORDER_ID")["chargeKindsID"], 8);
+  OsnyIOSSdkManager::productsArr.reset();
 }
 
 TEST_F(RechargeTest, AFirstPurchaseIsAskedForTheLargestOffer) {
