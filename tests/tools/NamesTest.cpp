@@ -48,8 +48,9 @@ bool hasBeginning(const Names& names, const std::string& name) {
 }
 
 std::string packWith(const std::string& id) {
-  static const std::map<std::string, std::string> SCREENS{
-      {"2", "quickLogin"}, {"4", "gameWorld"}, {"5", "battle"}, {"7", "world"}, {"2605", "qq"}};
+  static const std::map<std::string, std::string> SCREENS{{"2", "quickLogin"}, {"4", "gameWorld"},
+                                                          {"5", "battle"},     {"7", "world"},
+                                                          {"10", "supreme"},   {"2605", "qq"}};
   if (const auto screen = SCREENS.find(id); screen != SCREENS.end()) return screen->second;
   for (const auto& group : windowGroups()) {
     if (id == (*group.packID ? group.packID : std::to_string(group.id))) return group.pack;

@@ -51,6 +51,13 @@ Kinds signKinds() {
                             skin::fill(skin::box(4, 4, w * .25, h - 8, 2), "#ffffff", .25),
                         8};
        })},
+      {"elbow", one([](auto& e) {  // a line that leads right and then down
+         const double w = e.number(3, 24), h = e.number(4, 34), thick = e.number(5, 5);
+         static thread_local std::string held;
+         held = e.text(2, "#ffffff");
+         const std::string way = skin::join("M0 ", thick / 2, "H", w - thick / 2, "V", h);
+         return Picture{w, h, skin::line(way, held, thick)};
+       })},
       {"slot", one([](auto& e) {  // an empty place for gear, with its faint sign
          const double size = e.number(3, 78);
          skin::Picture slot = skin::cell(0, size);

@@ -53,7 +53,8 @@ void tellFormation(Visitor& player, const Json& form) {
   if (form["type"] == BATTLE_TYPE_CROSSARENA)
     player.say("GC_CROSS_ARENA_FORMATION", {{"formation", heroes}});
   if (form["type"] == BATTLE_TYPE_SUPREME)
-    player.say("GC_CROSS_SUPREME_FORMATION", {{"id", 1}, {"myself", 1}, {"formation", heroes}});
+    player.say("GC_CROSS_SUPREME_FORMATION",
+               {{"id", form.value("match", 1)}, {"myself", 1}, {"formation", heroes}});
 }
 
 void tellOffer(Visitor& player) {
@@ -127,23 +128,9 @@ std::string start(Visitor& player, const Json& asked) {
   return begin(player, heroes);
 }
 
-// A contest begins by itself: the player asks when his countdown has ended.
-std::string enterContest(Visitor& player, int type) {
-  const Json& form = offer(player);
-  if (form.is_null() || form["type"] != type) return fight(player, {{"type", type}});
-  if (player.timers().left("contest") > 0) {
-    tellOffer(player);
-    return {};
-  }
-  const Json& saved = player.role()["battles"]["formation"];
-  return begin(player, saved.empty() ? ableHeroes(player, form) : saved);
-}
-
 std::string enterCrossArena(Visitor& player, const Json&) {
-  return enterContest(player, BATTLE_TYPE_CROSSARENA);
-}
-std::string enterSupreme(Visitor& player, const Json&) {
-  return enterContest(player, BATTLE_TYPE_SUPREME);
+  const auto refusal = enterOffered(player, BATTLE_TYPE_CROSSARENA);
+  return refusal ? *refusal : fight(player, {{"type", BATTLE_TYPE_CROSSARENA}});
 }
 
 std::string saveFormation(Visitor& player, const Json& asked) {
@@ -208,10 +195,11 @@ Json battle(Desk& desk, Line& line) {
   return refusals.empty() ? Json(true) : refusals;
 }
 
-const Requests REQUESTS{
-    {"CG_START_BATTLE", start},           {"CG_REQUEST_NEWBIE_BATTLE", practise},
-    {"CG_CROSS_ARENA", enterCrossArena},  {"CG_CROSS_SUPREME_PORTAL", enterSupreme},
-    {"CG_SAVE_FORMATION", saveFormation}, {"CG_SAVE_CROSS_SUPREME_FORMATION", saveFormation}};
+const Requests REQUESTS{{"CG_START_BATTLE", start},
+                        {"CG_REQUEST_NEWBIE_BATTLE", practise},
+                        {"CG_CROSS_ARENA", enterCrossArena},
+                        {"CG_SAVE_FORMATION", saveFormation},
+                        {"CG_SAVE_CROSS_SUPREME_FORMATION", saveFormation}};
 const RoleEnds ENDS{{"battle", goOn}};
 const Deeds DEEDS{{"login", comeBack}};
 const Commands COMMANDS{
@@ -235,4 +223,15 @@ std::string fight(Visitor& player, const Json& battle, const std::string& over) 
   if (form.contains("waits")) player.timers().start("contest", form["waits"].get<int>() * 1s);
   tellOffer(player);
   return {};
+}
+
+std::optional<std::string> enterOffered(Visitor& player, int type) {
+  const Json& form = offer(player);
+  if (form.is_null() || form["type"] != type) return {};
+  if (player.timers().left("contest") > 0) {
+    tellOffer(player);
+    return "";
+  }
+  const Json& saved = player.role()["battles"]["formation"];
+  return begin(player, saved.empty() ? ableHeroes(player, form) : saved);
 }

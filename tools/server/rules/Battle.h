@@ -29,6 +29,8 @@
 //   "seed"       the same one, with the same choices, brings the same battle
 #pragma once
 
+#include <optional>
+
 #include "../Rules.h"
 
 struct BattleEnds
@@ -38,3 +40,7 @@ struct BattleEnds
 
 // Returns why he can't, or an empty text.
 std::string fight(Visitor& player, const Json& battle, const std::string& over = "");
+
+// A contest's battle begins by itself: its player asks when his countdown has ended. Begins the one
+// that he is offered, or tells it again while it has time left; nothing when there is none.
+std::optional<std::string> enterOffered(Visitor& player, int type);

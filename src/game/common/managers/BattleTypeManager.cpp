@@ -11,10 +11,10 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/SupremeModelLocator.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Crossarenaclient.h"
-#include "game/net/protocol/Crosssupremeclient.h"
 #include "game/net/protocol/Dialogue.h"
 #include "game/net/protocol/Expedition.h"
 #include "game/net/protocol/Herostar.h"
@@ -31,7 +31,7 @@ void showStars() { WindowManager::setCurrentWindow(WINDOW_JIANGXING_CHALLENGE); 
 void enterExpedition() { ExpeditionCGMessage::CG_EXPEDITION_PERMIT(); }
 void enterTower() { HerostarCGMessage::CG_TOUGHEN(); }
 void enterCrossArena() { CrossarenaclientCGMessage::CG_CROSS_ARENA(0); }
-void enterSupreme() { CrosssupremeclientCGMessage::CG_CROSS_SUPREME_PORTAL(0, -1); }
+void enterSupreme() { SupremeModelLocator::enterPortal(); }
 void showSchedule() { CrosssupremeclientCGMessage::CG_CROSS_SUPREME_SCHEDULE(); }
 
 // Where ways lead that depend on more than the type.

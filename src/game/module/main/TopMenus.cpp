@@ -8,11 +8,11 @@
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SupremeModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/common/MenuEntries.h"
 #include "game/net/protocol/Crossarenaclient.h"
 #include "game/net/protocol/Crossquest.h"
-#include "game/net/protocol/Crosssupremeclient.h"
 #include "platform/core/Loop.h"
 
 namespace {
@@ -23,7 +23,7 @@ using Functions = GameFuncModelLocator;
 constexpr auto STOPS = Menu::AfterTap::Stops;
 constexpr float SCALE = 0.9f;
 
-void openSupreme() { CrosssupremeclientCGMessage::CG_CROSS_SUPREME_PORTAL(0, -1); }
+void openSupreme() { SupremeModelLocator::enterPortal(); }
 
 // Between the rounds there is no war to see, only its ranks.
 void openCrossBattle() {

@@ -16,7 +16,6 @@
 #include "game/component/common/Countdown.h"
 #include "game/constant/ClockType.h"
 #include "game/net/protocol/Crossarenaclient.h"
-#include "game/net/protocol/Crosssupremeclient.h"
 
 namespace {
 
@@ -156,5 +155,6 @@ bool BattleBeginSupreme::send(const List<Long>& heros) {
 
 void BattleBeginSupreme::timeIsUp() {
   hide();
-  CrosssupremeclientCGMessage::CG_CROSS_SUPREME_PORTAL(0, supreme().formationId);
+  SupremeModelLocator::clearSupremeWindows();
+  SupremeModelLocator::enterPortal(supreme().formationId);
 }

@@ -1,0 +1,20 @@
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/module/supreme/SupremeResultWindow.h"
+#include "game/module/supreme/SupremeRewardDoubleWindow.h"
+#include "game/module/supreme/SupremeRewardWindow.h"
+#include "game/module/supreme/SupremeScheduleWindow.h"
+#include "game/module/supreme/SupremeScreen.h"
+#include "game/module/supreme/SupremeZhuweiWindow.h"
+#include "game/module/supreme/ZhuweiDoubleWindow.h"
+
+void registSupreme() {
+  using namespace WindowType;
+  ScreenManager::registScreen<SupremeScreen>(ScreenType::SUPREME_SCREEN);
+  WindowManager::registWindow<SupremeScheduleWindow>(WINDOW_SUPREME_SCHEDULE);
+  WindowManager::registWindow<SupremeRewardWindow>(WINDOW_SUPREME_REWARD);
+  WindowManager::registWindow<SupremeZhuweiWindow>(WINDOW_SUPREME_ZHUWEI);
+  WindowManager::registWindow<ZhuweiDoubleWindow>(WINDOW_SUPREME_DOUBLEREWARD);
+  WindowManager::registWindow<SupremeResultWindow>(WINDOW_SUPREME_RESULT);
+  WindowManager::registWindow<SupremeRewardDoubleWindow>(WINDOW_SUPREME_DOUBLE_SELF);
+}

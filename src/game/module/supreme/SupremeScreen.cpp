@@ -1,0 +1,42 @@
+#include "game/module/supreme/SupremeScreen.h"
+
+#include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/SupremeModelLocator.h"
+#include "game/common/openings/Supreme.h"
+#include "game/constant/ApplicationCMD.h"
+#include "platform/core/Loop.h"
+
+SupremeScreen::SupremeScreen() { setTextures("supreme", "10", Memory::GivenBack); }
+
+void SupremeScreen::initialize() { ground_ = add(image("supreme_bg_schedule")); }
+
+void SupremeScreen::onData() {
+  if (const auto* opening = data<SupremeOpening>())
+    WindowManager::showWindow(WindowType::WINDOW_SUPREME_SCHEDULE, *opening);
+}
+
+void SupremeScreen::onOpen() {
+  whileOpen(ApplicationCMD::ON_WINDOW_CLOSE, &SupremeScreen::awaitWindow);
+  awaitWindow();
+}
+
+// The server sends the next one. Without any, nothing here leads out.
+void SupremeScreen::awaitWindow() {
+  constexpr Time LONGEST_WAIT = 15s;
+  waiting_.end();
+  Loop::clock().after(waiting_, LONGEST_WAIT, [] {
+    if (WindowManager::currentWindow() == ViewNavigator::NONE)
+      SupremeModelLocator::closeSupremeScreen();
+  });
+}
+
+void SupremeScreen::onClose() {
+  waiting_.end();
+  SupremeModelLocator::clearSupremeWindows();
+}
+
+void SupremeScreen::onResize() {
+  StageManager::cover(*ground_, ground_->width(), ground_->height());
+}

@@ -1,0 +1,203 @@
+// What may be done about a match of the supreme tournament: fight in it, cheer for a side, raise
+// its reward.
+#include "Battle.h"
+#include "SupremeTree.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
+#include "game/constant/SupremeType.h"
+
+namespace {
+
+using namespace SupremeType;
+
+const std::string CLOSED = "[本场助威已结束|It is too late to cheer]",
+                  NO_MATCH = "[对阵尚未产生|Nobody meets here yet]";
+
+// What the next cheer for a side costs, and what all of them bring then.
+struct Step {
+  int gold, coupons;
+};
+constexpr Step CHEERS[] = {{0, 10}, {10, 20}, {20, 40}, {40, 80}};
+constexpr Step REWARDS[] = {{0, 40}, {20, 80}, {40, 120}, {80, 160}};
+
+// Of a player for a match, kept with the tournament.
+Json& ofPlayer(Visitor& player, const char* what, int match) {
+  return contestOf(player.realm, SUPREME)[what][roleOf(player)][std::to_string(match)];
+}
+std::size_t raisesOf(Visitor& player, int match) {
+  const Json& raises = ofPlayer(player, "raised", match);
+  return raises.is_null() ? 0 : raises.get<std::size_t>();
+}
+std::size_t cheersFor(Visitor& player, int match, int place) {
+  const Json& cheers = ofPlayer(player, "cheers", match);
+  return !cheers.is_null() && cheers["place"] == place ? cheers["times"].get<std::size_t>() : 0;
+}
+
+int priceOf(std::span<const Step> steps, std::size_t taken) {
+  return taken < steps.size() ? steps[taken].gold : DOUBLEGOLD_TOPPEST;
+}
+
+int wonCoupons(Visitor& player, int match, int place) {
+  const std::size_t times = cheersFor(player, match, place);
+  return times == 0 ? 0 : CHEERS[times - 1].coupons;
+}
+
+Json contestant(Visitor& player, int match, int place) {
+  Realm& realm = player.realm;
+  const bool hasCheered = cheersFor(player, match, place) > 0;
+  const bool isFree = ofPlayer(player, "cheers", match).is_null() && isOpen(realm, match);
+  int wins = 0;
+  for (int first = MATCHES; first > place; first /= 2) ++wins;
+  return {{"nodeId", place + 1},
+          {"winCount", wins},
+          {"cheersCount", 3 * placesOf(realm)[place]["level"].get<int>() + (hasCheered ? 1 : 0)},
+          {"cheersState", hasCheered ? CHEERSSTATE_HAS_CHEERS
+                          : isFree   ? CHEERSSTATE_CAN_CHEERS
+                                     : CHEERSSTATE_NONE},
+          {"coupon", std::max(wonCoupons(player, match, place), CHEERS[0].coupons)},
+          {"cheerAble", isOpen(realm, match) && !isFighting(realm) ? 1 : 0}};
+}
+
+void tellMatch(Visitor& player, int match, int panel) {
+  Realm& realm = player.realm;
+  const std::size_t raises = raisesOf(player, match);
+  const int winner = winnerOf(realm, match), price = priceOf(REWARDS, raises + 1);
+  player.say(
+      "GC_CROSS_SUPREME_CONTEST_PANEL",
+      {{"id", match + 1},
+       {"contestants",
+        {contestant(player, match, 2 * match + 1), contestant(player, match, 2 * match + 2)}},
+       {"coupon", winner < 0 ? REWARDS[raises].coupons : wonCoupons(player, match, winner)},
+       {"canDouble", price == DOUBLEGOLD_TOPPEST ? 0 : 1},
+       {"doubleGold", price},
+       {"winner", winner + 1},
+       {"roundBet", isFinal(match) ? 1 : 0},
+       {"contestPanelType", panel}});
+}
+
+std::string lineUp(Visitor& player, int match) {
+  const Json& places = placesOf(player.realm);
+  const int own = sideOf(player.realm, match, roleOf(player));
+  const Json& rival = places[own % 2 == 1 ? own + 1 : own - 1];
+  const int left = isFighting(player.realm) ? 1 : secondsLeftOf(player.realm, SUPREME);
+  return fight(player,
+               {{"type", BattleType::BATTLE_TYPE_SUPREME},
+                {"match", match + 1},
+                {"lord", rival["name"]},
+                {"waits", left},
+                {"of", match}},
+               SUPREME);
+}
+
+std::string goToMatch(Visitor& player, const Json& asked) {
+  const int match = asked["id"].get<int>() - 1;
+  if (match < 0 || match >= MATCHES) return NO_MATCH;
+  if (winnerOf(player.realm, match) >= 0) {
+    tellMatch(player, match, ENTER_PANEL_SHOW_RESULT);
+    return {};
+  }
+  if (!isOpen(player.realm, match)) return NO_MATCH;
+  if (sideOf(player.realm, match, roleOf(player)) >= 0) return lineUp(player, match);
+  tellMatch(player, match, ENTER_PANEL_WATCH_CHEER);
+  return {};
+}
+
+std::string describe(Visitor& player, const Json& asked) {
+  const int match = asked["id"].get<int>() - 1;
+  if (match < 0 || match >= MATCHES) return NO_MATCH;
+  const bool isOver = winnerOf(player.realm, match) >= 0;
+  if (!isOver && !isOpen(player.realm, match)) return NO_MATCH;
+  const bool isOwn = sideOf(player.realm, match, roleOf(player)) >= 0;
+  tellMatch(player, match,
+            isOver  ? ENTER_PANEL_BATTLE_OVER
+            : isOwn ? ENTER_PANEL_BATTLE_DOUBLE
+                    : ENTER_PANEL_WATCH_CHEER);
+  return {};
+}
+
+// Why a player can't cheer for this side, or nothing.
+std::string refusal(Visitor& player, int match, int place) {
+  if (!isOpen(player.realm, match) || isFighting(player.realm)) return CLOSED;
+  if ((place - 1) / 2 != match || place < 1) return NO_MATCH;
+  if (sideOf(player.realm, match, roleOf(player)) >= 0)
+    return "[不能为自己的比赛助威|You can't cheer in your own match]";
+  const Json& cheers = ofPlayer(player, "cheers", match);
+  if (!cheers.is_null() && cheers["place"] != place)
+    return "[已为另一方助威|You cheer for the other side already]";
+  return {};
+}
+
+std::string tellCheers(Visitor& player, const Json& asked) {
+  const int match = asked["id"].get<int>() - 1, place = asked["nodeId"].get<int>() - 1;
+  if (std::string why = refusal(player, match, place); !why.empty()) return why;
+  const std::size_t times = cheersFor(player, match, place);
+  player.say("GC_CROSS_SUPREME_CHEERS_PANEL",
+             {{"id", match + 1},
+              {"nodeId", place + 1},
+              {"coupon", CHEERS[std::min(times, std::size(CHEERS) - 1)].coupons},
+              {"gold", priceOf(CHEERS, times)},
+              {"roundBet", isFinal(match) ? 1 : 0}});
+  return {};
+}
+
+Price priceOfCheer(Visitor& player, const Json& of) {
+  return {
+      std::max(0, priceOf(CHEERS, cheersFor(player, of[0].get<int>() - 1, of[1].get<int>() - 1)))};
+}
+
+std::string cheer(Visitor& player, const Json& of) {
+  const int match = of[0].get<int>() - 1, place = of[1].get<int>() - 1;
+  if (std::string why = refusal(player, match, place); !why.empty()) return why;
+  const std::size_t times = cheersFor(player, match, place);
+  if (times == std::size(CHEERS)) return "[已达最高倍数|You can't cheer any louder]";
+  ofPlayer(player, "cheers", match) = {{"place", place}, {"times", times + 1}};
+  return tellCheers(player, {{"id", of[0]}, {"nodeId", of[1]}});
+}
+
+Price priceOfRaise(Visitor& player, const Json& of) {
+  return {std::max(0, priceOf(REWARDS, raisesOf(player, of[0].get<int>() - 1) + 1))};
+}
+
+std::string raise(Visitor& player, const Json& of) {
+  const int match = of[0].get<int>() - 1;
+  if (!isOpen(player.realm, match) || sideOf(player.realm, match, roleOf(player)) < 0)
+    return NO_MATCH;
+  const std::size_t raises = raisesOf(player, match);
+  if (raises + 1 == std::size(REWARDS)) return "[已达最高倍数|It can't be raised further]";
+  ofPlayer(player, "raised", match) = raises + 1;
+  tellMatch(player, match, ENTER_PANEL_BATTLE_DOUBLE);
+  return {};
+}
+
+// The first result counts. One that comes after the round's end still does while the next match is
+// open.
+void endMatch(Visitor& player, bool isWon, const Json& of) {
+  Realm& realm = player.realm;
+  const int match = of, own = sideOf(realm, match, roleOf(player));
+  if (own < 0) return;
+  const int winner = isWon ? own : own % 2 == 1 ? own + 1 : own - 1;
+  Json& places = placesOf(realm);
+  if (isFinal(match) || places[(match - 1) / 2].is_null()) places[match] = places[winner];
+  if (isWon) player.gain(CapitalType::TYPE_COUPON, REWARDS[raisesOf(player, match)].coupons);
+}
+
+const Requests REQUESTS{{"CG_CROSS_SUPREME_BATTLE", goToMatch},
+                        {"CG_CROSS_SUPREME_CONTEST_INFO", describe},
+                        {"CG_CROSS_SUPREME_CHEERS_PANEL", tellCheers}};
+const PaidActions PAID{{ConsumeType::CROSS_SUPREME_CHEERS, {priceOfCheer, cheer}},
+                       {ConsumeType::CROSS_SUPREME_MULTIPLE, {priceOfRaise, raise}}};
+const BattleEnds ENDS{{SUPREME, endMatch}};
+
+}  // namespace
+
+// Whoever cheered gets his coupons once the match is decided, half of them for the losing side.
+void payCheers(Visitor& player) {
+  for (auto& [match, cheers] : contestOf(player.realm, SUPREME)["cheers"][roleOf(player)].items()) {
+    const int id = std::stoi(match), winner = winnerOf(player.realm, id);
+    if (winner < 0 || cheers.is_null() || cheers.contains("paid")) continue;
+    const int coupons = wonCoupons(player, id, cheers["place"]);
+    player.gain(CapitalType::TYPE_COUPON, cheers["place"] == winner ? coupons : coupons / 2);
+    cheers["paid"] = true;
+  }
+}
