@@ -23,7 +23,7 @@ void LevelRewardItem::initialize() {
   goal_->setShrinks(true);
   add(image("4/item_light", {176, 176}), {5, 46});
   picture_ = add(make<ItemIcon>(Point{104, 104}, ItemIcon::Stars::None), {41, 82});
-  reached_ = add(image("4/dacheng"), {100, 60});
+  reached_ = add(image("4/dacheng"), {88, 60});
   amount_ = add(label("black-30", "",
                       {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = width - 16}),
                 {8, 208});

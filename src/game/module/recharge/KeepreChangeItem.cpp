@@ -28,8 +28,13 @@ void KeepreChangeItem::initialize() {
   description_ = line("black-20", ColorUtil::LABEL_NORMAL, 44);
   add(image("4/item_light", {176, 176}), {5, 62});
   icon_ = add(make<ItemIcon>(Point{104, 104}, ItemIcon::Stars::Small, ItemIcon::Count), {41, 98});
-  reached_ = add(image("4/dacheng"), {100, 76});
-  missed_ = add(image("4/guqi"), {100, 76});
+  const auto mark = [this](const char* picture) {
+    const auto made = add(image(picture));
+    made->setPosition({SIZE.x - made->width() - 8, 74});
+    return made;
+  };
+  reached_ = mark("4/dacheng");
+  missed_ = mark("4/guqi");
   name_ = line("black-24", ColorUtil::WHITE, 216);
   button_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {17, 264});
   button_->on(TRIGGERED, this, &KeepreChangeItem::press);
