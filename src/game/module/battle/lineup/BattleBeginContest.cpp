@@ -20,7 +20,7 @@
 namespace {
 
 constexpr double CLOSING = 30000;  // milliseconds
-constexpr Point INFORM{792, 20}, SAVE{772, 140};
+constexpr Point INFORM{792, 8}, SAVE{792, 98};
 constexpr const char* EFFECT = "CrossArenaBattleInfoEffect";
 
 BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
