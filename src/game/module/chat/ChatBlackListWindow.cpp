@@ -1,6 +1,7 @@
 #include "game/module/chat/ChatBlackListWindow.h"
 
 #include "framework/bus/NResponder.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int MOST_CHARACTERS = 10;
+constexpr int WIDEST_NAME = 10;  // Chinese characters count twice
 
 ChatModelLocator& chat() { return ChatModelLocator::instance(); }
 
@@ -44,7 +45,9 @@ void ChatBlackListWindow::initialize() {
   input_->setFormat(StyleManager::getTextStyle("black-22"));
   input_->setWidth(376);
   input_->setPrompt(localText("Chat.inputBlackListName"));
-  input_->setMostCharacters(MOST_CHARACTERS);
+  input_->on(CHANGED, this, [this] {
+    input_->setText(StringUtil::getCutString(input_->text(), WIDEST_NAME, ""));
+  });
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {452, 58})
       ->on(TRIGGERED, this, &ChatBlackListWindow::confirm);
   add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("Chat.btnReset")), {626, 58})
@@ -60,11 +63,14 @@ void ChatBlackListWindow::initialize() {
   const auto [blocked, free] = column("Chat.playerBlackList", "Chat.btnRemove", 428);
   recent_ = recent;
   blocked_ = blocked;
-  block->on(TRIGGERED, this, [this] {
-    chat().addBlackList(recent_->allSelected());
+  const auto move = [this](void (ChatModelLocator::*to)(const ChatModelLocator::Names&),
+                           const Ptr<GList<ChatBlackRender>>& chosen) {
+    (chat().*to)(chosen->allSelected());
     recent_->setSelectedIndex(-1);
-  });
-  free->on(TRIGGERED, this, [this] { chat().removeBlackList(blocked_->allSelected()); });
+    blocked_->setSelectedIndex(-1);
+  };
+  block->on(TRIGGERED, this, [=, this] { move(&ChatModelLocator::addBlackList, recent_); });
+  free->on(TRIGGERED, this, [=, this] { move(&ChatModelLocator::removeBlackList, blocked_); });
 }
 
 void ChatBlackListWindow::onOpen() {

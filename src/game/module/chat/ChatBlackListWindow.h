@@ -31,7 +31,6 @@ class ChatBlackListWindow final : public Dialog {
 
  private:
   void confirm();
-  void refresh();
 
   Ptr<NativeText> input_;
   Ptr<GList<ChatBlackRender>> recent_, blocked_;

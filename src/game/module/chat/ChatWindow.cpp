@@ -14,6 +14,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/ChatTextArea.h"
@@ -23,6 +24,7 @@
 #include "game/constant/CapitalType.h"
 #include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"
+#include "platform/files/Files.h"
 #include "platform/motion/Tween.h"
 
 namespace {
@@ -41,18 +43,12 @@ void ChatWindow::initialize() {
   panel_ = add(make<Container>());
   panel_->setViewPort(Rect{0, 0, SIZE.x, SIZE.y});
   panel_->add(image("dialogBg", SIZE, {36, 36, 126, 126}));
-  tabs_ = panel_->add(tabs({"4/chat_country", "4/chat_world", "4/chat_private", "4/chat_blocked"}),
-                      {24, 16});
-  tabs_->on(PICKED, this, &ChatWindow::picked);
-  const auto close = panel_->add(StyleManager::createButton("close"), {SIZE.x - 62, 6});
-  close->on(TRIGGERED, this, [this] {
-    hide(true);
-    changeScope(Country);
-  });
+  panel_->add(StyleManager::createButton("close"), {SIZE.x - 62, 6})
+      ->on(TRIGGERED, this, &ChatWindow::leave);
   panel_->add(image("windowBox2", {SIZE.x - 48, 432}), {24, 72});
-  lines_ = panel_->add(make<ChatTextArea>(Point{SIZE.x - 76, 412}, ChatModelLocator::MAX_CHATLINE,
-                                          [this] { hide(true); }),
-                       {38, 82});
+  lines_ = panel_->add(make<ChatTextArea>(Point{SIZE.x - 84, 406}, ChatModelLocator::MAX_CHATLINE,
+                                          [this] { leave(); }),
+                       {42, 86});
   lines_->setDefaultTextFormat(
       {.font = FontManager::FONT_NAME_BLACK30(), .size = 22, .color = ColorUtil::WHITE});
   target_ = panel_->add(
@@ -62,9 +58,11 @@ void ChatWindow::initialize() {
   panel_->add(image("itemBox", {560, 48}, {3, 3, 72, 72}), {152, 522});
   input_ = panel_->add(make<NativeText>(), {164, 532});
   input_->setFormat(StyleManager::getTextStyle("black-22"));
-  input_->setWidth(536);
   input_->setMostCharacters(MOST_CHARACTERS);
-  input_->on(KEY_UP, this, &ChatWindow::pressed);
+  input_->on(KEY_DOWN, this, &ChatWindow::pressed);
+  input_->on(ENTERED, this, [this] {
+    if (send_->visible()) send();
+  });
   send_ = panel_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("MailWindow.send")),
                       {736, 514});
   send_->on(TRIGGERED, this, &ChatWindow::send);
@@ -81,7 +79,10 @@ void ChatWindow::initialize() {
   name_->setWidth(356);
   name_->setPrompt(localText("Chat.inputBlackListName"));
   nameDialog_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {60, 96})
-      ->on(TRIGGERED, this, [this] { find(name_->text()); });
+      ->on(TRIGGERED, this, [this] {
+        nameDialog_->setVisible(false);
+        find(name_->text());
+      });
   nameDialog_->add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {246, 96})
       ->on(TRIGGERED, this, [this] { changeScope(Country); });
   nameDialog_->setVisible(false);
@@ -95,6 +96,38 @@ void ChatWindow::initialize() {
     changeScope(Country);
   });
   changeScope(Country);
+  CrossCountryModelLocator::getInstance().bind(&CrossCountryModelLocator::isInCrossCountryScreen,
+                                               this, [this](bool isAbroad) { addTabs(isAbroad); });
+}
+
+// Abroad nobody speaks to the whole world.
+void ChatWindow::addTabs(bool isAbroad) {
+  const std::pair<Channel, const char*> all[] = {{Country, "4/chat_country"},
+                                                 {World, "4/chat_world"},
+                                                 {Private, "4/chat_private"},
+                                                 {Blocked, "4/chat_blocked"}};
+  channels_.clear();
+  std::vector<std::string> pictures;
+  for (const auto& [channel, picture] : all) {
+    if (channel == World && isAbroad) continue;
+    channels_.push_back(channel);
+    pictures.push_back(picture);
+  }
+  if (tabs_) tabs_->removeFromParent();
+  tabs_ = panel_->add(tabs(std::move(pictures)), {24, 16});
+  markTab();
+  tabs_->on(PICKED, this, &ChatWindow::picked);
+  // Another tap asks for somebody else to talk to.
+  tabs_->tabAt(tabOf(Private))->on(TRIGGERED, this, &ChatWindow::askName);
+}
+
+int ChatWindow::tabOf(Channel channel) const {
+  const auto found = std::ranges::find(channels_, channel);
+  return found == channels_.end() ? -1 : static_cast<int>(found - channels_.begin());
+}
+
+void ChatWindow::markTab() {
+  if (tabs_) tabs_->setSelectedIndex(tabOf(channel_));
 }
 
 void ChatWindow::show() {
@@ -118,28 +151,28 @@ void ChatWindow::hide(bool showChattip) {
   fading_.add(tween(*this, {.alpha = 0}, FADE, {.done = gone}));
 }
 
+void ChatWindow::leave() {
+  hide(true);
+  changeScope(Country);
+}
+
 void ChatWindow::picked() {
-  const auto channel = static_cast<Channel>(tabs_->selectedIndex());
-  if (channel == Blocked) {
-    tabs_->setSelectedIndex(channel_);
-    WindowManager::showWindow(WindowType::WINDOW_CHATBLACKLIST);
-    return hide(false);
-  }
-  changeScope(channel);
-  if (channel == Private && privateName_.empty()) askName();
+  const Channel channel = channels_[static_cast<std::size_t>(tabs_->selectedIndex())];
+  if (channel != Blocked) return changeScope(channel);
+  markTab();
+  WindowManager::showWindow(WindowType::WINDOW_CHATBLACKLIST);
+  hide(false);
 }
 
 // A search for somebody to talk to ends with the channel that it is for.
 void ChatWindow::changeScope(Channel channel) {
   channel_ = channel;
-  tabs_->setSelectedIndex(channel);
+  markTab();
   nameDialog_->setVisible(false);
-  if (channel != Private) {
-    search_.end();
-    finding_ = false;
-  }
+  if (channel != Private) stopFinding();
   const bool isWorld = channel == World, isOpen = GameFuncModelLocator::instance().worldChat;
   target_->setText(channel == Private ? privateName_ : "");
+  input_->setWidth(isWorld && isOpen ? 440 : 536);
   price_->setVisible(isWorld && isOpen);
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, PlayerModelLocator::instance().chatWorldCost);
   send_->setVisible(!isWorld || isOpen);
@@ -170,23 +203,35 @@ void ChatWindow::heard(const ChatLine& line) {
 void ChatWindow::showCollected() { lines_->appendMsgs(std::exchange(collected_, {})); }
 
 void ChatWindow::askName() {
-  name_->setText({});
+  stopFinding();
+  forgetTarget();
+  if (!nameDialog_->visible()) name_->setText({});
   nameDialog_->setVisible(true);
   name_->focus();
 }
 
-void ChatWindow::find(const std::string& name) {
-  if (name.empty()) return;
-  changeScope(Private);
+// What is said until the answer would reach the person before.
+void ChatWindow::forgetTarget() {
+  privateName_.clear();
+  target_->setText({});
+}
+
+void ChatWindow::stopFinding() {
   search_.end();
+  finding_ = false;
+}
+
+void ChatWindow::find(const std::string& name) {
+  stopFinding();
+  forgetTarget();
   finding_ = true;
   Loop::clock().after(search_, 15s, [this] { finding_ = false; });
   chat().findPlayer(search_, name, [this](const Long& id, const std::string& found) {
-    finding_ = false;
     if (id == Long()) {
       TipManager::bubble(localText("Chat.userIsNotExist"));
       return changeScope(Country);
     }
+    stopFinding();
     privateID_ = id;
     privateName_ = found;
     changeScope(Private);
@@ -194,45 +239,47 @@ void ChatWindow::find(const std::string& name) {
 }
 
 void ChatWindow::pressed(const KeyPress& press) {
-  if (press.key == Key::Enter && send_->visible()) return send();
   if (press.key != Key::Up && (press.key != Key::Down || history_ >= 0)) return;
   history_ += press.key == Key::Up ? -1 : 1;
   input_->setText(chat().getChatSendMessage(history_));
 }
 
-bool ChatWindow::obeys(const std::string& text) {
+// The last sign says whether it goes on or off.
+bool ChatWindow::obeys(std::string& text) {
   const auto has = [&](const char* word) { return text.find(word) != std::string::npos; };
-  const bool isOn = !text.empty() && text.back() >= '1' && text.back() <= '9';
+  const std::string plain = StringUtil::stripWhitespace(text);
+  const bool isOn = !plain.empty() && plain.back() >= '1' && plain.back() <= '9';
   if (has("!showlog")) {
-    Log::setShowLog(isOn);
+    GameConfig::setShowLog(isOn);
     return true;
   }
   if (has("!ping")) {
     NResponder::dispatch(text.back() == '1' ? ApplicationCMD::PING_START
                                             : ApplicationCMD::PING_STOP);
   } else if (has("!savelog")) {
+    text = plain;
     GameConfig::savelog = isOn;
-    Log::error(this, "savelog open:" + textOf(isOn));
+    Log::setMaxCount(isOn ? 1000 : 200);
+    Log::log(this, "savelog open:" + textOf(isOn), Files::in(Folder::Home, ""));
   } else if (has("!checkfont")) {
     GameConfig::checkMissingChar = true;
-    Log::error(this, "checkfont open:true");
+    Log::log(this, "checkfont open:true", Files::in(Folder::Home, ""));
   }
   return false;
 }
 
 void ChatWindow::send() {
-  const std::string text = input_->text();
+  std::string text = input_->text();
   if (text.empty() || obeys(text)) return;
-  if (channel_ == Country) return say(ChatScope::COUNTRY);
+  if (channel_ == Country) return say(text, ChatScope::COUNTRY);
   if (channel_ == World) return sayToWorld();
-  if (finding_) return;  // it would reach the person before
+  if (finding_) return;
   if (privateName_.empty()) return askName();
-  say(ChatScope::PRIVATE, privateName_, privateID_);
+  say(text, ChatScope::PRIVATE, privateName_, privateID_);
 }
 
-void ChatWindow::say(int scope, const std::string& name, const Long& id) {
+void ChatWindow::say(const std::string& text, int scope, const std::string& name, const Long& id) {
   const auto& player = PlayerModelLocator::instance();
-  const std::string text = input_->text();
   const bool isBlocked = scope == ChatScope::PRIVATE && chat().isInBlackList(name);
   if (!isBlocked &&
       !ChatCGMessage::CG_CHAT_MSG(0, text, name, id, player.name, player.roleUUID, scope)) {
@@ -247,9 +294,9 @@ void ChatWindow::sayToWorld() {
   constexpr int GOLD = 10;
   const std::string question = StringUtil::substitute(localText("Chat.dialogChatWorld"),
                                                       PlayerModelLocator::instance().chatWorldCost);
+  const auto speak = [this] { say(input_->text(), ChatScope::WORLD); };
   const auto back = [this] { show(); };
-  const bool asks = TipManager::alert(GOLD, question,
-                                      {.callBack = [this, back] { back(), say(ChatScope::WORLD); }},
-                                      {.callBack = back});
-  asks ? hide(false) : say(ChatScope::WORLD);
+  const bool asks =
+      TipManager::alert(GOLD, question, {.callBack = [=] { back(), speak(); }}, {.callBack = back});
+  asks ? hide(false) : speak();
 }

@@ -24,20 +24,27 @@ class ChatWindow final : public Container {
 
  private:
   enum Channel { Country, World, Private, Blocked };
+  void addTabs(bool isAbroad);
+  int tabOf(Channel channel) const;
+  void markTab();
+  void leave();
   void picked();
   void changeScope(Channel channel);
   void fill();
   void heard(const ChatLine& line);
   void showCollected();
   void find(const std::string& name);
+  void stopFinding();
   void askName();
+  void forgetTarget();
   void pressed(const KeyPress& press);
   void send();
-  bool obeys(const std::string& text);  // a word that switches an aid for developers
-  void say(int scope, const std::string& name = {}, const Long& id = {});
+  bool obeys(std::string& text);  // a word that switches an aid for developers
+  void say(const std::string& text, int scope, const std::string& name = {}, const Long& id = {});
   void sayToWorld();
 
   Channel channel_ = Country;
+  std::vector<Channel> channels_;  // as the tabs show them
   Ptr<Container> panel_, nameDialog_;
   Ptr<TabBar> tabs_;
   Ptr<ChatTextArea> lines_;

@@ -3,25 +3,28 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 
 MailBox::MailBox() {
-  NResponder::add(ApplicationCMD::GC_MAIL_LIST, life_,
-                  [this](const List<MailInfoData>& all) { set(all); });
-  NResponder::add(ApplicationCMD::GC_MAIL_UPDATE, life_, [this](const Ptr<MailInfoData>& mail) {
-    auto all = mails;
-    const auto same = std::ranges::find(all, mail->uuid, [](const auto& one) { return one->uuid; });
-    same == all.end() ? all.push_back(mail) : void(*same = mail);
-    set(std::move(all));
+  NResponder::add(ApplicationCMD::GC_MAIL_LIST, life_, [this](const List<MailInfoData>& all) {
+    isKnown_ = true;
+    set(all);
   });
-  NResponder::add(
-      ApplicationCMD::GC_DEL_MAIL_SUCCESS, life_, [this](const std::vector<std::string>& uuids) {
-        auto all = mails;
-        std::erase_if(all,
-                      [&](const auto& mail) { return std::ranges::count(uuids, mail->uuid) > 0; });
-        set(std::move(all));
-      });
-  NResponder::add(ApplicationCMD::ROLE_END, life_,
-                  [this] { setProperty(&MailBox::mails, {}, Push::Always); });
+  NResponder::add(ApplicationCMD::GC_MAIL_UPDATE, life_,
+                  [this](const Ptr<MailInfoData>& mail) { update(mail); });
+  NResponder::add(ApplicationCMD::GC_DEL_MAIL_SUCCESS, life_,
+                  [this](const std::vector<std::string>& uuids) { remove(uuids); });
+  NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, life_, [this](int windowID) {
+    if (windowID == WindowType::GROUP_MAILS) isKnown_ = false;
+  });
+  NResponder::add(ApplicationCMD::ROLE_END, life_, [this] {
+    isKnown_ = false;
+    setProperty(&MailBox::mails, {}, Push::Always);
+  });
+}
+
+void MailBox::ask() {
+  if (!isKnown_) MailCGMessage::CG_MAIL_LIST();
 }
 
 List<MailInfoData> MailBox::of(int mailType) const {
@@ -29,6 +32,24 @@ List<MailInfoData> MailBox::of(int mailType) const {
   std::ranges::copy_if(mails, std::back_inserter(found),
                        [=](const auto& mail) { return mail->mailType == mailType; });
   return found;
+}
+
+// What comes while the mailbox is closed is in the next list, and its sign shines until then.
+void MailBox::update(const Ptr<MailInfoData>& mail) {
+  if (!isKnown_) return;
+  auto all = mails;
+  const auto same = std::ranges::find(all, mail->uuid, [](const auto& one) { return one->uuid; });
+  const bool isNew = same == all.end();
+  isNew ? all.push_back(mail) : void(*same = mail);
+  set(std::move(all));
+  if (isNew) NResponder::dispatch(MAIL_ARRIVED, mail->uuid);
+}
+
+void MailBox::remove(const std::vector<std::string>& uuids) {
+  if (!isKnown_) return;
+  auto all = mails;
+  std::erase_if(all, [&](const auto& mail) { return std::ranges::count(uuids, mail->uuid) > 0; });
+  set(std::move(all));
 }
 
 // The sign on the main screen shines for the operators' letters alone.

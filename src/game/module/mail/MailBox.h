@@ -1,4 +1,4 @@
-// All letters of the player, as the server keeps them.
+// All letters of the player, as the server keeps them. The tabs of the mailbox show parts of it.
 #pragma once
 
 #include "framework/util/SingletonFactory.h"
@@ -7,6 +7,9 @@
 namespace MailType {
 inline constexpr int PLAYER = 1, SYSTEM = 4, GM = 5;
 }
+
+// A letter that has come while the mailbox is open.
+inline constexpr Event<std::string> MAIL_ARRIVED{"mailArrived"};
 
 class MailBox : public Model {
  public:
@@ -17,8 +20,15 @@ class MailBox : public Model {
   List<MailInfoData> mails;  // binding tells of each change in it
   List<MailInfoData> of(int mailType) const;
 
+  // Until the answer has come, it holds what it held the last time.
+  void ask();  // once for each time that the mailbox is opened
+  bool isKnown() const { return isKnown_; }
+
  private:
   void set(List<MailInfoData> changed);
+  void update(const Ptr<MailInfoData>& mail);
+  void remove(const std::vector<std::string>& uuids);
 
+  bool isKnown_ = false;
   Scope life_;
 };

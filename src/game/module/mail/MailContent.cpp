@@ -105,8 +105,6 @@ void MailContentWrite::setData(const Ptr<MailInfoData>& answered) {
 void MailContentWrite::clearCache() {
   cache_ = {};
   show({});
-  sending_.end();
-  setTaking(true);
 }
 
 void MailContentWrite::leave() {

@@ -8,6 +8,16 @@
 #include "game/module/mail/MailContent.h"
 #include "platform/text/Markup.h"
 
+namespace {
+
+std::string inOneLine(std::string text) {
+  std::ranges::replace_if(
+      text, [](char c) { return c == '\n' || c == '\r'; }, ' ');
+  return text;
+}
+
+}  // namespace
+
 void MailRender::initialize() {
   GListItemRenderer::initialize();
   dressAsItem(*this, {276, 84});
@@ -28,13 +38,13 @@ void MailRender::show(MailInfoData* mail) {
   title_->setText({});
   state_->setVisible(mail != nullptr);
   if (!mail) return;
-  const auto inOneLine = [](std::string text) {
-    std::ranges::replace(text, '\n', ' ');
-    return escapeMarkup(text);
+  // What players write is never markup.
+  const auto shown = [&](const std::string& text) {
+    return mail->mailType == MailType::PLAYER ? escapeMarkup(inOneLine(text)) : inOneLine(text);
   };
-  sender_->setText("[" + inOneLine(mail->sendName) + "]" +
+  sender_->setText("[" + shown(mail->sendName) + "]" +
                    ColorUtil::addHtmlColor(ColorUtil::WHITE, mail->createTime));
-  title_->setText(ColorUtil::addHtmlColor(ColorUtil::WHITE, inOneLine(mail->title)));
+  title_->setText(ColorUtil::addHtmlColor(ColorUtil::WHITE, shown(mail->title)));
   state_->setTexture(
       StyleManager::texture(mail->mailStatus == MailBox::READ ? "4/yj_yidu" : "4/yj_weidu"));
 }
@@ -50,53 +60,64 @@ void MailTabWindow::initialize() {
   read_ = add(make<MailContentRead>(), {318, 12});
   write_ = add(make<MailContentWrite>(), {318, 12});
   write_->setVisible(false);
-  read_->on(MAIL_WRITE, this, &MailTabWindow::write);
-  write_->on(MAIL_RETURN, this, [this] {
-    write_->setVisible(false);
-    read_->setVisible(true);
+  mails_->on(PICKED, this, [this] { turnTo(*read_); });
+  read_->on(MAIL_WRITE, this, [this](const Ptr<MailInfoData>& answered) {
+    write_->setData(answered);
+    turnTo(*write_);
   });
+  write_->on(MAIL_RETURN, this, [this] { turnTo(*read_); });
 }
 
 void MailTabWindow::onOpen() {
   MailBox::instance().bind(&MailBox::mails, this, &MailTabWindow::fill);
-  MailCGMessage::CG_MAIL_LIST();
+  whileOpen(MAIL_ARRIVED, [this](const std::string& uuid) {
+    if (const int place = placeOf(uuid); place >= 0) mails_->setSelectedIndex(place);
+  });
+  MailBox::instance().ask();
 }
 
 void MailTabWindow::onClose() {
   MailBox::instance().unbind(this);
-  shown_.clear();
   write_->clearCache();
-  write_->setVisible(false);
-  read_->setVisible(true);
+  mails_->setSelectedIndex(-1);
+  turnTo(*read_);
+  seen_.clear();
 }
 
-// The letter that is read stays, as long as it is there.
-void MailTabWindow::fill() {
-  const auto mails = MailBox::instance().of(mailType_);
-  const auto same = std::ranges::find(mails, shown_, [](const auto& mail) { return mail->uuid; });
-  const int place = same == mails.end() ? 0 : static_cast<int>(same - mails.begin());
-  deleteAll_->setEnabled(!mails.empty());
-  const float scrolled = mails_->scrollPosition().y;
-  mails_->fill(mails, Select::None);
-  mails_->setScrollPosition({0, scrolled});
-  if (!mails.empty()) mails_->setSelectedIndex(place);
+void MailTabWindow::turnTo(const Node& panel) {
+  write_->setVisible(&panel == write_.get());
+  read_->setVisible(&panel == read_.get());
   read();
 }
 
+int MailTabWindow::placeOf(const std::string& uuid) const {
+  for (int place = 0; place < mails_->all().size(); ++place) {
+    if (mails_->all().at(place)->uuid == uuid) return place;
+  }
+  return -1;
+}
+
+// The chosen letter stays so, as long as it is there.
+void MailTabWindow::fill() {
+  const auto chosen = mails_->selected();
+  const auto mails = MailBox::instance().of(mailType_);
+  const float scrolled = mails_->scrollPosition().y;
+  mails_->fill(mails, Select::None);
+  mails_->setScrollPosition({0, scrolled});
+  deleteAll_->setEnabled(!mails.empty());
+  if (!mails.empty() && MailBox::instance().isKnown()) {
+    mails_->setSelectedIndex(std::max(chosen ? placeOf(chosen->uuid) : 0, 0));
+  }
+  read();
+}
+
+// A letter counts as read once the player sees it.
 void MailTabWindow::read() {
   const auto mail = mails_->selected();
   read_->setData(mail);
-  if (!mail || mail->uuid == shown_) return;
-  shown_ = mail->uuid;
-  write_->setVisible(false);
-  read_->setVisible(true);
+  if (!mail || !read_->visible() || mail->uuid == seen_) return;
+  seen_ = mail->uuid;
   if (mail->mailStatus != MailBox::READ) MailCGMessage::CG_READ_MAIL(mail->uuid);
-}
-
-void MailTabWindow::write(const Ptr<MailInfoData>& answered) {
-  write_->setData(answered);
-  write_->setVisible(true);
-  read_->setVisible(false);
 }
 
 void MailTabWindow::deleteAll() {

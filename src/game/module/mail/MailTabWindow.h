@@ -26,13 +26,14 @@ class MailTabWindow : public TabWindow {
   void onClose() override;
 
  private:
+  void turnTo(const Node& panel);
+  int placeOf(const std::string& uuid) const;
   void fill();
   void read();
-  void write(const Ptr<MailInfoData>& answered);
   void deleteAll();
 
   int mailType_;
-  std::string shown_;  // the letter that the player has come to
+  std::string seen_;  // the letter that the player has come to
   Ptr<GList<MailRender>> mails_;
   Ptr<GButton> deleteAll_;
   Ptr<MailContentRead> read_;
