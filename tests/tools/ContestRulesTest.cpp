@@ -98,3 +98,50 @@ TEST(ArenaRulesTest, EachMidnightTheRankIsRewardedOnce) {
   EXPECT_EQ(panelOf(player)["rewardPrefer"], 0);
   EXPECT_NE(player.ask("CG_DRAW_ARENA_RANK_PRIZE", {}), "");
 }
+
+namespace {
+
+struct CrossArena : ServerPlayer {
+  CrossArena() { visitor.setNumbers({{"404", 12}}); }
+
+  void moveTo(const std::string& phase) {
+    while (phaseOf(realm, "cross-arena") != phase) nextPhase(realm, "cross-arena");
+  }
+  std::string enter() {  // returns what it leads to
+    EXPECT_EQ(ask("CG_CROSS_ARENA", {{"count", 0}}), "");
+    return heard.back().first;
+  }
+};
+
+}  // namespace
+
+TEST(CrossArenaRulesTest, EachPhaseLeadsToItsOwnWindow) {
+  CrossArena player;
+  EXPECT_EQ(player.enter(), "GC_REGIST_PANEL");
+  EXPECT_EQ(player.ask("CG_REGIST", {}), "");
+  EXPECT_NE(player.ask("CG_REGIST", {}), "") << "once is enough";
+  player.moveTo("line-up-1");
+  EXPECT_EQ(player.enter(), "GC_BATTLE_INFO");
+  EXPECT_EQ(player.enter(), "GC_BATTLE_INFO");
+  player.pass(61s);
+  player.enter();
+  player.pass(290s);
+  EXPECT_EQ(player.enter(), "GC_ROUND_CONTEST_PANEL");
+  EXPECT_EQ(player.heard.back().second["roundEnd"], 0);
+  player.moveTo("rest-1");
+  EXPECT_EQ(player.enter(), "GC_ROUND_CONTEST_PANEL");
+  EXPECT_EQ(player.heard.back().second["roundEnd"], 1);
+  player.moveTo("ranking");
+  EXPECT_EQ(player.enter(), "GC_CROSS_ARENA_RANK_PANEL");
+  EXPECT_EQ(player.ask("CG_DRAW_CROSS_ARENA_RANK_REWARD", {}), "");
+  EXPECT_NE(player.ask("CG_DRAW_CROSS_ARENA_RANK_REWARD", {}), "") << "claimed";
+}
+
+TEST(CrossArenaRulesTest, WhoHasNotSignedUpOnlySeesTheRanking) {
+  CrossArena player;
+  player.moveTo("line-up-2");
+  EXPECT_EQ(player.enter(), "GC_CROSS_ARENA_RANK_PANEL");
+  EXPECT_EQ(player.heard.back().second["inRank"], 0);
+  EXPECT_NE(player.ask("CG_REGIST", {}), "");
+  EXPECT_NE(player.ask("CG_CONTEST_INFO", {}), "");
+}

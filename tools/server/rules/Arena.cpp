@@ -238,9 +238,7 @@ std::string buy(Visitor& player, const Json&) {
   return tell(player, {});
 }
 
-Price priceOfWait(Visitor& player, const Json&) {
-  return {1 + player.timers().left(WAIT) / 60};
-}
+Price priceOfWait(Visitor& player, const Json&) { return {1 + player.timers().left(WAIT) / 60}; }
 std::string endWait(Visitor& player, const Json&) {
   player.timers().stop(WAIT);
   return tell(player, {});

@@ -128,11 +128,6 @@ std::string start(Visitor& player, const Json& asked) {
   return begin(player, heroes);
 }
 
-std::string enterCrossArena(Visitor& player, const Json&) {
-  const auto refusal = enterOffered(player, BATTLE_TYPE_CROSSARENA);
-  return refusal ? *refusal : fight(player, {{"type", BATTLE_TYPE_CROSSARENA}});
-}
-
 std::string saveFormation(Visitor& player, const Json& asked) {
   for (const Json& id : asked["orders"]) {
     if (!player.hero("heroUUID", id)) return NO_HERO;
@@ -197,7 +192,6 @@ Json battle(Desk& desk, Line& line) {
 
 const Requests REQUESTS{{"CG_START_BATTLE", start},
                         {"CG_REQUEST_NEWBIE_BATTLE", practise},
-                        {"CG_CROSS_ARENA", enterCrossArena},
                         {"CG_SAVE_FORMATION", saveFormation},
                         {"CG_SAVE_CROSS_SUPREME_FORMATION", saveFormation}};
 const RoleEnds ENDS{{"battle", goOn}};

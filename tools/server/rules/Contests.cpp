@@ -63,8 +63,7 @@ Json move(Desk& desk, Line& line) {
   if (name.empty()) return list(desk.realm);
   const std::string wanted = line.word();
   placeOf(find(name), wanted);
-  do goOn(desk.realm, name);
-  while (phaseOf(desk.realm, name) != wanted);
+  while (phaseOf(desk.realm, name) != wanted) goOn(desk.realm, name);
   tell(desk.realm, name);
   return true;
 }
@@ -130,7 +129,7 @@ Json entryOf(Visitor& player) {
           {"name", Script::asWritten(character["name"])},
           {"country", country},
           {"countryName", countryName(country)},
-          {"level", character["level"]},
+          {"level", player.number("404")},
           {"face", character["hairImg"]},
           {"server", -1},
           {"serverName", player.realm.state["contests"]["home"]}};

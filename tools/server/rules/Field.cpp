@@ -338,7 +338,9 @@ void Field::finish() {
                  {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
                  {"extraInfo", form_.value("endInfo", Json())}});
   player_.gain(rewards);
-  player_.report(isWon ? "battle won" : "battle lost", {{"type", form_["type"]}});
+  player_.report(isWon ? "battle won" : "battle lost", {{"type", form_["type"]},
+                                                        {"kills", battle["lost"][1 - side()]},
+                                                        {"losses", battle["lost"][side()]}});
   const auto* over = BattleEnds::find(battle["over"]);
   if (over) (*over)(player_, isWon, form_.value("of", Json()));
 }

@@ -28,8 +28,9 @@ class ArenaMember::ArenaMemberRender final : public GListItemRenderer<ArenaMembe
     add(image("itemBox", {HEAD, HEAD}));
     head_ = add(make<GIcon>(Point{HEAD - 8, HEAD - 8}), {4, 4});
     country_ = add(make<Picture>(), {2, 2});
-    rank_ = add(label("blackgrow-24", "", {.align = Align::Right, .maxWidth = HEAD - 8, .bold = true}),
-                {0, HEAD - 34});
+    rank_ =
+        add(label("blackgrow-24", "", {.align = Align::Right, .maxWidth = HEAD - 8, .bold = true}),
+            {0, HEAD - 34});
     const LabelLook below{.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = CARD.x};
     name_ = add(label("black-20", "", below), {0, HEAD});
     name_->setShrinks(true);
@@ -74,9 +75,8 @@ void ArenaMember::updateInfo(bool freeChallenge, int challengeLeft, int challeng
   isFree_ = freeChallenge;
   left_ = challengeLeft;
   showWait(challengeTimeLeft);
-  count_->setText(
-      StringUtil::substitute(localText(isFree_ ? "Arena.countArena" : "Arena.countBuy"),
-                             StringUtil::createHtmlText(textOf(left_), "#ff6600", 35)));
+  count_->setText(StringUtil::substitute(localText(isFree_ ? "Arena.countArena" : "Arena.countBuy"),
+                                         StringUtil::createHtmlText(textOf(left_), "#ff6600", 35)));
   members_->fill(members, Select::None);
 }
 

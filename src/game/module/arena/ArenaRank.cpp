@@ -55,8 +55,8 @@ void ArenaRank::initialize() {
   });
 }
 
-void ArenaRank::updateInfo(int rewardPrefer, const List<BonusInfoData>& bonuses,
-                           int settleTimeLeft, int rank) {
+void ArenaRank::updateInfo(int rewardPrefer, const List<BonusInfoData>& bonuses, int settleTimeLeft,
+                           int rank) {
   const bool canClaim = rewardPrefer == CLAIMABLE;
   title_->setText(localText(canClaim ? "Arena.rewardPre" : "Arena.rewardCurrent"));
   place_->setFontSize(rank > LAST_LARGE_RANK ? 20 : 50);

@@ -46,8 +46,7 @@ void ArenaScreen::makeHead() {
         WindowManager::showWindow(WindowType::WINDOW_TOPMEMBER, TopMemberOpening{grade_});
       });
   const auto close = corner_->add(StyleManager::createButton("close"), {580, 8});
-  close->on(TRIGGERED, this,
-            [] { ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN); });
+  close->on(TRIGGERED, this, [] { ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN); });
   UIModelLocator::addUI("btn_windowClose_8", *close);
 }
 
@@ -74,10 +73,10 @@ void ArenaScreen::prepareOpen(const std::any&, Call onPrepared) {
 
 void ArenaScreen::updatePanel(const ArenaGCMessage::GC_ARENA_PANEL& panel) {
   grade_ = panel.grade;
-  TipManager::registTip(*help_, [desc = panel.desc] { return std::any(desc); },
-                        Placement{.anchor = Anchor::TopLeft, .offset = {50, 0}, .space = help_});
-  character_->setSource(
-      ResourcePath::getCharacterHalfImage(PlayerModelLocator::instance().icon));
+  TipManager::registTip(
+      *help_, [desc = panel.desc] { return std::any(desc); },
+      Placement{.anchor = Anchor::TopLeft, .offset = {50, 0}, .space = help_});
+  character_->setSource(ResourcePath::getCharacterHalfImage(PlayerModelLocator::instance().icon));
   badge_->setTexture(
       StyleManager::texture(grade_ == EARTH ? "4/bang2_selected" : "4/bang1_selected"));
   messages_->updateInfo(panel.battleRecords);

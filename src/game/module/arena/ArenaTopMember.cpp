@@ -49,8 +49,8 @@ class ArenaTopMember::TopMemberRender final : public GListItemRenderer<ArenaMemb
 
  private:
   Ptr<GLabel> column(float x, float width) {
-    return add(label("black-22", "", {.color = ColorUtil::WHITE, .align = Align::Center,
-                                      .maxWidth = width}),
+    return add(label("black-22", "",
+                     {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = width}),
                {x, 9});
   }
 

@@ -16,7 +16,8 @@ struct ArenaTest : CityTest {
   void enter(const Json& panel) {
     ScreenManager::setCurrentScreen(ScreenType::ARENA_SCREEN);
     std::string asked;
-    ASSERT_TRUE(until([&] { return (asked += talk->asked()).find("CG_ARENA") != asked.npos; }, 5ms));
+    ASSERT_TRUE(
+        until([&] { return (asked += talk->asked()).find("CG_ARENA") != asked.npos; }, 5ms));
     EXPECT_FALSE(ScreenManager::isOpen(ScreenType::ARENA_SCREEN));
     Talk::say("GC_ARENA_PANEL", panel);
     ASSERT_TRUE(until([] { return ScreenManager::isOpen(ScreenType::ARENA_SCREEN); }, 5ms));

@@ -1,0 +1,16 @@
+#include "game/module/crossArena/PhaseClock.h"
+
+#include "game/net/protocol/Crossarenaclient.h"
+
+// At least a second: a server that names the same phase again would be asked without end.
+void PhaseClock::start(int seconds, std::function<void()> atEnd, std::function<void()> atStep) {
+  listening_.end();
+  const auto clock = TimerManager::addClock(id_, std::max(seconds, 1));
+  clock->registCallBack(
+      listening_,
+      [atEnd = std::move(atEnd)] {
+        atEnd();
+        CrossarenaclientCGMessage::CG_CROSS_ARENA(0);
+      },
+      atStep ? [atStep = std::move(atStep)](double) { atStep(); } : std::function<void(double)>());
+}
