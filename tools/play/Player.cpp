@@ -3,7 +3,6 @@
 #include <cstdio>
 #include <map>
 #include <sstream>
-#include <thread>
 
 #include "Account.h"
 #include "OtherGame.h"
@@ -105,15 +104,8 @@ bool press(const std::string& name) {
   return isWanted;
 }
 
-// The game's time runs ahead of the server's, which gets a little for each second of it.
 void wait(Time time) {
-  const Time end = Loop::clock().now() + time;
-  for (Time turn = Loop::clock().now() + 1s; Loop::clock().now() < end;) {
-    stepOnce();
-    if (Loop::clock().now() < turn) continue;
-    std::this_thread::sleep_for(2ms);
-    turn += 1s;
-  }
+  for (const Time end = Loop::clock().now() + time; Loop::clock().now() < end;) stepOnce();
 }
 
 // A button that waits for an answer is off, and so is all that it holds.
@@ -132,8 +124,10 @@ Ptr<Node> findText(const std::string& text) {
 }
 
 Player::Player(std::string pictures, int controlPort, Words otherGame)
-    : pictures_(std::move(pictures)), controlPort_(controlPort), otherGame_(std::move(otherGame)) {}
-Player::~Player() = default;
+    : pictures_(std::move(pictures)), controlPort_(controlPort), otherGame_(std::move(otherGame)) {
+  hearServer = [this] { askServer("pass 0"); };
+}
+Player::~Player() { hearServer = nullptr; }
 
 void Player::shoot(const std::string& name) const {
   DeviceWindow::step(1us);

@@ -1,16 +1,25 @@
 // Lets the game's time pass until something is so.
 #pragma once
 
+#include <functional>
 #include <thread>
 
 #include "platform/core/Loop.h"
 #include "platform/device/DeviceWindow.h"
 
+// The game's time runs ahead of the server's. Once in each second of it the server answers here, so
+// on a busy machine, too, it has done what the game asked for before the game loses patience.
+inline std::function<void()> hearServer;
+
 // Nobody looks, so a few frames are enough to load what is seen.
 inline void stepOnce() {
+  constexpr int SHOWN = 10, SECOND = 40;
   static int count = 0;
   using Frame = DeviceWindow::Frame;
-  DeviceWindow::step(25ms, ++count % 10 == 0 ? Frame::Shown : Frame::Hidden);
+  DeviceWindow::step(25ms, ++count % SHOWN == 0 ? Frame::Shown : Frame::Hidden);
+  if (count % SECOND != 0) return;
+  if (hearServer) hearServer();
+  std::this_thread::sleep_for(2ms);
 }
 
 template <typename IsSo>
