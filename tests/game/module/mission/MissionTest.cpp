@@ -50,6 +50,11 @@ struct MissionTest : CityTest {
     return UIModelLocator::getUI("rdr_raidItem_" + std::to_string(stage));
   }
   static float place(int stage) { return node(stage)->bounds(nullptr).x; }
+  // A small picture covers the first chapter until the large one is there.
+  static void attack(int stage) {
+    ASSERT_TRUE(until([=] { return Stage::hit(middleOf(*node(stage))) == node(stage); }, 5ms));
+    tapOn(*node(stage));
+  }
   static void swipeOn() {
     const auto at = [](float part) { return Point{Stage::width() * part, Stage::height() * 0.7f}; };
     auto& touches = Stage::touches();
@@ -88,12 +93,12 @@ TEST_F(MissionTest, AResetIsPlayedOnlyWhereItWasAskedFor) {
   ASSERT_TRUE(appears("Stage 1"));
   const auto parts = [] { return static_cast<Container&>(*node(1)).children().size(); };
   const auto before = parts();
-  tapOn(*node(1));
+  attack(1);
   EXPECT_EQ(asked("CG_REQUEST_CONSUME")["consumeType"], 12);
   say(2, {stage(11, {{"raidType", 3}})});
   EXPECT_EQ(static_cast<Container&>(*node(11)).children().size(), before) << "another stage";
   say(1, {stage(1, finished)});
-  tapOn(*node(1));
+  attack(1);
   say(1, {stage(1, {{"raidType", 3}})});
   EXPECT_EQ(parts(), before + 1);
 }
@@ -104,9 +109,9 @@ TEST_F(MissionTest, TheMarkedStageIsAskedForUntilItIsTouchedOrTheRoleEnds) {
   BattleManager::gotoChapterByID(0, 2);
   EXPECT_EQ(asked(CHAPTER)["raidID"], 2);
   say(1, {stage(1), stage(2)});
-  tapOn(*node(1));
+  attack(1);
   EXPECT_EQ(BattleManager::gotoRaidID, 2);
-  tapOn(*node(2));
+  attack(2);
   EXPECT_EQ(BattleManager::gotoRaidID, 0);
   BattleManager::gotoRaidID = 2;
   NResponder::dispatch(ApplicationCMD::ROLE_END);
