@@ -79,6 +79,13 @@ TEST_F(CampaignTest, AFitArmyOfItsLevelWinsEachStageOfTheMainRoad) {
   }
 }
 
+TEST_F(CampaignTest, ANewLordWinsTheFirstThreeStagesWhateverHappens) {
+  for (int stage = 1; stage <= 3; ++stage) {
+    for (Json& hero : role()["heroes"]) hero["hp"] = hero["hpMax"].get<int>() / 8;
+    EXPECT_TRUE(wins(stage)) << stage;
+  }
+}
+
 TEST_F(CampaignTest, TheFourthStageFallsOnceOneHeroHasRisenByTwoLevels) {
   win(3);
   constexpr int TRIES = 60;

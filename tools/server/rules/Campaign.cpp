@@ -210,6 +210,7 @@ std::string attack(Visitor& player, const Json& asked) {
                  {"enemies", form["enemies"]},
                  {"level", level},
                  {"strength", strength},
+                 {"isSure", form.value("isSure", false)},
                  {"brings", rewardOf(form, level, isFirst)},
                  {"of", stage}});
   if (standFirm)
