@@ -77,7 +77,8 @@ void BattleEnd::onOpen() {
 }
 
 void BattleEnd::showRewards() {
-  const auto& won = battle().rewards;
+  auto won = battle().rewards;
+  std::erase_if(won, [](const auto& reward) { return reward->bonusValue == 0; });
   for (std::size_t i = 0; i < std::size(rewards_); ++i) {
     const Reward& reward = rewards_[i];
     reward.row->setVisible(i < won.size());
