@@ -35,6 +35,32 @@ int numberOf(std::size_t city) {
   return 1 + int(std::find(all.begin(), all.end(), city) - all.begin());
 }
 
+const std::vector<std::size_t>& warCities() {
+  static const std::vector<std::size_t> all = [] {
+    constexpr double EDGE = 80;
+    const auto isIn = [](double at, double from) {
+      return at > from + EDGE && at < from + warSize - EDGE;
+    };
+    std::vector<std::size_t> list;
+    for (const std::size_t city : charted())
+      if (isIn(cities()[city].x, warX) && isIn(cities()[city].y, warY)) list.push_back(city);
+    return list;
+  }();
+  return all;
+}
+
+int warNumberOf(std::size_t city) {
+  const auto& all = warCities();
+  const auto found = std::find(all.begin(), all.end(), city);
+  return found == all.end() ? 0 : 1 + int(found - all.begin());
+}
+
+bool isBarred(std::size_t city) {
+  const auto block = [](double at, double from) { return int((at - from) / 512) + 1; };
+  return block(cities()[city].x, warX) == barredColumn &&
+         block(cities()[city].y, warY) == barredRow;
+}
+
 int chestOf(std::size_t road) { return road % 6 == 0 ? int(road / 6) + 1 : 0; }
 
 const std::vector<Region>& regions() {  // at the rims, so that they part nobody

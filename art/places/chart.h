@@ -7,7 +7,15 @@
 namespace places {
 const std::vector<std::size_t>& charted();  // the cities in the order of their numbers
 int numberOf(std::size_t city);
-int chestOf(std::size_t road);  // that lies beside it, or 0
+
+// The part of the land where two servers fight. Its cities have numbers of their own, and those in
+// one corner are barred for a while.
+constexpr double warX = 1536, warY = 1024, warSize = 1536;
+const std::vector<std::size_t>& warCities();
+int warNumberOf(std::size_t city);  // or 0
+bool isBarred(std::size_t city);
+constexpr int barredRow = 1, barredColumn = 3;  // of the war's blocks, from 1
+int chestOf(std::size_t road);                  // that lies beside it, or 0
 
 struct Region {
   int city;

@@ -79,14 +79,25 @@ string mistBank(double w, double h, unsigned seed) {
   return o;
 }
 
-string worldView(int left, int top, int count) {
+// The clouds thin out towards the rim, where its neighbours begin.
+string veiledBlock(int column, int row) {
+  constexpr double SIZE = 512, HALF = SIZE / 2;
+  const string puffs = mistBank(SIZE, HALF, unsigned(column * 8 + row));
+  string o = worldBlock(column, row);
+  for (const Pt at : {Pt{0, 0}, Pt{0, HALF}, Pt{0, HALF / 2}})
+    o += group(puffs, column * SIZE + at.x, row * SIZE + at.y, 1);
+  return o;
+}
+
+string worldView(int left, int top, int count, Block veiled) {
   string o;
   for (int row = top; row < top + count; row++)
     for (int column = left; column < left + count; column++) {
       // Neighbours overlap a little, or their edges would show.
       const string x = num(column * 512 - 2), y = num(row * 512 - 2);
+      const auto draw = column == veiled.column && row == veiled.row ? veiledBlock : worldBlock;
       o += "<svg x=\"" + x + "\" y=\"" + y + "\" width=\"516\" height=\"516\" viewBox=\"" + x +
-           " " + y + " 516 516\">" + worldBlock(column, row) + "</svg>";
+           " " + y + " 516 516\">" + draw(column, row) + "</svg>";
     }
   return o;
 }

@@ -32,6 +32,9 @@ TEST(Formats, DurationsShowHoursOnlyWhenThereAreSome) {
       {3600000, "01:00:00"}, {360000000, "100:00:00"}, {5999, "00:05"}};
   for (const auto& [time, text] : cases) EXPECT_EQ(NumberFormatter::formatTime(time), text);
   EXPECT_EQ(NumberFormatter::formatTime(3661000, NumberFormatter::Seconds::Dropped), "01:01");
+  EXPECT_EQ(NumberFormatter::formatTime(61000, NumberFormatter::Seconds::Shown,
+                                        NumberFormatter::Hours::Always),
+            "00:01:01");
   EXPECT_EQ(NumberFormatter::formatTime(61000, NumberFormatter::Seconds::Dropped), "01");
 }
 

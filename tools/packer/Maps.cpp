@@ -94,23 +94,19 @@ std::string tribe(const City& city) {  // the country whose neighbours the tribe
 
 constexpr double MIDDLE = 70;  // of a city, from its corner: figures walk there
 
-struct Window {  // the part of the land that a map shows
-  double x, y, size;
-  bool shows(const City& c) const {
-    return c.x > x + 80 && c.x < x + size - 80 && c.y > y + 80 && c.y < y + size - 80;
-  }
-};
-
 struct Sheets {
   Xml cities{"cities", {}, {}, {}}, roads{"config", {}, {}, {}};
 };
 
-Sheets sheets(const Window& window, bool isCross, bool chinese) {
+enum class Map { Home, War };
+
+Sheets sheets(Map map, bool chinese) {
+  const bool isWar = map == Map::War;
+  const places::Pt corner = isWar ? places::Pt{places::warX, places::warY} : places::Pt{0, 0};
   Sheets all;
   std::map<int, std::string> ids;
-  for (const std::size_t index : places::charted()) {
+  for (const std::size_t index : isWar ? places::warCities() : places::charted()) {
     const City& city = places::cities()[index];
-    if (!window.shows(city)) continue;
     const std::string id = std::to_string(ids.size() + 1);
     ids[static_cast<int>(index)] = id;
     Xml entry{"city",
@@ -119,10 +115,10 @@ Sheets sheets(const Window& window, bool isCross, bool chinese) {
                {"name", chinese ? city.name : LATIN.at(city.name)},
                {"intro", tribe(city)},
                {"terrain", std::to_string(terrain(city, index))},
-               {"x", text(city.x - window.x - MIDDLE)},
-               {"y", text(city.y - window.y - MIDDLE)}},
+               {"x", text(city.x - corner.x - MIDDLE)},
+               {"y", text(city.y - corner.y - MIDDLE)}},
               {}};
-    if (isCross) entry.attributes.push_back({"precondition", ids.size() % 5 ? "0" : "1"});
+    if (isWar) entry.attributes.push_back({"precondition", places::isBarred(index) ? "1" : "0"});
     all.cities.children.push_back(std::move(entry));
   }
   for (const auto& road : places::roads()) {
@@ -132,7 +128,7 @@ Sheets sheets(const Window& window, bool isCross, bool chinese) {
     points.insert(points.end(), road.way.begin(), road.way.end());
     std::string line;
     for (const auto& p : points)
-      line += (line.empty() ? "" : ";") + text(p.x - window.x) + "|" + text(p.y - window.y);
+      line += (line.empty() ? "" : ";") + text(p.x - corner.x) + "|" + text(p.y - corner.y);
     all.roads.children.push_back(
         {"road", {}, {{"city", from->second + "-" + to->second}, {"points", line}}, {}});
   }
@@ -144,7 +140,7 @@ Sheets sheets(const Window& window, bool isCross, bool chinese) {
 void writeMaps(const std::string& output, const std::string& language) {
   const std::string folder = output + "/" + language + "/config/";
   const bool chinese = readsChinese(language);
-  const Sheets home = sheets({0, 0, places::worldSize}, false, chinese);
+  const Sheets home = sheets(Map::Home, chinese);
   writeFile(folder + "world/city.xml", home.cities.markup());
   writeFile(folder + "world/road.xml", home.roads.markup());
 
@@ -181,9 +177,10 @@ void writeMaps(const std::string& output, const std::string& language) {
   writeFile(folder + "world/box.xml", chests.markup());
   writeFile(folder + "world/fog.xml", fogs.markup());
 
-  const Sheets cross = sheets({3 * 512, 2 * 512, 3 * 512}, true, chinese);
+  const Sheets cross = sheets(Map::War, chinese);
   writeFile(folder + "crossWorld/city.xml", cross.cities.markup());
   writeFile(folder + "crossWorld/road.xml", cross.roads.markup());
   writeFile(folder + "crossWorld/hideBlocks.xml",
-            "<blocks><block x=\"1\" y=\"2\"/><block x=\"2\" y=\"3\"/></blocks>");
+            "<blocks><block x=\"" + std::to_string(places::barredRow) + "\" y=\"" +
+                std::to_string(places::barredColumn) + "\"/></blocks>");
 }

@@ -83,12 +83,12 @@ Kinds placeKinds() {
              places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0);
          return Drawings{place(e.name(), size, size, places::group(chest, 0, 0, size / 128), 0)};
        }},
-      {"worldblock",
+      {"worldblock",  // its column and row; 1 lays it under clouds
        [](const Entry& e) {
          const double x = e.number(2, 0), y = e.number(3, 0);
-         return Drawings{place(e.name(), 512, 512,
-                               places::worldBlock(static_cast<int>(x), static_cast<int>(y)), .12,
-                               x * 512, y * 512)};
+         const auto draw = e.number(4, 0) > 0 ? places::veiledBlock : places::worldBlock;
+         return Drawings{place(e.name(), 512, 512, draw(static_cast<int>(x), static_cast<int>(y)),
+                               .12, x * 512, y * 512)};
        }},
       {"town",
        [](const Entry& e) {
@@ -131,14 +131,17 @@ Kinds placeKinds() {
          const double w = e.number(2, 508), h = e.number(3, 480);
          return Drawings{place(e.name(), w, h, places::towerSky(w, h))};
        }},
-      {"worldview",  // a square of blocks: the first column and row, how many, and its size
+      {"worldview",  // a square of blocks: the first column and row, how many, its size, and the
+                     // column and row of one that lies under clouds
        [](const Entry& e) {
          const double size = e.number(5, 1024), side = e.number(4, 8) * 512;
          return Drawings{{e.name(), size, size,
                           places::svg(side, side,
                                       places::worldView(static_cast<int>(e.number(2, 0)),
                                                         static_cast<int>(e.number(3, 0)),
-                                                        static_cast<int>(e.number(4, 8))),
+                                                        static_cast<int>(e.number(4, 8)),
+                                                        {static_cast<int>(e.number(6, -1)),
+                                                         static_cast<int>(e.number(7, -1))}),
                                       e.number(2, 0) * 512, e.number(3, 0) * 512),
                           0, .1}};
        }},

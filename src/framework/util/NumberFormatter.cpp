@@ -46,12 +46,13 @@ std::string NumberFormatter::formatRound(const std::string& number) {
   return formatRound(realOf(number));
 }
 
-std::string NumberFormatter::formatTime(std::int64_t milliseconds, Seconds seconds) {
+std::string NumberFormatter::formatTime(std::int64_t milliseconds, Seconds seconds, Hours hours) {
   const std::int64_t all = std::max<std::int64_t>(0, milliseconds) / 1000;
   const auto twoDigits = [](std::int64_t value) {
     return (value < 10 ? "0" : "") + std::to_string(value);
   };
-  std::string text = all >= 3600 ? twoDigits(all / 3600) + ":" : "";
+  const bool hasHours = all >= 3600 || hours == Hours::Always;
+  std::string text = hasHours ? twoDigits(all / 3600) + ":" : "";
   text += twoDigits(all % 3600 / 60);
   return seconds == Seconds::Shown ? text + ":" + twoDigits(all % 60) : text;
 }

@@ -12,5 +12,7 @@ class NumberFormatter {
   static std::string formatRound(const std::string& number);
 
   enum class Seconds { Shown, Dropped };
-  static std::string formatTime(std::int64_t milliseconds, Seconds seconds = Seconds::Shown);
+  enum class Hours { IfAny, Always };
+  static std::string formatTime(std::int64_t milliseconds, Seconds seconds = Seconds::Shown,
+                                Hours hours = Hours::IfAny);
 };

@@ -14,11 +14,6 @@ constexpr const char *TROOP_TOKENS = "418", *A_MINUTE = "426";
 constexpr auto STEP = 5s, FLIGHT = 60s;
 const std::string NO_HERO = "[没有这名武将|No such hero]";
 
-// In the world between servers he has troops and a state of his own.
-Json& placeOf(Json& hero, WorldType world) {
-  return world == WorldType::Home ? hero : hero["cross"];
-}
-
 int foodFor(const Json& hero, int troops) {
   return (troops * hero["recruitCostGrain"].get<int>() + 999) / 1000;
 }

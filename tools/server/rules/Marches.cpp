@@ -1,7 +1,9 @@
-// Heroes on the roads of the map, and before the walls of other countries' cities.
+// Heroes on the roads of the maps, and before the walls of other countries' cities. Between the
+// servers all goes as at home, with messages of its own.
 #include <cmath>
 
 #include "Battle.h"
+#include "Heroes.h"
 #include "World.h"
 #include "art/places/chart.h"
 #include "game/constant/BattleType.h"
@@ -10,7 +12,7 @@ namespace {
 
 using namespace BattleType;
 
-constexpr auto SIEGE = 30s;
+constexpr auto SIEGE_LASTS = 30s;
 constexpr double STRIDE = 50;  // map pixels a second
 const std::string NO_HERO = "[没有这名武将|No such hero]";
 
@@ -19,12 +21,13 @@ struct Road {
   double seconds = 0;
   int chest = 0;
 };
-Road roadBetween(int a, int b) {
+Road roadBetween(int a, int b, Map map) {
+  const auto numberOf = map == Map::War ? places::warNumberOf : places::numberOf;
   const auto all = places::roads();
   for (std::size_t i = 0; i < all.size(); ++i) {
-    const int from = places::numberOf(all[i].from), to = places::numberOf(all[i].to);
+    const int from = numberOf(all[i].from), to = numberOf(all[i].to);
     if (std::minmax(from, to) != std::minmax(a, b)) continue;
-    Road road{0, places::chestOf(i)};
+    Road road{0, map == Map::Home ? places::chestOf(i) : 0};
     for (std::size_t k = 1; k < all[i].way.size(); ++k) {
       const auto &p = all[i].way[k - 1], &q = all[i].way[k];
       road.seconds += std::hypot(q.x - p.x, q.y - p.y) / STRIDE;
@@ -35,13 +38,14 @@ Road roadBetween(int a, int b) {
 }
 
 // The fewest roads, through his own cities only.
-std::vector<int> wayTo(Visitor& player, int from, int to) {
+std::vector<int> wayTo(Visitor& player, int from, int to, Map map) {
   std::map<int, int> before{{from, 0}};
   std::vector<int> reached{from};
   for (std::size_t i = 0; i < reached.size() && !before.contains(to); ++i) {
-    if (reached[i] != from && !isOwn(player, reached[i])) continue;
-    for (int next = 1; next <= cityCount(); ++next) {
-      if (before.contains(next) || !isJoined(reached[i], next) || isCovered(player, next)) continue;
+    if (reached[i] != from && !isOwn(player, reached[i], map)) continue;
+    for (int next = 1; next <= cityCount(map); ++next) {
+      if (before.contains(next) || !isJoined(reached[i], next, map)) continue;
+      if (isCovered(player, next, map)) continue;
       before[next] = reached[i];
       reached.push_back(next);
     }
@@ -52,127 +56,175 @@ std::vector<int> wayTo(Visitor& player, int from, int to) {
   return way;
 }
 
-bool isOpenWay(Visitor& player, int from, const std::vector<int>& way) {
+bool isOpenWay(Visitor& player, int from, const std::vector<int>& way, Map map) {
   for (std::size_t i = 0; i < way.size(); ++i) {
     const int before = i == 0 ? from : way[i - 1];
-    if (!isJoined(before, way[i]) || isCovered(player, way[i])) return false;
-    if (i + 1 < way.size() && !isOwn(player, way[i])) return false;
+    if (!isJoined(before, way[i], map) || isCovered(player, way[i], map)) return false;
+    if (i + 1 < way.size() && !isOwn(player, way[i], map)) return false;
   }
   return !way.empty();
 }
 
+// What both worlds call differently.
+template <WorldType world>
+constexpr bool isHome = world == WorldType::Home;
+template <WorldType world>
+constexpr const char* ARRIVAL = isHome<world> ? "arrival" : "cross arrival";
+template <WorldType world>
+constexpr const char* SIEGE = isHome<world> ? "siege" : "cross siege";
+
+template <WorldType world>
 std::string requestMove(Visitor& player, const Json& asked) {
+  const Map map = mapOf(player.realm, world);
   Json* hero = player.hero("heroID", asked["heroID"]);
   if (!hero) return NO_HERO;
-  const int state = hero->value("heroState", SOLDIER_STATE_IDLE);
+  const Json& place = placeOf(*hero, world);
+  const int state = place.value("heroState", SOLDIER_STATE_IDLE);
   if (state & (SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE))
     return "[他脱不开身|He can't leave now]";
-  const int from = (*hero)["cityID"], target = asked["targetCityID"];
+  const int from = place.value("cityID", capitalOf(player, map)), target = asked["targetCityID"];
   auto way = asked["passByCities"].get<std::vector<int>>();
   if (!way.empty() && way.front() == from) way.erase(way.begin());
-  if (way.empty() || way.back() != target) way = wayTo(player, from, target);
-  if (!isOpenWay(player, from, way)) return "[无路可走|No way leads there]";
-  player.timers().stop("arrival", (*hero)["heroID"]);
+  if (way.empty() || way.back() != target) way = wayTo(player, from, target, map);
+  if (!isOpenWay(player, from, way, map)) return "[无路可走|No way leads there]";
+  player.timers().stop(ARRIVAL<world>, (*hero)["heroID"]);
   const int kept = state & ~(SOLDIER_STATE_IDLE | SOLDIER_STATE_RECRUIT);
-  player.setHero(*hero, {{"heroState", kept | SOLDIER_STATE_MOVE}, {"way", way}});
+  player.setHero(*hero, {{"heroState", kept | SOLDIER_STATE_MOVE}, {"way", way}}, world);
   return {};
 }
 
 // A march that was refused may still be asked to begin. A second refusal would end another one.
+template <WorldType world>
 std::string startMove(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroID", asked["heroID"]);
-  if (!hero || !hero->contains("way") || (*hero)["way"].empty()) return {};
-  const int from = (*hero)["cityID"], to = asked["targetCityID"];
-  if ((*hero)["way"][0] != to) return {};
-  const Road road = roadBetween(from, to);
+  if (!hero) return {};
+  Json& place = placeOf(*hero, world);
+  if (place.value("way", Json::array()).empty()) return {};
+  const int from = place["cityID"], to = asked["targetCityID"];
+  if (place["way"][0] != to) return {};
+  const Road road = roadBetween(from, to, mapOf(player.realm, world));
   Json& opened = player.role()["chests"];
   const bool opens = road.chest > 0 && !opened.contains(std::to_string(road.chest));
-  player.say("GC_START_MOVE", {{"heroID", asked["heroID"]},
-                               {"startCityID", from},
-                               {"targetCityID", to},
-                               {"chestWillOpen", opens ? road.chest : 0}});
+  Json told = {{"heroID", asked["heroID"]}, {"startCityID", from}, {"targetCityID", to}};
+  if (isHome<world>) told["chestWillOpen"] = opens ? road.chest : 0;
+  player.say(isHome<world> ? "GC_START_MOVE" : "GC_CROSS_START_MOVE", told);
   if (opens) {
     opened[std::to_string(road.chest)] = true;
     player.gain(3, 400);
   }
-  (*hero)["way"].erase(0);
-  player.setHero(*hero, {{"cityID", to}});
-  if ((*hero)["way"].empty()) {
+  place["way"].erase(0);
+  player.setHero(*hero, {{"cityID", to}}, world);
+  if (place["way"].empty()) {
     const auto time = std::chrono::seconds(static_cast<int>(std::ceil(road.seconds)));
-    player.timers().start("arrival", time, asked["heroID"]);
+    player.timers().start(ARRIVAL<world>, time, asked["heroID"]);
   }
   return {};
 }
 
+template <WorldType world>
 void rest(Visitor& player, Json& hero) {
-  const int kept = hero.value("heroState", 0) & (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF);
-  player.setHero(hero, {{"heroState", kept | SOLDIER_STATE_IDLE}, {"way", Json::array()}});
+  const int kept = placeOf(hero, world).value("heroState", 0) &
+                   (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF);
+  player.setHero(hero, {{"heroState", kept | SOLDIER_STATE_IDLE}, {"way", Json::array()}}, world);
 }
 
+template <WorldType world>
+void besiege(Visitor& player, Json& hero, int city) {
+  const Map map = mapOf(player.realm, world);
+  const int kept = placeOf(hero, world).value("heroState", 0) &
+                   (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF);
+  player.setHero(hero, {{"heroState", kept | SOLDIER_STATE_BATTLE}, {"way", Json::array()}}, world);
+  Json& record = cityOf(player.realm, city, map);
+  record["fighting"] = 1;
+  record["attacker"] = countryOf(player, map);
+  tellCity(player.realm, city, map);
+  player.timers().start(SIEGE<world>, SIEGE_LASTS, hero["heroID"]);
+}
+
+template <WorldType world>
 void arrive(Visitor& player, const Json& id) {
   Json* hero = player.hero("heroID", id);
   if (!hero) return;
-  const int city = (*hero)["cityID"];
-  isOwn(player, city) ? rest(player, *hero) : besiege(player, *hero, city);
+  const int city = placeOf(*hero, world)["cityID"];
+  const bool isFriendly = isOwn(player, city, mapOf(player.realm, world));
+  isFriendly ? rest<world>(player, *hero) : besiege<world>(player, *hero, city);
+}
+
+void decide(Visitor& player, int city, Map map, bool isTaken) {
+  Json& record = cityOf(player.realm, city, map);
+  record["fighting"] = 0;
+  if (isTaken) record["country"] = countryOf(player, map);
+  tellCity(player.realm, city, map);
+}
+
+void reportSiege(Visitor& player, int city, Map map, bool isTaken) {
+  const std::string where = map == Map::Home ? "" : map == Map::War ? "war " : "quest ";
+  player.report(where + (isTaken ? "city taken" : "city held"), {{"cityID", city}});
 }
 
 // More troops than the walls hold take the city; the others are thrown back to their own.
+template <WorldType world>
 void endSiege(Visitor& player, const Json& id) {
+  const Map map = mapOf(player.realm, world);
   Json* hero = player.hero("heroID", id);
   if (!hero) return;
-  const int city = (*hero)["cityID"], left = (*hero)["hp"], walls = 120 * sizeOf(city);
-  Json& record = cityOf(player.realm, city);
-  record["fighting"] = 0;
+  const Json& place = placeOf(*hero, world);
+  const int city = place["cityID"], left = place["hp"], walls = 120 * sizeOf(city, map);
   const bool isTaken = left > walls;
-  player.role()["killed"] = player.role().value("killed", 0) + std::min(left, walls);
-  if (isTaken) record["country"] = player.number(COUNTRY);
-  tellCity(player.realm, city);
+  Json& killed = isHome<world> ? player.role()["killed"] : player.role()["war"]["kills"];
+  killed = killed.get<int>() + std::min(left, walls);
+  decide(player, city, map, isTaken);
   Json changes = {{"hp", std::max(left - walls, 0)}};
-  if (!isTaken) changes["cityID"] = player.number(COUNTRY);  // the capital
-  player.setHero(*hero, changes);
-  rest(player, *hero);
-  player.report(isTaken ? "city taken" : "city held", {{"cityID", city}});
+  if (!isTaken) changes["cityID"] = capitalOf(player, map);
+  player.setHero(*hero, changes, world);
+  rest<world>(player, *hero);
+  reportSiege(player, city, map, isTaken);
 }
 
+template <WorldType world>
 std::string stopMove(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroID", asked["heroID"]);
   if (!hero) return NO_HERO;
-  player.say("GC_STOP_MOVE", {{"heroID", (*hero)["heroID"]}, {"currentCityID", (*hero)["cityID"]}});
-  (*hero)["way"] = Json::array();
-  arrive(player, asked["heroID"]);
+  Json& place = placeOf(*hero, world);
+  player.say(isHome<world> ? "GC_STOP_MOVE" : "GC_CROSS_STOP_MOVE",
+             {{"heroID", (*hero)["heroID"]}, {"currentCityID", place["cityID"]}});
+  place["way"] = Json::array();
+  arrive<world>(player, asked["heroID"]);
   return {};
 }
 
 // Whoever comes to see a siege commands it himself, with all heroes who can join.
+template <WorldType world>
 std::string watchSiege(Visitor& player, const Json& asked) {
-  const int city = asked["cityID"];
-  if (city < 1 || city > cityCount() || cityOf(player.realm, city)["fighting"] != 1)
+  const Map map = mapOf(player.realm, world);
+  const int city = asked["cityID"], type = isHome<world> ? BATTLE_TYPE_COUNTRY : BATTLE_TYPE_CROSS;
+  if (city < 1 || city > cityCount(map) || cityOf(player.realm, city, map)["fighting"] != 1)
     return "[此城并无战事|Nobody fights there]";
-  return fight(player, {{"type", BATTLE_TYPE_COUNTRY}, {"starts", true}, {"of", city}}, "siege");
+  return fight(player, {{"type", type}, {"starts", true}, {"of", city}}, SIEGE<world>);
 }
 
-const Requests REQUESTS{{"CG_REQUEST_MOVE", requestMove},
-                        {"CG_START_MOVE", startMove},
-                        {"CG_STOP_MOVE", stopMove},
-                        {"CG_VIEW_WORLD_BATTLE", watchSiege}};
+constexpr WorldType HOME = WorldType::Home, CROSS = WorldType::Cross;
+const Requests REQUESTS{{"CG_REQUEST_MOVE", requestMove<HOME>},
+                        {"CG_START_MOVE", startMove<HOME>},
+                        {"CG_STOP_MOVE", stopMove<HOME>},
+                        {"CG_VIEW_WORLD_BATTLE", watchSiege<HOME>},
+                        {"CG_CROSS_REQUEST_MOVE", requestMove<CROSS>},
+                        {"CG_CROSS_START_MOVE", startMove<CROSS>},
+                        {"CG_CROSS_STOP_MOVE", stopMove<CROSS>},
+                        {"CG_CROSS_VIEW_WORLD_BATTLE", watchSiege<CROSS>}};
 
-const RoleEnds ENDS{{"arrival", arrive}, {"siege", endSiege}};
+const RoleEnds ENDS{{ARRIVAL<HOME>, arrive<HOME>},
+                    {SIEGE<HOME>, endSiege<HOME>},
+                    {ARRIVAL<CROSS>, arrive<CROSS>},
+                    {SIEGE<CROSS>, endSiege<CROSS>}};
 
-const BattleEnds BATTLE_ENDS{{"siege", [](Visitor& player, bool isWon, const Json& city) {
-                                Json& record = cityOf(player.realm, city);
-                                record["fighting"] = 0;
-                                if (isWon) record["country"] = player.number(COUNTRY);
-                                tellCity(player.realm, city);
-                              }}};
+const BattleEnds BATTLE_ENDS{
+    {SIEGE<HOME>,
+     [](Visitor& player, bool isWon, const Json& city) { decide(player, city, Map::Home, isWon); }},
+    {SIEGE<CROSS>, [](Visitor& player, bool isWon, const Json& city) {
+       const Map map = mapOf(player.realm, CROSS);
+       decide(player, city, map, isWon);
+       reportSiege(player, city, map, isWon);
+     }}};
 
 }  // namespace
-
-void besiege(Visitor& player, Json& hero, int city) {
-  const int kept = hero.value("heroState", 0) & (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF);
-  player.setHero(hero, {{"heroState", kept | SOLDIER_STATE_BATTLE}, {"way", Json::array()}});
-  Json& record = cityOf(player.realm, city);
-  record["fighting"] = 1;
-  record["attacker"] = player.number(COUNTRY);
-  tellCity(player.realm, city);
-  player.timers().start("siege", SIEGE, hero["heroID"]);
-}

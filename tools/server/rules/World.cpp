@@ -1,29 +1,12 @@
 #include "World.h"
 
-#include <set>
-
 #include "Battle.h"
 #include "art/places/chart.h"
 #include "game/constant/BattleType.h"
 
 namespace {
 
-constexpr int FREE = 4, OUTPUT = 300;  // an hour for each step of a city's size
-const std::vector<int> CAPITALS{1, 2, 3};
-
-const places::City& placeOf(int city) { return places::cities()[places::charted()[city - 1]]; }
-
-const std::set<std::pair<int, int>>& roads() {
-  static const std::set<std::pair<int, int>> all = [] {
-    std::set<std::pair<int, int>> joined;
-    for (const places::Road& road : places::roads()) {
-      const int from = places::numberOf(road.from), to = places::numberOf(road.to);
-      joined.insert({from, to}), joined.insert({to, from});
-    }
-    return joined;
-  }();
-  return all;
-}
+constexpr int OUTPUT = 300;  // an hour for each step of a city's size
 
 int progress(Visitor& player, int region) {
   return player.role()["fogs"].value(std::to_string(region), 0);
@@ -92,7 +75,7 @@ std::string enter(Visitor& player, const Json&) {
               {"militarySupply", player.role()["provision"]["leftProvisions"]},
               {"maxMilitarySupply", 24},
               {"totalKilled", player.role().value("killed", 0)},
-              {"capitals", CAPITALS}});
+              {"capitals", capitalsOf(Map::Home)}});
   player.say("GC_WORLD_MOVING_HERO_LIST", {{"heroMoveInfos", marches(player)}});
   tellEvents(player);
   player.say("GC_HANGUP_STATE", {{"state", hangupState(player)}});
@@ -195,10 +178,6 @@ const Deeds SHOWS{{"show city-falls",
 
 }  // namespace
 
-int cityCount() { return static_cast<int>(places::charted().size()); }
-bool isJoined(int a, int b) { return roads().contains({a, b}); }
-int sizeOf(int city) { return placeOf(city).size; }
-
 std::string situation(Realm& realm) {
   std::string all;
   for (int city = 1; city <= cityCount(); ++city) {
@@ -207,38 +186,13 @@ std::string situation(Realm& realm) {
   return all;
 }
 
-Json& cityOf(Realm& realm, int city) {
-  Json& record = realm.state["world"][std::to_string(city)];
-  if (record.is_null()) {
-    const auto country = placeOf(city).country;
-    const int number = country == places::Country::free ? FREE : static_cast<int>(country) + 1;
-    record = {{"cityID", city},
-              {"initCountry", number},
-              {"country", number},
-              {"fighting", 0},
-              {"buffs", Json::array()}};
-  }
-  return record;
-}
-
-void tellCity(Realm& realm, int city) {
-  for (Visitor* player : realm.players()) {
-    if (!player->isPlaying) continue;
-    Json record = cityOf(realm, city);
-    record["unlocked"] = isCovered(*player, city) ? 0 : 1;
-    player->say("GC_WORLD_CITY_UPDATE", {{"cityInfo", record}});
-  }
-}
-
-bool isCovered(Visitor& player, int city) {
+bool isCovered(Visitor& player, int city, Map map) {
+  if (map == Map::Quest) return false;
+  if (map == Map::War) return isBarred(player.realm, city);
   int id = 0;
   for (const places::Region& region : places::regions()) {
     if (progress(player, ++id) >= 100) continue;
     if (region.city == city || std::ranges::count(region.others, city) > 0) return true;
   }
   return false;
-}
-
-bool isOwn(Visitor& player, int city) {
-  return cityOf(player.realm, city)["country"] == player.number(COUNTRY);
 }

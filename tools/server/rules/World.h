@@ -1,19 +1,26 @@
-// The map that all players share: its cities, who holds them, and the roads between them.
+// The maps that all players share: their cities, who holds them, and the roads between them.
 #pragma once
 
 #include "../Realm.h"
 #include "../Rules.h"
 
-int cityCount();
-bool isJoined(int a, int b);           // by a road
-int sizeOf(int city);                  // from 1 to 6
-Json& cityOf(Realm& realm, int city);  // its record, as clients are told of it
-void tellCity(Realm& realm, int city);
+// Two lie between the servers. The quest's has the cities of home, with other owners.
+enum class Map { Home, War, Quest };
+Map mapOf(Realm& realm, WorldType world);  // where heroes march now
+
+int cityCount(Map map = Map::Home);
+bool isJoined(int a, int b, Map map = Map::Home);           // by a road
+int sizeOf(int city, Map map = Map::Home);                  // from 1 to 6
+Json& cityOf(Realm& realm, int city, Map map = Map::Home);  // its record, as clients are told of it
+void tellCity(Realm& realm, int city, Map map = Map::Home);
 
 constexpr const char* COUNTRY = "405";
-bool isCovered(Visitor& player, int city);       // by clouds that he hasn't cleared
-bool isOwn(Visitor& player, int city);           // held by his country
-std::string situation(Realm& realm);           // who holds each city
-void tellEvents(Visitor& player);                // those in cities
-int hangupState(Visitor& player);                // 0 none, 1 running, 2 stopped
-void besiege(Visitor& player, Json& hero, int city);
+int countryOf(Visitor& player, Map map);  // for which he fights there
+const std::vector<int>& capitalsOf(Map map);
+int capitalOf(Visitor& player, Map map);                         // where his heroes begin
+bool isCovered(Visitor& player, int city, Map map = Map::Home);  // by clouds that he hasn't cleared
+bool isBarred(Realm& realm, int city);                           // in the war, as yet
+bool isOwn(Visitor& player, int city, Map map = Map::Home);      // held by his country
+std::string situation(Realm& realm);                             // who holds each city
+void tellEvents(Visitor& player);                                // those in cities
+int hangupState(Visitor& player);                                // 0 none, 1 running, 2 stopped

@@ -9,6 +9,8 @@ CrossCountryModelLocator::CrossCountryModelLocator() {
     questCityIds.clear();
     questCityStatus.clear();
     isInBattle = isBorrowForbid = false;
+    setProperty(&CrossCountryModelLocator::questName, {});
+    setProperty(&CrossCountryModelLocator::questType, 0);
     setProperty(&CrossCountryModelLocator::activities, {});
   });
 }

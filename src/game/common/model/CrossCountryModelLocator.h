@@ -15,6 +15,9 @@ class CrossCountryModelLocator : public Model {
   std::vector<int> questCityIds, questCityStatus;  // 0 where they still fight
   bool isFoughtOver(int cityID) const;
 
+  std::string questName;
+  int questType = 0;  // 1 for the war against rebels, or else cities are held and taken
+
   List<ActivityInfoData> activities;    // its tasks, shown over their cities
   bool isInBattle = false;              // the war of that quest runs
   bool isBorrowForbid = false;          // no phantom troops in its battles

@@ -52,9 +52,21 @@ int WorldModel::country() const {
   return isCrossWorld() ? player().crossCountry : player().country;
 }
 
-void WorldModel::enter() {
-  if (isCrossWorld()) CrossWorldModelLocator::getInstance().entered = map;
-  player().setProperty(&PlayerModelLocator::inCrossWorld, isCrossWorld());
+std::function<void()> WorldModel::enter() {
+  const auto go = [](WorldMap entered, bool isAbroad, bool isOnQuest) {
+    CrossWorldModelLocator::getInstance().entered = entered;
+    player().setProperty(&PlayerModelLocator::inCrossCountry, isOnQuest);
+    player().setProperty(&PlayerModelLocator::inCrossWorld, isAbroad);
+  };
+  const WorldMap before = CrossWorldModelLocator::getInstance().entered;
+  const auto back = std::bind(go, before, player().inCrossWorld, player().inCrossCountry);
+  go(isCrossWorld() ? map : before, isCrossWorld(), map == WorldMap::Quest);
+  return back;
+}
+
+void WorldModel::leave() {
+  player().setProperty(&PlayerModelLocator::inCrossCountry, false);
+  player().setProperty(&PlayerModelLocator::inCrossWorld, false);
 }
 
 HangupMediator& WorldModel::hangupMediator() const { return HangupMediator::of(world()); }
@@ -105,9 +117,13 @@ void WorldModel::requestCity(int cityID) {
   WorldMessageManager::CG_REQUEST_WORLD_CITY_EXTRA_INFO(world(), cityID);
 }
 
+bool WorldModel::isCurrentCity(int cityID) const {
+  return currentCityInfoData && currentCityInfoData->cityID == cityID;
+}
+
 void WorldModel::showCity(int cityID, int income, List<BattleCityTroopInfoData> attacking,
                           List<BattleCityTroopInfoData> defending) {
-  if (!currentCityInfoData || currentCityInfoData->cityID != cityID) return;
+  if (!isCurrentCity(cityID)) return;
   output = income;
   attackers = std::move(attacking);
   defencers = std::move(defending);

@@ -35,7 +35,11 @@ class WorldModel : public Model {
   WorldType world() const { return isCrossWorld() ? WorldType::Cross : WorldType::Home; }
   int screen() const;   // that shows it
   int country() const;  // the player's in that world
-  void enter();         // the player is there from now on
+
+  // The player is there from now on, or at home again. What comes back undoes it, for an opening
+  // that is given up.
+  std::function<void()> enter();
+  static void leave();
 
   RoadManager& roadManager() { return roadManager_; }
   const RoadManager& roadManager() const { return roadManager_; }
@@ -83,6 +87,7 @@ class WorldModel : public Model {
   List<BattleCityTroopInfoData> attackers, defencers;
   std::string description1, description2;  // of a city between the servers
   void requestCity(int cityID);
+  bool isCurrentCity(int cityID) const;
   void showCity(int cityID, int income, List<BattleCityTroopInfoData> attacking,
                 List<BattleCityTroopInfoData> defending);  // the answer
 

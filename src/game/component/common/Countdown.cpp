@@ -14,7 +14,16 @@ void Countdown::setWords(const std::string& words) {
   if (clock_) showTime();
 }
 
-void Countdown::showTime() { setText(StringUtil::substitute(words_, clock_->leftTimeFormat())); }
+void Countdown::setHours(NumberFormatter::Hours hours) {
+  hours_ = hours;
+  if (clock_) showTime();
+}
+
+void Countdown::showTime() {
+  const auto left = NumberFormatter::formatTime(static_cast<std::int64_t>(clock_->leftTime()),
+                                                NumberFormatter::Seconds::Shown, hours_);
+  setText(StringUtil::substitute(words_, left));
+}
 
 Ptr<Countdown> countdown(const std::string& styleName, const std::optional<ClockID>& clock,
                          const LabelLook& look) {

@@ -3,6 +3,7 @@
 //   time_ = add(countdown("black-22", ClockType::CLOCK_SHOP_UPDATE), {24, 20});
 #pragma once
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
 
@@ -12,7 +13,8 @@ class Countdown final : public GLabel {
 
   // In place of the former one; it may start later. `onComplete` runs at once when it is over.
   void setClock(const ClockID& id, std::function<void()> onComplete = nullptr);
-  void setWords(const std::string& words);  // around the time, which stands at their "{0}"
+  void setWords(const std::string& words);      // around the time, which stands at their "{0}"
+  void setHours(NumberFormatter::Hours hours);  // "00:04:59"
 
  private:
   void showTime();
@@ -20,6 +22,7 @@ class Countdown final : public GLabel {
   Scope running_;
   Ptr<TimerClock> clock_;
   std::string words_ = "{0}";
+  NumberFormatter::Hours hours_ = NumberFormatter::Hours::IfAny;
 };
 
 Ptr<Countdown> countdown(const std::string& styleName, const std::optional<ClockID>& clock = {},

@@ -8,14 +8,13 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/managers/WorldMessageManager.h"
+#include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/CrossWorldModelLocator.h"
-#include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/world/CountDown.h"
 #include "game/module/world/SmallMapView.h"
 #include "game/net/protocol/Cross.h"
-#include "game/net/protocol/Crossquest.h"
 #include "game/net/protocol/World.h"
 #include "platform/text/Keyboard.h"
 #include "platform/text/TextInput.h"
@@ -44,9 +43,6 @@ void SituationFace::initialize() {
   makeStanding();
 
   const WorldModel& map = mediator_.model();
-  PlayerModelLocator::instance().bind(&PlayerModelLocator::inCrossWorld, this, [this](bool cross) {
-    if (cross) setTitleImage("sj_kuafu");
-  });
   if (!map.isCrossWorld()) {
     NResponder::add(ApplicationCMD::GC_WORLD_CITY_INFO, this,
                     [this](const WorldGCMessage::GC_WORLD_CITY_INFO& info) {
@@ -83,12 +79,10 @@ void SituationFace::initialize() {
     showStanding(-1, "0", "0", false);
     rank_->setVisible(true);
   });
-  if (map.map == WorldMap::Quest) {
-    NResponder::add(ApplicationCMD::GC_CROSS_QUEST_INFO, this,
-                    [this](const CrossquestGCMessage::GC_CROSS_QUEST_INFO& quest) {
-                      setTitleImage(quest.questType == 1 ? "kg_wjhj" : "kg_gscc");
-                    });
-  }
+  if (map.map == WorldMap::War) return setTitleImage("sj_kuafu");
+  CrossCountryModelLocator::getInstance().bind(
+      &CrossCountryModelLocator::questType, this,
+      [this](int type) { setTitleImage(type == 1 ? "kg_wjhj" : "kg_gscc"); });
 }
 
 void SituationFace::makeSearch() {

@@ -1,5 +1,6 @@
 #include "game/common/managers/ScreenManager.h"
-#include "game/module/world/WorldBase.h"
+#include "game/module/world/CrossCountryScreen.h"
+#include "game/module/world/CrossWorldScreen.h"
 #include "game/module/world/WorldWindows.h"
 
 namespace {
@@ -14,5 +15,7 @@ class World final : public WorldBase {
 
 void registWorld() {
   ScreenManager::registScreen<World>(ScreenType::WORLD_SCREEN);
+  ScreenManager::registScreen<CrossWorldScreen>(ScreenType::CROSS_WORLD_SCREEN);
+  ScreenManager::registScreen<CrossCountryScreen>(ScreenType::CROSS_COUNTRY_SCREEN);
   registWorldWindows();
 }

@@ -7,6 +7,7 @@
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/WorldMessageManager.h"
+#include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/common/world/WorldMediator.h"
@@ -40,14 +41,17 @@ void WorldBase::initialize() {
       "block_bg", model.map == WorldMap::War ? WorldType::Cross : WorldType::Home));
   mediator.setBigMap(std::static_pointer_cast<WorldBase>(shared_from_this()));
   if (model.isCrossWorld()) {
-    always(ApplicationCMD::GC_WORLD_CITY_INFO_UPDATECROSS, &WorldBase::arrived);
+    always(ApplicationCMD::GC_WORLD_CITY_INFO_UPDATECROSS, [this] {
+      if (CrossWorldModelLocator::getInstance().entered == model.map) arrived();
+    });
   } else {
     always(ApplicationCMD::GC_WORLD_CITY_INFO_UPDATE, &WorldBase::arrived);
   }
 }
 
 void WorldBase::prepareOpen(const std::any&, Call onPrepared) {
-  model.enter();
+  stepBack_ = model.enter();
+  if (model.isCrossWorld()) model.needRefreshWorld = true;
   checkInitialize();
   if (cityLayer_ && !model.needRefreshWorld) return onPrepared();
   onPrepared_ = std::move(onPrepared);
@@ -56,6 +60,11 @@ void WorldBase::prepareOpen(const std::any&, Call onPrepared) {
   loading_ = 2;
   model.loadConfigs(opening_, [this] { loaded(); });
   backIcon_->fetch([this] { loaded(); });
+}
+
+void WorldBase::letGo() {
+  Screen::letGo();
+  if (const auto stepBack = std::exchange(stepBack_, nullptr)) stepBack();
 }
 
 void WorldBase::loaded() {
@@ -81,6 +90,9 @@ void WorldBase::initComponent() {
   smallMap_ = make<SmallMap>(mediator);
   add(make<Hangup>(model.hangupMediator()));
   placeParts();
+  model.bind(&WorldModel::precondition, this, [this] {
+    if (isOpen()) setBlocksImage();
+  });
 }
 
 void WorldBase::arrived() {
@@ -93,6 +105,8 @@ void WorldBase::arrived() {
 }
 
 void WorldBase::onOpen() {
+  stepBack_ = nullptr;
+  model.enter();  // the screen before this one has closed, and may have led home
   model.needRefreshWorld = false;
   cityLayer_->initBoxes();
   SoundModelLocator::playMusic(SoundType::MUSIC_RAIDFACE);
@@ -105,6 +119,7 @@ void WorldBase::onOpen() {
 }
 
 void WorldBase::onClose() {
+  if (model.isCrossWorld()) WorldModel::leave();
   opening_.end();
   onPrepared_ = nullptr;
   if (smallMap_) {

@@ -15,6 +15,7 @@ class WorldBase : public Screen, public BigMap {
 
   // It opens as it was left, unless the server has to tell anew how things stand.
   void prepareOpen(const std::any& opening, Call onPrepared) override;
+  void letGo() override;
 
   void resetPlace(Point place) override;
   Ptr<Node> getCityItem(int cityID) override;
@@ -49,5 +50,6 @@ class WorldBase : public Screen, public BigMap {
   bool claimed_ = false;
   int loading_ = 0;
   Call onPrepared_;
+  Call stepBack_;  // to where the player was, as long as the map isn't open
   Scope opening_;
 };

@@ -56,6 +56,8 @@ void CrossquestHandler::GC_CROSS_QUEST_INFO(const CrossquestGCMessage::GC_CROSS_
   constexpr int FIGHT_FOR_CITY = 2, RUNS = 1;
   quest().questCityIds = news.questCityIds;
   quest().questCityStatus = news.questCityStatus;
+  quest().setProperty(&CrossCountryModelLocator::questName, news.questName);
+  quest().setProperty(&CrossCountryModelLocator::questType, news.questType);
   TimerManager::addClock(ClockType::CLOCK_CROSS_COUNTRY_TASK, std::max(news.leftTime, 0));
   List<ActivityInfoData> marks;
   for (const int city : news.questCityIds) {

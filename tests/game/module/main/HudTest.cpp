@@ -168,7 +168,6 @@ TEST_F(HudTest, ContestsOfSeveralServersLeadToWhatRunsNow) {
   auto& world = CrossWorldModelLocator::getInstance();
   auto& quest = CrossCountryModelLocator::getInstance();
   auto& functions = GameFuncModelLocator::instance();
-  WindowManager::registWindow<Plain>(WindowType::WINDOW_CROSS_RANK);
   using namespace GameFuncType;
   const struct {
     int function;
@@ -177,7 +176,8 @@ TEST_F(HudTest, ContestsOfSeveralServersLeadToWhatRunsNow) {
     int window, screen;
     const char* asked;
   } cases[] = {
-      {QUICK_CROSS_BATTLE, "btn_cross", true, false, WindowType::WINDOW_CROSS_RANK, 4, ""},
+      {QUICK_CROSS_BATTLE, "btn_cross", true, false, WindowType::WINDOW_CROSS_RANK, 4,
+       "CG_CROSS_ENTER"},
       {QUICK_CROSS_BATTLE, "btn_cross", true, true, -1, 9, ""},
       {QUICK_CROSS_BATTLE, "btn_cross", false, false, -1, 9, ""},
       {CROSS_COUNTRY_TASK, "btn_crosscountry", false, false, -1, 4, "CG_OPEN_CROSS_QUEST_PANEL"},

@@ -12,6 +12,7 @@
 #include "game/constant/HeroEvents.h"
 #include "game/module/battle/hud/BattleCommands.h"
 #include "game/module/battle/hud/BattleHeroPanel.h"
+#include "game/module/battle/hud/YuanZhengTips.h"
 #include "platform/core/Loop.h"
 
 namespace {
@@ -32,6 +33,7 @@ void BattleUI::initialize() {
   titleText_->setShrinks(true);
   commands_ = add(make<BattleCommands>());
   makeChat();
+  add(make<YuanZhengTips>());
   tips_ = add(make<SoldierTipBox>());
   tips_->setVisible(false);
 

@@ -1,0 +1,147 @@
+#include "game/module/crossWorld/CrossFetchRewardDialog.h"
+
+#include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/component/common/Answer.h"
+#include "game/component/common/Countdown.h"
+#include "game/component/common/Panels.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/CapitalType.h"
+
+namespace {
+
+constexpr float WIDTH = 620, HEIGHT = 520, LEFT = 28, ROOM = WIDTH - 2 * LEFT;
+constexpr const char* TIME_LEFT = "CrossFetchRewardDialog";
+constexpr int FIRST_TIME = 60;  // for data that don't say how long
+
+// Whoever has fought for his server has nothing left to do there.
+void leaveWar() {
+  if (!PlayerModelLocator::instance().inCrossWorld) return;
+  ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+}
+
+}  // namespace
+
+CrossFetchRewardDialog::CrossFetchRewardDialog()
+    : Dialog(localText("CrossBattle.rewardDialogTitle"), WIDTH, HEIGHT) {}
+
+void CrossFetchRewardDialog::initialize() {
+  Dialog::initialize();
+  add(image("zm_kuang_time", {140, 34}), {LEFT, 70});
+  const auto time =
+      add(countdown("black-20", TIME_LEFT, {.color = ColorUtil::WHITE}), {LEFT + 38, 74});
+  time->setHours(NumberFormatter::Hours::Always);
+  heading(*this, "CrossBattle.rewardTitleLabel", {LEFT, 110}, ROOM);
+  country_ = makeLine("CrossBattle.occupiedCountryLabel", 154);
+  heading(*this, "CrossBattle.privateRewardLabel", {LEFT, 194}, ROOM);
+  title_ = makeLine(nullptr, 238);
+  title_.value->setMarkup(true);
+  duels_ = makeLine("CrossBattle.vsLabel", 272);
+  captures_ = makeLine("CrossBattle.occupiedLabel", 306);
+  add(image("4/rw_xian2", {ROOM, 0}), {LEFT, 346});
+  total_ = makeLine(nullptr, 356);
+  makeFoot();
+  TimerManager::addClock(TIME_LEFT, FIRST_TIME);
+  always(ApplicationCMD::GC_CROSS_BATTLE_BONUS, &CrossFetchRewardDialog::show);
+  always(ApplicationCMD::GC_NON_CROSS_BATTLE_BONUS, &CrossFetchRewardDialog::nothingLeft);
+}
+
+// What was done, and the coupons for it.
+CrossFetchRewardDialog::Line CrossFetchRewardDialog::makeLine(const char* key, float y) {
+  constexpr float VALUE = 190, BONUS = ROOM - 130;
+  if (key) {
+    add(label("black-20", localText(key), {.color = ColorUtil::LABEL_TITLE, .maxWidth = VALUE}),
+        {LEFT + 12, y});
+  }
+  const float x = key ? LEFT + VALUE + 12 : LEFT + 12;
+  const auto value = add(label("black-22", "", {.color = ColorUtil::WHITE}), {x, y - 2});
+  add(image(CapitalType::getIcon(CapitalType::TYPE_COUPON), {30, 30}), {LEFT + BONUS, y});
+  return {value,
+          add(label("black-22", "x0", {.color = ColorUtil::WHITE}), {LEFT + BONUS + 38, y - 2})};
+}
+
+void CrossFetchRewardDialog::makeFoot() {
+  constexpr float Y = HEIGHT - 74;
+  left_ = add(label("black-20", "", {.align = Align::Right, .maxWidth = 200}),
+              {LEFT + ROOM - 200, 398});
+  cost_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {90, Y + 4});
+  claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossBattle.getRewardBtnName")),
+               {(WIDTH - 152) / 2, Y});
+  claim_->on(TRIGGERED, this, &CrossFetchRewardDialog::claim);
+}
+
+void CrossFetchRewardDialog::prepareOpen(const std::any&, Call onPrepared) {
+  checkInitialize();
+  whileOpen(ApplicationCMD::GC_CROSS_BATTLE_BONUS, onPrepared);
+  CrossCGMessage::CG_CROSS_BATTLE_BONUS();
+}
+
+void CrossFetchRewardDialog::onOpen() { listenToClock(); }
+
+void CrossFetchRewardDialog::onClose() {
+  ending_.end();
+  leaveWar();
+}
+
+void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& news) {
+  const auto fill = [](const Line& line, const std::string& value, int bonus) {
+    line.value->setText(value);
+    line.bonus->setText("*" + textOf(bonus));
+  };
+  const auto words = [](const char* key, const auto& value) {
+    return StringUtil::substitute(localText(key), value);
+  };
+  fill(country_, news.cityRate, news.countryBonusCount);
+  fill(title_, news.title, news.titleBonusCount);
+  fill(duels_, textOf(news.singleCount), news.singleBonusCount);
+  fill(captures_, textOf(news.occupyCount), news.occupyBonusCount);
+  const auto& factor = news.bonusMulti;
+  fill(total_, factor.empty() ? "" : words("CrossBattle.rewardTimes", factor),
+       news.finalBonusCount);
+  left_->setText(words("CrossBattle.rewardsRemained", news.leftBonusCount));
+  consumeGold_ = news.consumeGold;
+  cost_->setVisible(consumeGold_ > 0);
+  cost_->setCapital(CapitalType::TYPE_GOLD_CHARGE, consumeGold_, SimpleLabel::Side::Left,
+                    SimpleLabel::Digits::Whole);
+  if (news.bonusLimitTime <= 0) return;
+  TimerManager::addClock(TIME_LEFT, news.bonusLimitTime);
+  if (isOpen()) listenToClock();
+}
+
+// One that has already run out would answer at once.
+void CrossFetchRewardDialog::listenToClock() {
+  ending_.end();
+  const auto clock = TimerManager::getClock(TIME_LEFT);
+  if (clock && clock->leftTime() > 0) clock->registCallBack(ending_, [this] { nothingLeft(); });
+}
+
+void CrossFetchRewardDialog::nothingLeft() {
+  NResponder::dispatch(REWARDS_GONE);
+  const bool isOpening = WindowManager::isActiving(windowID) && !isShown();
+  WindowManager::hideWindow(windowID);
+  if (isOpening) leaveWar();
+}
+
+void CrossFetchRewardDialog::claim() {
+  if (consumeGold_ < 0) return;
+  if (consumeGold_ == 0) return confirm(0);
+  TipManager::alert(AlertType::ALERT_ERROR,
+                    StringUtil::substitute(localText("consume.type37"), consumeGold_),
+                    {.callBack = [this, price = consumeGold_] { confirm(price); }});
+}
+
+// The request doesn't say the price: one that has changed is asked about again.
+void CrossFetchRewardDialog::confirm(int price) {
+  if (price != consumeGold_) return claim();
+  if (price > PlayerModelLocator::instance().gold()) {
+    return TipManager::bubble(localText("dialog.dialogGoldNotEnough"), claim_);
+  }
+  awaitAnswer(*claim_, CrossCGMessage::CG_CROSS_BATTLE_BONUS_RECEIVE(),
+              {ApplicationCMD::GC_CROSS_BATTLE_BONUS, ApplicationCMD::GC_NON_CROSS_BATTLE_BONUS});
+}

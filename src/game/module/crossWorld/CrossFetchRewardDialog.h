@@ -1,0 +1,41 @@
+// What a round of the war has brought the player. He claims it while its time lasts, at first for
+// nothing, then for gold.
+#pragma once
+
+#include "game/component/window/Dialog.h"
+#include "game/net/protocol/Cross.h"
+
+class SimpleLabel;
+
+inline constexpr Event<> REWARDS_GONE{"crossRewardsGone"};  // nothing can be claimed any more
+
+class CrossFetchRewardDialog final : public Dialog {
+ public:
+  CrossFetchRewardDialog();
+
+  void prepareOpen(const std::any& opening, Call onPrepared) override;
+
+ protected:
+  void initialize() override;
+  void onOpen() override;
+  void onClose() override;
+
+ private:
+  struct Line {
+    Ptr<GLabel> value, bonus;
+  };
+  Line makeLine(const char* key, float y);
+  void makeFoot();
+  void show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& news);
+  void listenToClock();
+  void nothingLeft();
+  void claim();
+  void confirm(int price);
+
+  Line country_, title_, duels_, captures_, total_;
+  Ptr<GLabel> left_;
+  Ptr<SimpleLabel> cost_;
+  Ptr<GButton> claim_;
+  int consumeGold_ = 0;
+  Scope ending_;
+};

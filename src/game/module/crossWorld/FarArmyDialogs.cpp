@@ -1,0 +1,80 @@
+#include "game/module/crossWorld/FarArmyDialogs.h"
+
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/HelpManager.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/model/BattleModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GIcon.h"
+#include "game/component/common/ScrollText.h"
+#include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/net/protocol/Cross.h"
+#include "platform/core/Loop.h"
+
+namespace {
+
+constexpr float WIDTH = 560, HEIGHT = 440, LEFT = 28, ROOM = WIDTH - 2 * LEFT;
+
+}  // namespace
+
+FarArmyStartDialog::FarArmyStartDialog()
+    : Dialog(localText("CrossBattle.callExpedition"), WIDTH, HEIGHT) {}
+
+void FarArmyStartDialog::initialize() {
+  Dialog::initialize();
+  const LabelLook centred{.align = Align::Center, .maxWidth = ROOM};
+  add(label("black-22", localText("CrossBattle.callDesc"), centred), {LEFT, 70})->setShrinks(true);
+  help_ = add(make<ScrollText>(Point{ROOM, 150}, "black-20", LabelLook{.color = ColorUtil::WHITE}),
+              {LEFT, 110});
+  add(image("4/rw_xian2", {ROOM, 0}), {LEFT, 268});
+  orders_ = add(make<SimpleLabel>(), {LEFT + 120, 282});
+  orders_->setIcon(StyleManager::texture("4/order_2"), SimpleLabel::Side::Left, 34);
+  add(label("black-20", localText("CrossBattle.callLimit"), centred), {LEFT, 324});
+
+  constexpr float Y = HEIGHT - 74, BUTTON = 152;
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossBattle.call")),
+      {WIDTH / 2 - 7 - BUTTON, Y})
+      ->on(TRIGGERED, this, &FarArmyStartDialog::call);
+  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {WIDTH / 2 + 7, Y})
+      ->on(TRIGGERED, this, &Window::hide);
+
+  always(ApplicationCMD::GC_CROSS_PERIOD, [this](int period) {
+    orders_->setTitle(localText("CrossBattle.crossPioried") + textOf(period));
+  });
+  BattleModelLocator::getInstance().bind(&BattleState::farArmyCount, this, [this](int count) {
+    orders_->setText(textOf(count) + localText("CrossBattle.callTime"));
+  });
+}
+
+void FarArmyStartDialog::onOpen() {
+  CrossCGMessage::CG_CROSS_REQUEST_PERIOD();
+  help_->setText("");
+  HelpManager::callHelpMessage(whileShown(), HelpType::FARARMY_HELP,
+                               [this](const HelpManager::Texts& lines) {
+                                 std::string text;
+                                 for (const auto& line : lines) text += line + "<br>";
+                                 help_->setText(text);
+                               });
+}
+
+void FarArmyStartDialog::call() {
+  CrossCGMessage::CG_CROSS_OPEN_EXPEDITION_TOKENS(
+      BattleModelLocator::getInstance().countryBattleCityID);
+  hide();
+}
+
+void FarArmyStartAletDialog::initialize() {
+  constexpr Point SIZE{960, 160};
+  const auto band = add(make<GIcon>(SIZE));
+  band->setSource(ResourcePath::getWarBigSkillBGImage("zd_tx_5"));
+  const auto words = add(image("yz-wz"));
+  words->setPosition({(SIZE.x - words->width()) / 2, (SIZE.y - words->height()) / 2});
+  setViewPort(Rect{0, 0, SIZE.x, SIZE.y});
+  setTouchable(false);
+}
+
+void FarArmyStartAletDialog::onOpen() {
+  Loop::clock().after(whileShown(), 2s, [this] { hide(); });
+}

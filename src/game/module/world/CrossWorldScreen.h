@@ -1,0 +1,12 @@
+// The map on which countries of two servers fight in rounds.
+#pragma once
+
+#include "game/module/world/WorldBase.h"
+
+class CrossWorldScreen final : public WorldBase {
+ public:
+  CrossWorldScreen() : WorldBase(WorldMap::War) {}
+
+ protected:
+  void initialize() override;
+};

@@ -1,0 +1,99 @@
+#include "game/common/world/WorldModel.h"
+#include "platform/display/Gpu.h"
+#include "support/CityTest.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+struct MapsTest : CityTest {
+  void SetUp() override {
+    for (const int screen : MAPS) ScreenManager::unRegisterScene(screen);  // other tests' own
+    CityTest::SetUp();
+  }
+  void TearDown() override {
+    if (talk) go(ScreenType::GAMEWORLD_SCREEN);
+    CityTest::TearDown();
+  }
+  static constexpr int MAPS[] = {ScreenType::WORLD_SCREEN, ScreenType::CROSS_WORLD_SCREEN,
+                                 ScreenType::CROSS_COUNTRY_SCREEN};
+  static Json cities() {
+    Json all = Json::array();
+    for (int id = 1; id <= 18; ++id) {
+      all.push_back({{"cityID", id}, {"country", id % 3 + 1}, {"unlocked", 1}});
+    }
+    return all;
+  }
+  // Everything that a map asks for is answered at once.
+  bool go(int screen) const {
+    ScreenManager::setCurrentScreen(screen);
+    return until(
+        [&] {
+          const std::string asked = talk->asked();
+          if (asked.find("CG_ENTER_WORLD") != std::string::npos) {
+            Talk::say("GC_WORLD_CITY_INFO_UPDATE", {{"cityInfos", cities()}});
+          }
+          if (asked.find("CG_ENTER_CROSS_MAP") != std::string::npos) {
+            Talk::say("GC_CROSS_CITY_UPDATE", {{"cityInfos", cities()}, {"selfCountry", 1}});
+          }
+          return ScreenManager::isOpen(screen);
+        },
+        5ms, 60s);
+  }
+  void visit(int screen) const {
+    ASSERT_TRUE(go(screen)) << screen;
+    for (int frame = 0; frame < 20; ++frame) DeviceWindow::step();
+    ASSERT_TRUE(go(ScreenType::GAMEWORLD_SCREEN));
+    for (int frame = 0; frame < 20; ++frame) DeviceWindow::step();
+  }
+};
+
+TEST_F(MapsTest, TenVisitsTakeNoMoreMemoryThanOne) {
+  for (const int screen : MAPS) {
+    visit(screen);
+    const std::size_t pictures = Gpu::memory();
+    for (int i = 0; i < 9; ++i) visit(screen);
+    EXPECT_LE(Gpu::memory(), pictures) << screen;
+  }
+}
+
+TEST_F(MapsTest, ThePlayerIsAbroadOnlyWhileItsMapIsOpen) {
+  const auto& player = PlayerModelLocator::instance();
+  ScreenManager::setCurrentScreen(ScreenType::CROSS_WORLD_SCREEN);
+  ASSERT_TRUE(until([&] { return player.inCrossWorld; }, 5ms));
+  ScreenManager::hideScreen(ScreenType::CROSS_WORLD_SCREEN);
+  EXPECT_FALSE(player.inCrossWorld) << "he has given up waiting";
+  ASSERT_TRUE(go(ScreenType::CROSS_WORLD_SCREEN));
+  EXPECT_TRUE(player.inCrossWorld);
+  ASSERT_TRUE(go(ScreenType::CROSS_COUNTRY_SCREEN));
+  EXPECT_TRUE(player.inCrossWorld);
+  EXPECT_TRUE(player.inCrossCountry);
+  ASSERT_TRUE(go(ScreenType::GAMEWORLD_SCREEN));
+  EXPECT_FALSE(player.inCrossWorld);
+  EXPECT_FALSE(player.inCrossCountry);
+}
+
+TEST_F(MapsTest, APartOfTheWarsMapIsBarredForAWhile) {
+  auto& map = WorldModel::of(WorldMap::War);
+  ASSERT_TRUE(go(ScreenType::CROSS_WORLD_SCREEN));
+  const auto tell = [](const Json& extraInfo) {
+    Talk::say("GC_CROSS_MAP_TOP_INFO",
+              {{"redCityCount", 8}, {"blueCityCount", 7}, {"extraInfo", extraInfo}});
+  };
+  tell({{"leftShowCityTime", 30}});
+  EXPECT_TRUE(read("8-7"));
+  EXPECT_FALSE(map.precondition);
+  tell("");
+  for (int second = 0; second < 29; ++second) Loop::step(1s);
+  EXPECT_FALSE(map.precondition);
+  for (int second = 0; second < 2; ++second) Loop::step(1s);
+  EXPECT_TRUE(map.precondition);
+  tell({{"leftShowCityTime", 30}});
+  EXPECT_FALSE(map.precondition);
+  Talk::say("GC_CROSS_SHOW_CITYS");
+  EXPECT_TRUE(map.precondition);
+  tell({{"leftShowCityTime", "soon"}});
+  EXPECT_TRUE(map.precondition);
+}
+
+}  // namespace

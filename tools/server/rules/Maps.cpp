@@ -1,0 +1,92 @@
+// What the three maps have in common: cities on a chart, with their owners and roads.
+#include <set>
+
+#include "World.h"
+#include "art/places/chart.h"
+
+namespace {
+
+constexpr int FREE = 4, WAR_BLUE = 5, WAR_RED = 6, QUEST_FIRST = 7;
+constexpr double WAR_MIDDLE = 1500;  // between both capitals, from the upper left
+
+const std::vector<std::size_t>& chartOf(Map map) {
+  return map == Map::War ? places::warCities() : places::charted();
+}
+
+const places::City& placeOf(int city, Map map) { return places::cities()[chartOf(map)[city - 1]]; }
+
+std::set<std::pair<int, int>> readRoads(Map map) {
+  const auto numberOf = map == Map::War ? places::warNumberOf : places::numberOf;
+  std::set<std::pair<int, int>> joined;
+  for (const places::Road& road : places::roads()) {
+    const int from = numberOf(road.from), to = numberOf(road.to);
+    if (from > 0 && to > 0) joined.insert({from, to}), joined.insert({to, from});
+  }
+  return joined;
+}
+
+int firstOwnerOf(int city, Map map) {
+  const places::City& place = placeOf(city, map);
+  if (map == Map::War) {
+    const double away = place.x - places::warX + place.y - places::warY;
+    return place.size < 3 ? FREE : away < WAR_MIDDLE ? WAR_RED : WAR_BLUE;
+  }
+  const int country = static_cast<int>(place.country);
+  const bool isFree = place.country == places::Country::free;
+  return map == Map::Quest ? QUEST_FIRST + country : isFree ? FREE : country + 1;
+}
+
+}  // namespace
+
+Map mapOf(Realm& realm, WorldType world) {
+  if (world == WorldType::Home) return Map::Home;
+  return realm.state.value("crossquest", Json()) == "battle" ? Map::Quest : Map::War;
+}
+
+int cityCount(Map map) { return static_cast<int>(chartOf(map).size()); }
+int sizeOf(int city, Map map) { return placeOf(city, map).size; }
+bool isJoined(int a, int b, Map map) {
+  static const auto land = readRoads(Map::Home), war = readRoads(Map::War);
+  return (map == Map::War ? war : land).contains({a, b});
+}
+
+Json& cityOf(Realm& realm, int city, Map map) {
+  constexpr const char* PLACES[] = {"world", "war", "quest world"};
+  Json& record = realm.state[PLACES[static_cast<int>(map)]][std::to_string(city)];
+  if (record.is_null()) {
+    const int owner = firstOwnerOf(city, map);
+    record = {{"cityID", city},
+              {"initCountry", owner},
+              {"country", owner},
+              {"fighting", 0},
+              {"buffs", Json::array()}};
+  }
+  return record;
+}
+
+void tellCity(Realm& realm, int city, Map map) {
+  for (Visitor* player : realm.players()) {
+    if (!player->isPlaying) continue;
+    Json record = cityOf(realm, city, map);
+    record["unlocked"] = map != Map::Home || !isCovered(*player, city) ? 1 : 0;
+    player->say(map == Map::Home ? "GC_WORLD_CITY_UPDATE" : "GC_CROSS_WORLD_CITY_UPDATE",
+                {{"cityInfo", record}});
+  }
+}
+
+int countryOf(Visitor& player, Map map) {
+  const int country = player.number(COUNTRY);
+  return map == Map::Home ? country : map == Map::War ? WAR_RED : QUEST_FIRST + country - 1;
+}
+
+const std::vector<int>& capitalsOf(Map map) {
+  static const std::vector<int> land{1, 2, 3}, war{1, 11};
+  return map == Map::War ? war : land;
+}
+
+// In the war the players' server has the first one.
+int capitalOf(Visitor& player, Map map) { return map == Map::War ? 1 : player.number(COUNTRY); }
+
+bool isOwn(Visitor& player, int city, Map map) {
+  return cityOf(player.realm, city, map)["country"] == countryOf(player, map);
+}
