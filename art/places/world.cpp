@@ -14,6 +14,47 @@ static string compass(double x, double y, double r) {
          text("北", x, y - r * 1.22, r * .34, "#f1e2c0");
 }
 
+// Planks between two rails, along a road.
+static string bridge(Pt at, double angle, double length) {
+  const double half = length / 2;
+  string planks;
+  for (double x = 4 - half; x < half; x += 6) planks += "M" + num(x) + " -9v18";
+  return "<g transform=\"translate(" + num(at.x) + " " + num(at.y) + ") rotate(" +
+         num(angle * 180 / M_PI) + ")\">" +
+         shape(poly({{-half, -10}, {half, -10}, {half, 10}, {-half, 10}}), "#c08a50", 2) +
+         stroke(planks, "#5a3418", 1.6, .7) +
+         stroke("M" + num(-half - 3) + " -10h" + num(length + 6) + "M" + num(-half - 3) + " 10h" +
+                    num(length + 6),
+                "#4a2c14", 3.6) +
+         "</g>";
+}
+
+// Where roads cross rivers.
+static const std::vector<string>& bridges() {
+  static const std::vector<string> all = [] {
+    std::vector<string> built;
+    for (const auto& road : roads())
+      for (const auto& river : land().rivers)
+        for (size_t i = 0; i + 1 < road.way.size(); i++)
+          for (size_t k = 0; k + 1 < river.way.size(); k++) {
+            const Pt a = road.way[i], b = road.way[i + 1], c = river.way[k], d = river.way[k + 1];
+            const Pt along{b.x - a.x, b.y - a.y}, stream{d.x - c.x, d.y - c.y};
+            const double turn = along.x * stream.y - along.y * stream.x;
+            if (std::abs(turn) < 1e-6) continue;
+            const double t = ((c.x - a.x) * stream.y - (c.y - a.y) * stream.x) / turn;
+            const double s = ((c.x - a.x) * along.y - (c.y - a.y) * along.x) / turn;
+            if (t < 0 || t >= 1 || s < 0 || s >= 1) continue;
+            const double sine = std::abs(turn) / std::hypot(along.x, along.y) /
+                                std::hypot(stream.x, stream.y);
+            built.push_back(bridge({a.x + along.x * t, a.y + along.y * t},
+                                   std::atan2(along.y, along.x),
+                                   river.width / std::max(sine, .4) + 16));
+          }
+    return built;
+  }();
+  return all;
+}
+
 string worldBlock(int column, int row) {
   const Land& l = land();
   double x0 = column * 512., y0 = row * 512.;
@@ -90,6 +131,7 @@ string worldBlock(int column, int row) {
   for (auto& road : joined)
     if (std::ranges::any_of(road.way, [&](const Pt& p) { return near(p.x, p.y, 120); }))
       o += roadPath(road.way);
+  for (const string& bridge : bridges()) o += bridge;
   return o;
 }
 string roadPath(const Line& way) {

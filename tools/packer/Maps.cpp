@@ -82,7 +82,9 @@ const std::map<std::string, const char*> LATIN{{"洛阳", "Luoyang"},
 
 std::string text(double value) { return std::to_string(std::lround(value)); }
 
-int terrain(const City& city, std::size_t index) {  // as the pictures of towns are numbered
+int terrain(const City& city, std::size_t index) {  // as their pictures are numbered
+  constexpr int PASS = 22;
+  if (city.name.ends_with("关") || city.name == "剑阁") return PASS;
   constexpr int BY_SIZE[] = {0, 5, 5, 1, 3, 4, 6};
   return city.size == 3 && index % 2 ? 2 : BY_SIZE[city.size];
 }

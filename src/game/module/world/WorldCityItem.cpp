@@ -117,9 +117,11 @@ void WorldCityItem::showBanner(const WorldCityInfoData& info) {
   cityNameBtn_ = make<Container>();
   cityNameBtn_->setUnit(true);
   flag_ = cityNameBtn_->add(make<Picture>(texture));
-  name_ = cityNameBtn_->add(
-      label("black-bf-20", city_->name, {.align = Align::Center, .maxWidth = flag_->width()}));
-  name_->setY(std::floor((flag_->height() - name_->height()) / 2));
+  constexpr float EMBLEM = 22;
+  name_ = cityNameBtn_->add(label("black-bf-20", city_->name,
+                                  {.align = Align::Center, .maxWidth = flag_->width() - EMBLEM}));
+  name_->setShrinks(true);
+  name_->setPosition({EMBLEM, std::floor((flag_->height() - name_->height()) / 2)});
   add(cityNameBtn_, {std::floor((size().x - flag_->width()) / 2), size().y});
 }
 
