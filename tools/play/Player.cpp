@@ -15,6 +15,7 @@
 #include "platform/control/Control.h"
 #include "platform/data/Numbers.h"
 #include "platform/device/Device.h"
+#include "platform/device/Kits.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
 #include "platform/text/Keyboard.h"
@@ -237,6 +238,10 @@ struct Player::Commands {
        [](Player&, const Line& line) {
          const Words& at = line.words;
          return drag(pointOf(at.at(1), at.at(2)), pointOf(at.at(3), at.at(4))), true;
+       }},
+      {"kit",
+       [](Player&, const Line& line) {
+         return Kits::tell({line.words.at(1), line.words.at(2), line.words.at(3)}), true;
        }},
       {"back", [](Player&, const Line&) { return Device::press(DeviceKey::Back), true; }},
       {"leave", [](Player&, const Line&) { return Device::setActive(false), true; }},

@@ -14,6 +14,7 @@
 //   shot city               city.png in the folder for pictures
 //   server drop             a command for the local server
 //   same                    the player has what the server keeps for him, see Account
+//   kit ID CODE LEVEL       what a vendor's kit says unasked, such as OnLogout ""
 //   back, leave, return     the device's key, and going to the background and back
 //   other tap 480 320       a second player does the line, in a game of his own; his pictures are
 //                           in the folder "other"

@@ -1,6 +1,11 @@
 #include "AccountService.h"
 
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+#include <openssl/rand.h>
+
 #include <map>
+#include <stdexcept>
 
 namespace {
 
@@ -8,14 +13,47 @@ const std::string WRONG = "fail:1", REFUSED = "fail:2";
 
 std::string at(const Json& query, const char* key) { return query.value(key, std::string()); }
 
+std::string hexadecimal(const unsigned char* bytes, std::size_t size) {
+  std::string text;
+  for (std::size_t i = 0; i < size; ++i) {
+    text += "0123456789abcdef"[bytes[i] >> 4];
+    text += "0123456789abcdef"[bytes[i] & 15];
+  }
+  return text;
+}
+
 std::string idOf(Accounts& accounts, const std::string& name) {
   return accounts.at(name)["id"].dump();
+}
+
+// The same at each sign-in, and known to nobody: it is made from a secret that is kept here.
+std::string lastingPassword(Accounts& accounts, const std::string& name) {
+  Json& account = accounts.at(name);
+  if (!account.contains("seed")) {
+    unsigned char bytes[32];
+    if (RAND_bytes(bytes, sizeof bytes) != 1) throw std::runtime_error("no random numbers");
+    account["seed"] = hexadecimal(bytes, sizeof bytes);
+  }
+  const std::string seed = account["seed"];
+  unsigned char made[EVP_MAX_MD_SIZE];
+  unsigned size = 0;
+  HMAC(EVP_sha256(), seed.data(), static_cast<int>(seed.size()),
+       reinterpret_cast<const unsigned char*>(name.data()), name.size(), made, &size);
+  const std::string password = hexadecimal(made, 12);
+  if (!accounts.isRight(name, password)) accounts.setPassword(name, password);
+  return password;
 }
 
 std::string registerQuick(Accounts& accounts, const Json& query) {
   const std::string device = at(query, "deviceudid");
   if (device.empty()) return WRONG;
   const std::string known = accounts.find("device", device);
+  // A channel has vouched for "xiaomi_7"; nobody there knows a password of ours.
+  if (device.find('_') != device.npos) {
+    const std::string name = known.empty() ? accounts.addQuick().first : known;
+    accounts.at(name)["device"] = device;
+    return "ok:1:" + idOf(accounts, name) + ":" + name + ":" + lastingPassword(accounts, name);
+  }
   if (known.empty()) {
     const auto [name, password] = accounts.addQuick();
     accounts.at(name)["device"] = device;

@@ -57,17 +57,24 @@ void Web::spoil(const std::string& path, const Json& how) {
 }
 
 bool Web::handle(const httplib::Request& request, httplib::Response& response) {
-  note_({{"web", request.path},
-         {"method", request.method},
-         {"referer", request.get_header_value("Referer")}});
+  Json entry{{"web", request.path},
+             {"method", request.method},
+             {"referer", request.get_header_value("Referer")}};
+  if (request.has_param("with")) entry["with"] = request.get_param_value("with");
+  note_(entry);
   if (isSpoilt(request.path, response)) return true;
   const std::string name = request.path.substr(request.path.rfind('/') + 1);
-  const bool isPage = Pages::find(request.path);
+  // A page such as "/kit/" answers for all below it.
+  const std::string folder = request.path.substr(0, request.path.find('/', 1) + 1);
+  const std::string page = Pages::find(folder) ? folder : request.path;
+  const bool isPage = Pages::find(page);
   if (isPage || (name.starts_with("client.") && name.ends_with(".php"))) {
     Json query = Json::object();
     for (const auto& [key, value] : request.params) query[key] = value;
-    response.set_content(ask_(isPage ? request.path : name, query),
-                         isPage ? "text/html; charset=utf-8" : "text/plain");
+    if (page != request.path) query["path"] = request.path.substr(page.size());
+    const std::string answer = ask_(isPage ? page : name, query);
+    if (answer.empty()) response.status = 404;
+    response.set_content(answer, isPage ? "text/html; charset=utf-8" : "text/plain");
     return true;
   }
   if (request.path.ends_with("media/config.xml")) {

@@ -7,6 +7,7 @@
 #include "game/common/GameConfig.h"
 #include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/PlatformSDKManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -20,6 +21,7 @@
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/common/sdk/KakaoSdkManager.h"
 #include "game/common/world/HangupMediator.h"
 #include "game/component/common/GLvUp.h"
 #include "game/component/window/EmbedWebPage.h"
@@ -95,13 +97,13 @@ bool endsWhenLeft() {
   const std::string& channel = GameConfig::loginSdk;
   if (channel != "tstore" && channel != "kakaoTstore") return false;
   return !WindowManager::isOpen(WindowType::WINDOW_RECHARGE) && !ScreenManager::loadingState() &&
-         !SDKManager::isUiOpened();
+         !KakaoSdkManager::isKakaoUiOpend;
 }
 
 void onDeactivate() {
   SoundModelLocator::instance().activeSoundAndMusic(false);
   Log::fatal(nullptr, "onGameDeactivate");
-  SDKManager::pause();
+  PlatformSDKManager::instance().pause();
   if (endsWhenLeft()) {
     Log::fatal(nullptr, "SystemManager.exit");
     SystemManager::exit();
@@ -124,8 +126,8 @@ void onActivate() {
   SoundModelLocator::instance().activeSoundAndMusic(true);
   Log::fatal(nullptr, "onGameActive");
   SoundModelLocator::instance().resume();
-  SDKManager::resume();
-  SDKManager::intent();
+  PlatformSDKManager::instance().resume();
+  PlatformSDKManager::instance().intent();
   const bool isPhone = !SystemManager::isPC();
   if (isPhone && state().left > Time{} && Loop::clock().now() - state().left > LONGEST_ABSENCE) {
     state().left = {};
@@ -141,9 +143,9 @@ void onBack() {
   state().pressed.end();
   Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
   if (++state().backCount >= 2) {
-    SDKManager::exitSdk();
-    if (GameConfig::loginSdk != "uc") SystemManager::exit();  // that channel ends it itself
-    return SDKManager::destrory();
+    const bool endsItself = SDKManager::exitSdk() && GameConfig::loginSdk == "uc";
+    if (!endsItself) SystemManager::exit();
+    return PlatformSDKManager::instance().destrory();
   }
   TipManager::tip(localText("system.quitGame"));
 }

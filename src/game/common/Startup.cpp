@@ -18,6 +18,8 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/common/sdk/PlayedKits.h"
+#include "game/common/sdk/Vendors.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Xml.h"
 #include "platform/device/Device.h"
@@ -50,6 +52,8 @@ void Startup::loadConfig() {
     }
     Log::log(nullptr, "load gameConfig complete");
     GameConfig::fromXML(*config);
+    Vendors::readSettings(*config);
+    playKits(config->childText("KitAddress"));
     const bool ownEdition = GameConfig::loginSdk == "public" && GameConfig::platform == 0;
     SystemManager::deactivateFrameRate =
         SystemManager::isPC() && ownEdition ? Device::frameRate() : 0.01;
@@ -85,7 +89,7 @@ void Startup::setupStage() {
           Log::log(nullptr, "setup stage complete");
           art = packet;
           const auto loading = Stage::overlay().add(make<Loading>());
-          loading->start(packet, &Startup::enterGame, SDKManager::startUp);
+          loading->start(packet, &Startup::enterGame, &SDKManager::startUp);
         });
   });
 }

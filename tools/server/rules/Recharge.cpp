@@ -83,6 +83,11 @@ std::string order(Visitor& player, const Json& asked) {
   const Sale* offer = saleAt(offers, asked["chargeKindsID"]);
   const bool isPaidHere = asked["platformID"] == SOCIAL_PAGE;
   if (isPaidHere && !offer) return NO_OFFER;
+  // What has no price here is chosen in the channel's own shop.
+  player.realm.state["orders"]["o" + last.dump()] = {
+      {"account", player.account},
+      {"gold", offer ? offer->gold : offers.front().gold},
+      {"state", isPaidHere ? "given" : "open"}};
   player.say("GC_ORDER_ID", {{"orderID", "o" + last.dump()}, {"token", asked["token"]}});
   if (isPaidHere) receivePayment(player, offer->gold);
   return {};

@@ -12,5 +12,5 @@ bool FacebookUtils::check() {
 
 void FacebookUtils::login() {
   ScreenManager::setLoadingState(true);
-  SDKManager::loginSdk("");
+  SDKManager::loginSdk();
 }

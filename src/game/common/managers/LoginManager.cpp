@@ -6,6 +6,7 @@
 #include "framework/managers/SystemManager.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/FacebookManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -13,7 +14,9 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/LoginModelLocator.h"
+#include "game/common/sdk/Keychain.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/SDKType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
 #include "platform/core/Loop.h"
@@ -58,7 +61,7 @@ void describeAppleDevice(const std::string& system) {
   LoginManager::deviceModel = isPad ? "iPad" : "iPhone";
   LoginManager::deviceOSVersion = isKnown ? words[2] : "";
   if (ServiceManager::getGlobalValueByName("stateTD") == "1") {
-    LoginManager::deviceIdfa = SDKManager::getDeviceIDFA();
+    LoginManager::deviceIdfa = Keychain::getDeviceIDFA();
   }
 }
 
@@ -79,7 +82,7 @@ void sendLogin(const Credentials& login) {
     return;
   }
   const std::string& session = SDKManager::session;
-  const Json extras{{"platform", SDKManager::platformID},
+  const Json extras{{"platform", SDKType::PlatformID()},
                     {"sessionID", session.empty() ? Json() : Json(session)},
                     {"deviceMAC", LoginManager::deviceMac},
                     {"deviceIDFA", LoginManager::deviceIdfa}};
@@ -219,7 +222,7 @@ void LoginManager::bindAccountResult(int success, const std::string& message) {
     return TipManager::bubble(localText("system.accountBindSucceed"));
   }
   if (facebook) {
-    SDKManager::logoutFacebook();
+    FacebookManager::getInstance().logoutFacebook();
     account().isFacebook = false;
     account().platformUid.clear();
     account().fbToken.clear();

@@ -10,6 +10,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
+#include "game/common/sdk/KakaoSdkManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/login/ServiceTerms.h"
 
@@ -53,7 +54,7 @@ void QuickLoginScreen::build() {
   if (!hasEnterButton()) serverBox->setY(accountBox_->y() + 50);
   terms_->setVisible(channel() != Channel::Kakao);
   if (channel() == Channel::Kakao) {
-    addChannelButton("btn_kakao_login", {350, 457}, [] { SDKManager::loginSdk(""); });
+    addChannelButton("btn_kakao_login", {350, 457}, [] { SDKManager::loginSdk(); });
   }
 }
 
@@ -82,7 +83,7 @@ void QuickLoginScreen::showChannels() {
 
 void QuickLoginScreen::onOpen() {
   LoginScreen::onOpen();
-  if (channel() == Channel::Kakao) SDKManager::openProtocol();
+  if (channel() == Channel::Kakao) KakaoSdkManager::getInstance().openProtocol();
 }
 
 void QuickLoginScreen::openForReview() {
@@ -97,7 +98,7 @@ void QuickLoginScreen::showAccount() {
   } else if (me.userName.empty() || me.userPassword.empty()) {
     shown = text("tipAccount");
   } else if (me.isThirdLogin) {
-    shown = text("and" + GameConfig::loginSdk);
+    shown = accountBox_->visible() ? text("and" + GameConfig::loginSdk) : "";
   } else if (me.isQuickUser) {
     shown = channel() == Channel::Own ? text("localAccount") : accountLabel_->text();
   }
@@ -112,7 +113,7 @@ void QuickLoginScreen::enter() {
   if (account().userServer.empty()) {
     return TipManager::bubble(text("tipNoSelectService"), nullptr, {.size = 25});
   }
-  if (channel() != Channel::Own && LoginManager::haveUserPlatform) return SDKManager::loginSdk("");
+  if (channel() != Channel::Own && LoginManager::haveUserPlatform) return SDKManager::loginSdk();
   login();
 }
 
@@ -133,7 +134,7 @@ void QuickLoginScreen::accountTapped() {
   if (!terms_->checkIsAgree()) return;
   if (LoginManager::isQuickUser()) return LoginManager::checkQuickUser(text("quickUserTip"));
   if (channel() != Channel::Own) {
-    if (LoginManager::haveUserPlatform) return SDKManager::loginSdk("");
+    if (LoginManager::haveUserPlatform) return SDKManager::loginSdk();
     if (LoginManager::isNoAccountQuickUser()) return TipManager::bubble(text("tipCannotClick"));
   }
   WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);

@@ -1,12 +1,12 @@
 #include "game/module/main/BottomMenus.h"
 
 #include "game/common/managers/ResizeManager.h"
-#include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/sdk/KakaoSdkManager.h"
 #include "game/component/common/MenuEntries.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialStep.h"
@@ -155,11 +155,11 @@ void RightBottomMenu::setVisible(bool visible) {
 void KakaoBottomMenu::initialize() {
   constexpr float SMALL = 0.9f;
   const auto folder = makeMenu({1, BUTTON_KAKAO}, {.opens = Menu::Opens::Beside});
-  folder->addMenu(
-      makeMenu({0, BUTTON_KAKAO_INVITE, nullptr, Leads::call([] { SDKManager::invite(); })},
-               {.scale = SMALL}));
-  folder->addMenu(
-      makeMenu({0, BUTTON_KAKAO_REWARD, nullptr, Leads::call([] { SDKManager::ranking(); })},
-               {.scale = SMALL}));
+  folder->addMenu(makeMenu({0, BUTTON_KAKAO_INVITE, nullptr,
+                            Leads::call([] { KakaoSdkManager::getInstance().invite(); })},
+                           {.scale = SMALL}));
+  folder->addMenu(makeMenu({0, BUTTON_KAKAO_REWARD, nullptr,
+                            Leads::call([] { KakaoSdkManager::getInstance().ranking(); })},
+                           {.scale = SMALL}));
   add(folder);
 }

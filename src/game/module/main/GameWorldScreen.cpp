@@ -8,6 +8,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/openings/Main.h"
+#include "game/common/sdk/KakaoSdkManager.h"
 #include "game/module/main/Hud.h"
 #include "game/net/protocol/Common.h"
 #include "game/net/protocol/Player.h"
@@ -40,5 +41,5 @@ void GameWorldScreen::onOpen() {
   if (player.level >= ASKS_FOR_ACCOUNT) {
     LoginManager::checkQuickUser(localText("login.quickUserTipTwo"));
   }
-  SDKManager::reportInfo();
+  if (KakaoSdkManager::isEdition()) KakaoSdkManager::getInstance().reportKakaoInfo();
 }

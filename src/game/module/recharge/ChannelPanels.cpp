@@ -1,7 +1,7 @@
 #include "game/module/recharge/ChannelPanels.h"
 
 #include "game/common/GameConfig.h"
-#include "game/common/managers/SDKManager.h"
+#include "game/common/managers/PlatformSDKManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/resource/ResourcePath.h"

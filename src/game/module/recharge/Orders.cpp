@@ -4,9 +4,11 @@
 
 #include "framework/model/Data.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/QQManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/SDKType.h"
 #include "game/module/recharge/Till.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/managers/SDKManager.h"
+#include "game/common/managers/QQManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/Panels.h"

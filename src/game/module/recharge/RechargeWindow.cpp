@@ -4,9 +4,10 @@
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ManagerRecharge.h"
-#include "game/common/managers/SDKManager.h"
+#include "game/common/managers/PlatformSDKManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/ServiceModelLocator.h"
+#include "game/common/sdk/AndroidIABManager.h"
 #include "game/component/common/Panels.h"
 #include "game/module/recharge/ChannelPanels.h"
 #include "game/module/recharge/PlatformRechargePanel.h"
@@ -69,7 +70,7 @@ void RechargeWindow::initialize() {
 
 void RechargeWindow::onOpen() {
   if (panel_) panel_->onOpen();
-  AndroidIABManager::loadPlayerInventory();
+  AndroidIABManager::getInstance().loadPlayerInventory();
 }
 
 void RechargeWindow::onClose() {

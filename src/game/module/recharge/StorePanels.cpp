@@ -4,8 +4,10 @@
 #include "game/common/managers/ManagerRecharge.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/sdk/IosKits.h"
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/SDKType.h"
 #include "game/module/recharge/Till.h"
 #include "game/net/protocol/Charge.h"
 

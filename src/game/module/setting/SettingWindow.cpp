@@ -1,10 +1,13 @@
 #include "game/module/setting/SettingWindow.h"
 
+#include "framework/logger/Log.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
+#include "game/common/managers/PlatformSDKManager.h"
+#include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
@@ -13,14 +16,19 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
+#include "game/common/sdk/IosKits.h"
+#include "game/common/sdk/KakaoSdkManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Common.h"
+#include "game/net/protocol/Kakao.h"
 #include "platform/control/CheckBox.h"
 
 namespace {
 
 SoundModelLocator& sounds() { return SoundModelLocator::instance(); }
+constexpr int SERVICE = 4;  // the page that helps players
+
 AlertModelLocator& alerts() { return AlertModelLocator::instance(); }
 
 }  // namespace
@@ -36,22 +44,42 @@ void SettingWindow::initialize() {
   };
   place("SettingWindow.openMail", {30, 72},
         [] { WindowManager::showWindow(WindowType::GROUP_MAILS); });
-  place("SettingWindow.changeID", {196, 72}, [this] {
-    hide();
-    NResponder::dispatch(ApplicationCMD::SETTING_WINDOW_LOGOUT_GAME);
-    MessageManager::instance().logout();
-  });
+  const std::string& channel = GameConfig::loginSdk;
+  const bool isKakao = KakaoSdkManager::isEdition();
+  if (channel == "iosky") {
+    place("SettingWindow.usercenter", {196, 72}, &SDKManager::userCenter);
+  } else {
+    place(isKakao ? "KakaoSetting.userquit" : "SettingWindow.changeID", {196, 72},
+          [this] { logout(); });
+  }
+  if (channel == "ppIos") {
+    place("SettingWindow.usercenter", {30, 148},
+          [] { ppIosSdkManager::getInstance().showCenterView(); });
+  }
+  if (isKakao) {
+    const auto made = add(StyleManager::createButton("4/btn_kakao_setting"), {30, 148});
+    made->on(TRIGGERED, this, [this] {
+      hide();
+      KakaoSdkManager::getInstance().kakaoSetting();
+    });
+  }
   bindAccount_ = place("SettingWindow.bindAccount", {30, 148},
                        [] { WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN); });
-  place("SettingWindow.pushSetting", {196, 148},
-        [] { WindowManager::showWindow(WindowType::WINDOW_XG_PUSH_SETTING); });
+  if (!isKakao) {
+    place("SettingWindow.pushSetting", {196, 148},
+          [] { WindowManager::showWindow(WindowType::WINDOW_XG_PUSH_SETTING); });
+  }
 
   constexpr std::pair<const char*, int> PAGES[] = {
-      {"4/xt_guan", 1}, {"4/xt_luntan", 2}, {"4/xt_kefu", 4}};
+      {"4/xt_guan", 1}, {"4/xt_luntan", 2}, {"4/xt_kefu", SERVICE}};
   float x = 40;
   for (const auto& [picture, page] : PAGES) {
     const auto made = add(StyleManager::createButton(picture), {x, 226});
-    made->on(TRIGGERED, this, [type = page] { CommonCGMessage::CG_REQUEST_WEBURL(type); });
+    made->on(TRIGGERED, this, [type = page] {
+      const bool isChannels = type == SERVICE && KakaoSdkManager::isEdition();
+      if (isChannels) return KakaoSdkManager::getInstance().customerService();
+      CommonCGMessage::CG_REQUEST_WEBURL(type);
+    });
     pages_.push_back(made);
     x += 100;
   }
@@ -72,6 +100,14 @@ void SettingWindow::initialize() {
       if (!isOn) goldSwitched(false);
     }
   });
+}
+
+void SettingWindow::logout() {
+  hide();
+  NResponder::dispatch(ApplicationCMD::SETTING_WINDOW_LOGOUT_GAME);
+  MessageManager::instance().logout();
+  if (GameConfig::loginSdk != "public") SDKManager::logoutSdk();
+  if (GameConfig::loginSdk == "mumayi") PlatformSDKManager::instance().callFunction("acount");
 }
 
 Ptr<CheckBox> SettingWindow::addSwitch(const char* key, float y,
@@ -102,7 +138,17 @@ void SettingWindow::onOpen() {
   gold_->setSelected(alerts().getState(AlertType::ALERT_CONSUME));
   skill_->setSelected(alerts().getState(AlertType::ALERT_SKILL));
   const bool isReviewed = ServiceModelLocator::getInstance().isCheckVersion;
-  bindAccount_->setVisible(!isReviewed && LoginModelLocator::instance().isQuickUser);
-  const bool hasPages = !isReviewed && ServiceManager::getAppAttributeByKey("hideBBS") != "1";
+  const bool isOwnQuickUser =
+      LoginModelLocator::instance().isQuickUser && GameConfig::loginSdk == "public";
+  bindAccount_->setVisible(
+      (!isReviewed && isOwnQuickUser) ||
+      (!LoginManager::haveUserPlatform && LoginManager::isNoAccountQuickUser()));
+  const bool isKakao = KakaoSdkManager::isEdition();
+  const bool hasPages =
+      (isKakao || !isReviewed) && ServiceManager::getAppAttributeByKey("hideBBS") != "1";
+  if (isKakao) {
+    Log::fatal(this, "请求脱退次数");
+    KakaoCGMessage::CG_GET_KAKAO_TUOTUI_TIMES();
+  }
   for (const auto& page : pages_) page->setVisible(hasPages);
 }

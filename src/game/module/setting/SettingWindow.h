@@ -16,6 +16,7 @@ class SettingWindow final : public Dialog {
  private:
   Ptr<CheckBox> addSwitch(const char* key, float y, std::function<void(bool isOn)> change);
   void goldSwitched(bool isOn);
+  void logout();
 
   Ptr<CheckBox> music_, sound_, gold_, skill_;
   Ptr<GButton> bindAccount_;

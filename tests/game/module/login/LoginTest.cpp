@@ -8,10 +8,10 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/QuestManager.h"
-#include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
+#include "game/common/sdk/Vendors.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
@@ -20,6 +20,7 @@
 #include "platform/data/Text.h"
 #include "platform/data/Xml.h"
 #include "platform/device/Device.h"
+#include "platform/device/Kits.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Secrets.h"
 #include "platform/files/Store.h"
@@ -207,11 +208,14 @@ TEST_F(LoginTest, TheServersLearnWhichDeviceThisIs) {
   EXPECT_EQ(LoginManager::deviceUdid.size(), 32u);
   Device::facts().system = "iPhone OS 17.2 iPad14,1";
   global({{"stateTD", "1"}});
-  SDKManager::getDeviceIDFA = [] { return "advertised"; };
+  Kits::setAnswer(Vendors::DEVICE_INFO, "getDeviceIDFA", "00000000-0000-0000-0000-000000000000");
+  LoginManager::initLoginData();
+  EXPECT_EQ(LoginManager::deviceIdfa, "-1") << "many devices say so, and are no one player";
+  Kits::setAnswer(Vendors::DEVICE_INFO, "getDeviceIDFA", "advertised");
   LoginManager::initLoginData();
   EXPECT_EQ(LoginManager::deviceModel + LoginManager::deviceOSVersion, "iPad17.2");
   EXPECT_EQ(LoginManager::deviceUdid, "advertised");
-  SDKManager::getDeviceIDFA = [] { return "-1"; };
+  Kits::setVendors(nullptr);
   Device::pretend("pc");
   Device::setNetworkInterfaces({});
 }

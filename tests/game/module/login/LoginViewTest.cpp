@@ -4,6 +4,7 @@
 #include "game/common/managers/SDKManager.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/common/sdk/Adapter.h"
 #include "game/module/login/QuickLoginScreen.h"
 #include "game/module/login/ServiceTerms.h"
 #include "platform/data/Text.h"
@@ -34,7 +35,8 @@ struct LoginViewTest : testing::Test {
     service.serverData.reset();
     service.appData.reset();
     GameConfig::loginSdk = "public";
-    SDKManager::loginSdk = usual;
+    Kits::setVendors(nullptr);
+    Adapter::endRun();
     leaveCity();
   }
 
@@ -68,7 +70,6 @@ struct LoginViewTest : testing::Test {
   Ptr<Tips> tips;
   LoginModelLocator& account = LoginModelLocator::instance();
   ServiceModelLocator& service = ServiceModelLocator::getInstance();
-  std::function<void(const std::string&)> usual = SDKManager::loginSdk;
 };
 
 }  // namespace
@@ -76,16 +77,17 @@ struct LoginViewTest : testing::Test {
 TEST_F(LoginViewTest, EachChannelSignsInItsOwnWay) {
   const struct {
     const char *channel, *button, *asked;
-  } cases[] = {{"tencentky", "VJtencentQQ", "loginByQQAnd"},
-               {"tencent", "VJtencentWX", "loginByWeiXinAnd"},
+  } cases[] = {{"tencentky", "VJtencentQQ", "loginByqq"},
+               {"tencent", "VJtencentWX", "loginByWeixin"},
                {"iosmsdk", "VJtencentQQ", "loginByQQ"},
-               {"kakaoShop", "btn_kakao_login", ""},
-               {"360", "dl-jinru", ""}};
+               {"kakaoShop", "btn_kakao_login", "login"},
+               {"360", "dl-jinru", "login"}};
   for (const auto& [channel, button, asked] : cases) {
     GameConfig::loginSdk = channel;
     service.serverData.reset();
-    std::optional<std::string> said;
-    SDKManager::loginSdk = [&](const std::string& data) { said = data; };
+    std::string said;
+    Adapter::endRun();
+    Kits::setVendors([&](const auto&, const std::string& function, const auto&) { said = function; });
     const auto screen = make<QuickLoginScreen>();
     screen->show(LayerManager::getLayer(Layer::Top));
     ASSERT_TRUE(until([&] { return service.serverData.has_value(); })) << channel;
@@ -103,8 +105,7 @@ TEST_F(LoginViewTest, WhoeverMustUpdateGetsNoFurther) {
   service.globalData = Data(Json{{"updateUrl", "http://new/"}, {"updateInfo", "update!"}});
   std::string browsed;
   Device::setBrowser([&](const std::string& url) { browsed = url; });
-  bool isStarted = false;
-  SDKManager::initSDK = [&] { return isStarted = true; };
+  Adapter::endRun();
   const auto screen = make<QuickLoginScreen>();
   screen->show(LayerManager::getLayer(Layer::Top));
   for (int i = 0; i < 2; ++i) {  // where the system doesn't end the game, it is asked again
@@ -115,9 +116,8 @@ TEST_F(LoginViewTest, WhoeverMustUpdateGetsNoFurther) {
     question.accept.callBack();
     EXPECT_EQ(std::exchange(browsed, {}), "http://new/");
   }
-  EXPECT_FALSE(isStarted);
+  EXPECT_FALSE(SDKManager::isInitialized());
   screen->hide();
-  SDKManager::initSDK = [] { return false; };
   Device::setBrowser(nullptr);
 }
 

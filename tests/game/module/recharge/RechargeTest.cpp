@@ -1,6 +1,6 @@
 #include "game/common/managers/ManagerRecharge.h"
-#include "game/common/managers/SDKManager.h"
 #include "game/common/model/ServiceModelLocator.h"
+#include "game/common/sdk/IosKits.h"
 #include "game/constant/ApplicationCMD.h"
 #include "support/CityTest.h"
 
@@ -25,7 +25,6 @@ struct RechargeTest : CityTest {
     NResponder::dispatch(ApplicationCMD::ROLE_END);
     player.statusMask = true;
     ServiceModelLocator::getInstance().isCheckVersion = false;
-    PlatformSDKManager::isPlatformSDK = [] { return false; };
     CityTest::TearDown();
   }
 
@@ -64,34 +63,29 @@ TEST_F(RechargeTest, EachEditionSellsGoldInItsOwnWay) {
   const struct {
     const char *channel, *language;
     int platform;
-    bool hasKit;
     const char *request, *token;
     bool hasOffers = true;  // or one button, and the channel shows the rest
-  } editions[] = {{"public", "zh_CN", 0, false, "CG_CHARGE_EXCHANGE", ""},
-                  {"uc", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "6|60金币"},
-                  {"qidian", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "600|60金币"},
-                  {"fox", "zh_CN", 0, false, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
-                  {"publicvn", "vi_VN", 0, true, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
-                  {"public", "zh_CN", 2, false, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
-                  {"cnosny", "zh_CN", 0, true, "CG_REQUEST_ORDER_ID", "0", false},
-                  {"kakao", "ko_KR", 0, true, "CG_REQUEST_ORDER_ID", "0", false},
-                  {"uc", "zh_CN", 0, true, "kit", "", false}};
-  std::string kit;
-  PlatformSDKManager::requestOrderID = [&] { kit = "kit"; };
+  } editions[] = {{"public", "zh_CN", 0, "CG_CHARGE_EXCHANGE", ""},
+                  {"wdj", "zh_CN", 0, "CG_REQUEST_ORDER_ID", "6|60金币"},
+                  {"qidian", "zh_CN", 0, "CG_REQUEST_ORDER_ID", "600|60金币"},
+                  {"fox", "zh_CN", 0, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
+                  {"publicvn", "vi_VN", 0, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
+                  {"public", "zh_CN", 2, "CG_REQUEST_ORDER_ID", "6|60金币|gold60"},
+                  {"cnosny", "zh_CN", 0, "CG_REQUEST_ORDER_ID", "0", false},
+                  {"kakao", "ko_KR", 0, "CG_REQUEST_ORDER_ID", "0", false},
+                  {"uc", "zh_CN", 0, "CG_REQUEST_ORDER_ID", "0", false}};
   for (const auto& edition : editions) {
     begin(edition.channel, edition.language, edition.platform);
-    PlatformSDKManager::isPlatformSDK = [&] { return edition.hasKit; };
     ASSERT_TRUE(edition.hasOffers ? openWith(Json::array({offer(1, 6, 60)})) : open(2601));
     for (int frame = 0; frame < 20; ++frame) DeviceWindow::step();
     talk->asked();
     for (int tap = 0; tap < 2; ++tap) edition.hasOffers ? tapOn(*read(buy())) : tapAt({288, 520});
-    EXPECT_EQ(talk->asked() + kit, edition.request) << edition.channel << ", and only once";
+    EXPECT_EQ(talk->asked(), edition.request) << edition.channel << ", and only once";
     if (*edition.token) {
       EXPECT_EQ(talk->fields("CG_REQUEST_ORDER_ID")["token"], edition.token) << edition.channel;
     }
     Talk::say("GC_FAILED_MSG", {{"msg", ""}});
   }
-  PlatformSDKManager::requestOrderID = [] {};
 }
 
 TEST_F(RechargeTest, AStoreSellsToItsReviewersWithoutAQuestion) {

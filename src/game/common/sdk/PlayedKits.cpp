@@ -1,0 +1,41 @@
+#include "game/common/sdk/PlayedKits.h"
+
+#include "framework/model/Data.h"
+#include "platform/data/Text.h"
+#include "platform/device/Kits.h"
+#include "platform/net/Http.h"
+
+namespace {
+
+Scope& life() {
+  static auto& life = *new Scope;
+  return life;
+}
+
+// {"known": {"KIT": {"FUNCTION": "what it says at once"}}, "news": [["CODE", "LEVEL"]]}
+void take(const std::string& kit, const HttpResult& result) {
+  if (result.outcome == HttpResult::Outcome::Missing) return Kits::setMissing(kit);
+  const auto answer = Kits::Json::parse(result.body, nullptr, false);
+  if (!result || !answer.is_object()) return;
+  for (const auto& [of, functions] : answer.value("known", Kits::Json::object()).items()) {
+    for (const auto& [function, said] : functions.items()) Kits::setAnswer(of, function, said);
+  }
+  for (const auto& news : answer.value("news", Kits::Json::array())) {
+    Kits::tell({kit, news.at(0), news.at(1)});
+  }
+}
+
+}  // namespace
+
+void playKits(const std::string& address) {
+  life().end();
+  if (address.empty()) return Kits::setVendors(nullptr);
+  const auto ask = [address](const std::string& kit, const std::string& path) {
+    Http::get(life(), {.url = address + path, .isPrivate = true},
+              [kit](const HttpResult& result) { take(kit, result); });
+  };
+  Kits::setVendors([ask](const std::string& kit, const std::string& function, const auto& with) {
+    ask(kit, kit + "/" + function + "?with=" + escapedValue(with.dump()));
+  });
+  ask("", "known");
+}
