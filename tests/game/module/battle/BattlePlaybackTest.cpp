@@ -1,0 +1,97 @@
+// The battle's screen plays whatever the server tells.
+#include <random>
+
+#include "game/common/model/BattleModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/BattleType.h"
+#include "server/rules/Battle.h"
+#include "support/CityTest.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct BattlePlaybackTest : CityTest {
+  void TearDown() override {
+    NResponder::dispatch(ApplicationCMD::ROLE_END);
+    CityTest::TearDown();
+  }
+  static void pass(Time time) {
+    for (; time > 0ms; time -= 25ms) DeviceWindow::step(25ms, DeviceWindow::Frame::Hidden);
+  }
+  // Some of it is said twice, and some late.
+  void tell() {
+    for (const auto& [message, fields] : std::exchange(server.heard, {})) {
+      const int id = Talk::book().message(message)->id;
+      if (id < MessageType::GC_JOIN_WAITQUEUE || id > MessageType::GC_BATTLE_HERO_AMEND) continue;
+      const bool isRepeated = message == "GC_BATTLE_FINISH_REWARD" && pick(4) == 0;
+      for (int said = 0; said <= isRepeated; ++said) Talk::say(message, fields);
+      isOver = isOver || message == "GC_BATTLE_FINISH_REWARD";
+      if (pick(6) == 0) pass(25ms * pick(60));
+    }
+  }
+  void start(int type, int seed) {
+    Json heroes = Json::array();
+    for (Json& hero : server.visitor.role()["heroes"]) {
+      hero.update({{"hp", hero["hpMax"]}, {"heroState", BattleType::SOLDIER_STATE_IDLE}});
+      if (hero.value("isWaiting", 0) == 0) heroes.push_back(hero["heroUUID"]);
+    }
+    server.visitor.role()["numbers"].update({{"414", 9000}, {"410", 20000}});
+    isOver = false;
+    ASSERT_EQ(fight(server.visitor, {{"type", type}, {"seed", seed}, {"level", 1 + seed % 9}}), "");
+    tell();
+    if (server.visitor.role()["battles"]["offer"].is_null()) return;
+    server.ask("CG_START_BATTLE", {{"id", battle.battleID},
+                                   {"battleType", battle.battleType},
+                                   {"joinBattleHeros", heroes}});
+    tell();
+  }
+  int pick(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
+
+  std::mt19937 random{11};
+  ServerPlayer server;
+  BattleModelLocator& battle = BattleModelLocator::getInstance();
+  bool isOver = false;
+};
+
+// Pictures come late, since the game's time runs far ahead of the disk's.
+TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
+  constexpr int TYPES[] = {BattleType::BATTLE_TYPE_SIMPLE, BattleType::BATTLE_TYPE_MORE,
+                           BattleType::BATTLE_TYPE_COUNTRY, BattleType::BATTLE_TYPE_TOWER};
+  const auto end = std::chrono::steady_clock::now() + 10s;
+  int played = 0;
+  for (; played == 0 || std::chrono::steady_clock::now() < end; ++played) {
+    SCOPED_TRACE(testing::Message() << "battle " << played);
+    start(TYPES[played % 4], played);
+    const bool isLinkLost = pick(8) == 0;
+    for (int turn = 0; turn < 500 && !isOver && !(isLinkLost && turn > 3); ++turn) {
+      pass(25ms * pick(200));
+      if (const auto front = battle.attackers.front()) {
+        server.ask("CG_CHOOSE_BATTLE", {{"heroUUID", front->heroUUID.toString()},
+                                        {"actionType", 1 + turn % 2},
+                                        {"attackId", 1 + turn % 3}});
+      }
+      server.pass(10s);
+      tell();
+    }
+    if (isLinkLost) NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, "");
+    const auto isPlayed = [&] {
+      pass(1s);
+      return !battle.battlePlaying();
+    };
+    ASSERT_TRUE(until(isPlayed)) << "rounds are left that nobody sees";
+    if (isOver) {
+      const auto isResultShown = [] {
+        pass(100ms);
+        return WindowManager::isOpen(WindowType::WINDOW_BATTLE_END);
+      };
+      ASSERT_TRUE(until(isResultShown)) << "nothing leads out of the battle";
+    }
+    WindowManager::hideAllWindow();
+    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+    ASSERT_TRUE(until([] { return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN); }, 5ms));
+    EXPECT_TRUE(battle.attackers.soldiers.empty() && battle.defenders.soldiers.empty());
+  }
+  RecordProperty("battles", played);
+}
+
+}  // namespace
