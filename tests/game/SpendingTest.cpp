@@ -114,3 +114,16 @@ TEST_F(SpendingTest, ASuitIsForgedOnlyFromThePatternThatWasOpened) {
   EXPECT_EQ(tips->take(), text("consume.changed") + " ");
   EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_SUIT_COMPOSITION));
 }
+
+TEST_F(SpendingTest, WhatAWashHasBroughtIsSeenBeforeTheNext) {
+  const Json gear = item("seen", WORN, GEAR, 4, 1);
+  wash(gear, "EquipmentWindow.btnLabelFreeWash");
+  EXPECT_EQ(talk->asked(), "CG_WASH_FREE");
+  Talk::say("GC_ITEM_UPDATE", {{"item", gear}});
+  press("EquipmentWindow.btnLabelFreeWash");
+  EXPECT_EQ(talk->asked(), "") << "its light still plays";
+  EXPECT_TRUE(until([&] {
+    press("EquipmentWindow.btnLabelFreeWash");
+    return talk->asked() == "CG_WASH_FREE";
+  }));
+}

@@ -21,28 +21,28 @@
 
 namespace {
 
-constexpr float WIDTH = 472, ICON = 124;
+constexpr float WIDTH = 472, ICON = 150, SKILLS = 236;
 constexpr const char* EFFECT = "washEffect";
 
 }  // namespace
 
 void WashDescPanel::initialize() {
-  add(image("windowBox2", {WIDTH, 188}));
-  add(image("4/wash_bg_dragon", {176, 176}), {6, 6});
+  add(image("windowBox2", {WIDTH, SKILLS}));
+  add(image("4/wash_bg_dragon", {196, 196}), {8, 20});
   icon_ = add(make<ItemIcon>(Point{ICON, ICON}, ItemIcon::Stars::Large, ItemIcon::EmptyPicture),
-              {32, 32});
-  float y = 30;
+              {31, 43});
+  float y = 46;
   for (Skill& skill : skills_) {
     skill.name =
-        add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 190}), {190, y});
+        add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 164}), {212, y});
     skill.name->setShrinks(true);
     skill.risen = add(image("4/xl_jiantou"), {378, y});
     skill.value = add(
         label("black-22", "", {.color = ColorUtil::WHITE, .align = Align::Right, .maxWidth = 70}),
         {388, y});
-    y += 46;
+    y += 58;
   }
-  secret_ = add(make<WashSecretSkill>(Point{WIDTH, 64}), {0, 196});
+  secret_ = add(make<WashSecretSkill>(Point{WIDTH, 64}), {0, SKILLS + 12});
   ways_[Free] = makeWay("EquipmentWindow.btnLabelFreeWash", 0, Free);
   ways_[Free].button->setName(UINameType::BUTTON_WASH_FREE);
   ways_[Gold] = makeWay("EquipmentWindow.btnLabelGoldWash", 0, Gold);
@@ -71,6 +71,10 @@ WashDescPanel::Way WashDescPanel::makeWay(const char* key, float x, Kind kind) {
   return way;
 }
 
+Controls WashDescPanel::buttons() const {
+  return {ways_[Free].button, ways_[Gold].button, ways_[Vip].button};
+}
+
 void WashDescPanel::updateWashData(const ItemGCMessage::GC_WASH_UPDATE& counters) {
   counters_ = counters;
   if (!isAwaited_) showCounters();
@@ -93,6 +97,7 @@ void WashDescPanel::close() {
   uuid_.clear();
   before_.clear();
   isAwaited_ = false;
+  hold_.reset();
   for (const Skill& skill : skills_) skill.risen->setVisible(false);
 }
 
@@ -104,6 +109,7 @@ bool WashDescPanel::isStillThere() const {
 void WashDescPanel::changed() {
   if (item_->uuid != uuid_) return;  // another one has come to lie there
   if (!isAwaited_) return refresh();
+  hold_.emplace(buttons());
   SoundModelLocator::playSound(SoundType::SOUND_EQUIPWASH);
   EffectManager::playEffect(*this, icon_->position() + Point{ICON / 2, ICON / 2}, EFFECT, EFFECT, 1,
                             [this] {
@@ -113,6 +119,7 @@ void WashDescPanel::changed() {
 
 void WashDescPanel::refresh() {
   isAwaited_ = false;
+  hold_.reset();
   icon_->setItem(item_.get());
   showSkills();
   secret_->setItem(item_);
@@ -177,14 +184,16 @@ void WashDescPanel::wash(Kind kind) {
 void WashDescPanel::send(Kind kind) {
   if (!isStillThere()) return TipManager::bubble(localText("consume.changed"));
   isAwaited_ = true;
-  const auto giveUp = [this] { isAwaited_ = false; };
-  const Controls all{ways_[Free].button, ways_[Gold].button, ways_[Vip].button};
+  const auto giveUp = [this] {
+    isAwaited_ = false;
+    showCounters();  // some may have come in the meantime
+  };
   const int bag = item_->bagId, index = item_->index;
   if (kind == Free) {
-    return awaitAnswer(all, ItemCGMessage::CG_WASH_FREE(bag, hero_->heroUUID, index),
+    return awaitAnswer(buttons(), ItemCGMessage::CG_WASH_FREE(bag, hero_->heroUUID, index),
                        ApplicationCMD::GC_ITEM_UPDATE, giveUp);
   }
-  pay(all, kind == Gold ? ConsumeType::GOLD_WASH : ConsumeType::VIP_WASH,
+  pay(buttons(), kind == Gold ? ConsumeType::GOLD_WASH : ConsumeType::VIP_WASH,
       {bag, index, hero_->heroID},
       {.isStillThere = [this, uuid = uuid_] { return uuid == uuid_ && isStillThere(); },
        .onUnpaid = giveUp,

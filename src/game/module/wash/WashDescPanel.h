@@ -33,6 +33,7 @@ class WashDescPanel final : public Container {
   };
 
   Way makeWay(const char* key, float x, Kind kind);
+  Controls buttons() const;
   void changed();
   void refresh();
   void showSkills();
@@ -45,7 +46,8 @@ class WashDescPanel final : public Container {
   std::string uuid_;  // of the item that the player sees
   List<AttrDescSpecData> before_;
   ItemGCMessage::GC_WASH_UPDATE counters_;
-  bool isAwaited_ = false;  // a wash was sent, and the item hasn't changed yet
+  bool isAwaited_ = false;    // a wash was sent, and the item hasn't changed yet
+  std::optional<Hold> hold_;  // until its result is seen
 
   Ptr<ItemIcon> icon_;
   Skill skills_[3];
