@@ -32,21 +32,21 @@ void TreasurePanel::initialize() {
     cells_.push_back(add(make<TreasureItem>(), place));
     cells_.back()->on(TRIGGERED, this, [this, i] { pick(i); });
   }
-  light_ = add(image("4/item_light", {260, 260}), {MIDDLE + 15, 50});
-  light_->setAlpha(0.7f);
-  large_ = add(make<ItemIcon>(Point{124, 124}, ItemIcon::Stars::None), {MIDDLE + 83, 108});
+  add(image("4/item_light", {260, 260}), {MIDDLE + 15, 40})->setAlpha(0.7f);
+  chest_ = add(image("4/js-baoxiangda", {160, 160}), {MIDDLE + 65, 84});
+  large_ = add(make<ItemIcon>(Point{124, 124}, ItemIcon::Stars::None), {MIDDLE + 83, 98});
   const auto line = [this](float y, const char* style) {
     return add(
         label(style, "",
               {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = MIDDLE_WIDTH}),
         {MIDDLE, y});
   };
-  amount_ = line(238, "black-24");
-  tip_ = line(150, "black-20");
+  amount_ = line(230, "black-24");
+  tip_ = line(262, "black-20");
   tip_->setText(localText("Treasure.xunbaotip"));
-  cost_ = line(190, "black-22");
+  cost_ = line(298, "black-22");
   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.align = Align::Center, .style = "black-24"}),
-               {MIDDLE + MIDDLE_WIDTH / 2, 188});
+               {MIDDLE + MIDDLE_WIDTH / 2, 296});
   collect_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Treasure.rewardBtn")),
                  {MIDDLE + 69, 290});
   collect_->on(TRIGGERED, this, [this] {
@@ -133,9 +133,9 @@ void TreasurePanel::setCostState(const DragonTreasureRewardInfoData* prize,
   const int tokens = extra.integer("dragonItemCount");
   const bool isWon = prize && !prize->iconId.empty(), isFree = freeTimes_ > 0;
   const bool takesTokens = extra.integer("turnOnBanshu") == 1 || tokens > 0;
-  for (const Ptr<Node>& shown :
-       {light_, Ptr<Node>(large_), Ptr<Node>(amount_), Ptr<Node>(collect_)})
+  for (const Ptr<Node>& shown : {Ptr<Node>(large_), Ptr<Node>(amount_), Ptr<Node>(collect_)})
     shown->setVisible(isWon);
+  chest_->setVisible(!isWon);
   tip_->setVisible(!isWon);
   cost_->setVisible(!isWon && (isFree || takesTokens));
   price_->setVisible(!isWon && !isFree && !takesTokens);

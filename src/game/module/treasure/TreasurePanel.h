@@ -36,7 +36,7 @@ class TreasurePanel final : public Container {
   Scope filling_;  // until the other cells have turned
 
   std::vector<Ptr<TreasureItem>> cells_;
-  Ptr<Node> light_;
+  Ptr<Node> chest_;  // until there is a prize
   Ptr<ItemIcon> large_;
   Ptr<GLabel> amount_, tip_, cost_;
   Ptr<SimpleLabel> price_;
