@@ -20,8 +20,11 @@ void ItemIcon::initialize() {
   }
   if (extras_ & Count) {
     count_ = add(
-        label("black-bf-22", "",
-              {.color = rgb(0xffffff), .align = Align::Right, .maxWidth = size_.x - 2 * MARGIN}),
+        label("blackgrow-24", "",
+              {.color = rgb(0xffffff),
+               .align = Align::Right,
+               .maxWidth = size_.x - 2 * MARGIN,
+               .size = 22}),
         {MARGIN, size_.y - 26});
   }
 }
