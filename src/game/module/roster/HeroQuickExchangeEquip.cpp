@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float WIDTH = 620, HEIGHT = 540;
+constexpr float WIDTH = 620, HEIGHT = 560;
 constexpr struct {
   const char* key;
   bool isOnAtFirst;
@@ -42,12 +42,14 @@ void HeroQuickExchangeEquip::initialize() {
   leave(*fighting_, *waiting_);
   leave(*waiting_, *fighting_);
   for (int i = 0; i < KINDS; ++i) {
-    const float x = 30 + 114 * static_cast<float>(i);
-    kinds_[i] = add(make<CheckBox>(), {x, 392});
+    constexpr int IN_ROW = 3;
+    const Point at{36 + 188 * static_cast<float>(i % IN_ROW),
+                   374 + 46 * static_cast<float>(i / IN_ROW)};
+    kinds_[i] = add(make<CheckBox>(), at);
     kinds_[i]->setSelected(EXCHANGED[i].isOnAtFirst);
     const auto name = add(label("black-20", localText(EXCHANGED[i].key),
-                                {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 68}),
-                          {x + 44, 396});
+                                {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 136}),
+                          at + Point{44, 4});
     name->setShrinks(true);
   }
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Dianjiang.startExchange")),
