@@ -50,7 +50,7 @@ void ShiLianTaWindow::showFloors(int count) {
 void ShiLianTaWindow::showGates(const TowerGCMessage::GC_TOWER& tower) {
   shownFloor_ = tower.curFloor;
   NResponder::dispatch(ApplicationCMD::GC_TOWER_CUR_FLOOR, shownFloor_);
-  floors_->showIndex(floors_->all().size() - shownFloor_);
+  floors_->showIndex(std::max(0, static_cast<int>(floors_->all().size()) - shownFloor_));
   const int gates = static_cast<int>(tower.barrierState.size());
   std::vector<TowerStorey> storeys(gates > 0 ? storeyOf(gates) + 1 : 0);
   for (int gate = 1; gate <= gates; ++gate)
