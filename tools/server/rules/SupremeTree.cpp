@@ -21,11 +21,16 @@ const std::map<std::string, const char*> TITLES{
     {"final-battle", "[决赛|The Final]"},
     {"over", "[冠军已诞生，距下届大赛|We have a champion! Next tournament in]"}};
 
+// Two of each server's three best.
 void draw(Realm& realm) {
+  constexpr std::size_t BEST = 3;
   const Json rivals = rivalsOf(realm);
+  const std::size_t servers = serversOf(realm).size();
   Json places(PLACES, nullptr);
-  for (int i = MATCHES; i < PLACES; ++i)
-    places[static_cast<std::size_t>(i)] = rivals[static_cast<std::size_t>(i - MATCHES)];
+  for (std::size_t i = 0; i <= MATCHES; ++i) {
+    const std::size_t server = i % servers, best = (server + i / servers) % BEST;
+    places[MATCHES + i] = rivals[server + servers * best];
+  }
   contestOf(realm, SUPREME)
       .update({{"places", places},
                {"cheers", Json::object()},
@@ -163,7 +168,7 @@ void tellSchedule(Visitor& player, bool opens) {
   player.say("GC_CROSS_SUPREME_SCHEDULE",
              {{"participant", participants},
               {"roundInfo", TITLES.at(phaseOf(realm, SUPREME))},
-              {"enterTime", secondsLeftOf(realm, SUPREME)},
+              {"enterTime", std::max(1, secondsLeftOf(realm, SUPREME))},
               {"pop", opens ? 1 : 0},
               {"onBattle", isFighting(realm) ? 1 : 0},
               {"extraInfo", {{"desc", realm.script.table("supreme")["desc"]}}}});

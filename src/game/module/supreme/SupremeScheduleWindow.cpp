@@ -79,7 +79,11 @@ void SupremeScheduleWindow::makeReward() {
 void SupremeScheduleWindow::onData() {
   const auto* opening = data<SupremeOpening>();
   const SupremeOpening now = opening ? *opening : SupremeOpening();
-  if (now.desc) TipManager::registTip(*help_, [text = *now.desc] { return text; });
+  if (now.desc) {
+    TipManager::registTip(
+        *help_, [text = *now.desc] { return text; },
+        Placement{.anchor = Anchor::TopLeft, .offset = {12, 62}});
+  }
   round_->setText(now.roundInfo);
   battle_->setVisible(now.onBattle);
   count(now.onBattle ? 0 : now.enterTime);

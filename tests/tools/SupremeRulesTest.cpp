@@ -1,0 +1,96 @@
+// How the supreme tournament goes on, and what cheers, matches and places bring.
+#include <gtest/gtest.h>
+
+#include "game/constant/ConsumeType.h"
+#include "game/constant/RoleProperties.h"
+#include "server/rules/Battle.h"
+#include "server/rules/SupremeTree.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+constexpr int OWN_MATCH = 8, OTHER_MATCH = 9;  // as clients know them
+
+struct SupremeRulesTest : testing::Test {
+  void SetUp() override { EXPECT_EQ(player.ask("CG_CROSS_SUPREME_PORTAL", {{"post", -1}}), ""); }
+
+  Json told(const std::string& message) {
+    for (auto each = player.heard.rbegin(); each != player.heard.rend(); ++each)
+      if (each->first == message) return each->second;
+    return {};
+  }
+  void goTo(const std::string& phase) {
+    while (phaseOf(player.realm, SUPREME) != phase) nextPhase(player.realm, SUPREME);
+  }
+  std::string buy(int kind, const Json& of) {
+    return PaidActions::find(kind)->act(player.visitor, of);
+  }
+  int price(int kind, const Json& of) {
+    return PaidActions::find(kind)->price(player.visitor, of).amount;
+  }
+  int coupons() { return player.visitor.number(std::to_string(RoleProperties::ROLEBASE_COUPON)); }
+  int holders() {
+    return static_cast<int>(std::ranges::count_if(
+        placesOf(player.realm), [](const Json& place) { return !place.is_null(); }));
+  }
+
+  ServerPlayer player;
+};
+
+}  // namespace
+
+TEST_F(SupremeRulesTest, EachRoundLeavesHalfOfThePlayers) {
+  EXPECT_EQ(told("GC_CROSS_SUPREME_SCHEDULE")["participant"].size(), 31u);
+  const std::pair<const char*, int> rounds[] = {{"last-sixteen-battle", 16},
+                                                {"last-eight", 24},
+                                                {"last-four", 28},
+                                                {"final", 30},
+                                                {"over", 31}};
+  for (const auto& [phase, count] : rounds) {
+    goTo(phase);
+    EXPECT_EQ(holders(), count) << phase;
+  }
+  for (int match = 0; match < MATCHES; ++match) EXPECT_GE(winnerOf(player.realm, match), 0);
+}
+
+TEST_F(SupremeRulesTest, WhoWinsHisMatchRisesAndGetsItsRaisedReward) {
+  EXPECT_EQ(buy(ConsumeType::CROSS_SUPREME_MULTIPLE, {OWN_MATCH}), "");
+  EXPECT_EQ(told("GC_CROSS_SUPREME_CONTEST_PANEL")["coupon"], 80);
+  EXPECT_EQ(player.ask("CG_CROSS_SUPREME_BATTLE", {{"id", OWN_MATCH}}), "");
+  EXPECT_EQ(told("GC_CROSS_SUPREME_FORMATION")["id"], OWN_MATCH);
+  const Json form = player.visitor.role()["battles"]["offer"];
+  const int before = coupons();
+  (*BattleEnds::find(form["over"]))(player.visitor, true, form["of"]);
+  EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], roleOf(player.visitor));
+  EXPECT_EQ(coupons(), before + 80);
+  goTo("last-eight");
+  EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], roleOf(player.visitor));
+  EXPECT_NE(buy(ConsumeType::CROSS_SUPREME_MULTIPLE, {OWN_MATCH}), "") << "it is over";
+}
+
+TEST_F(SupremeRulesTest, CheersGrowDearerAndEndWithTheLineUps) {
+  const Json left = {OTHER_MATCH, 2 * OTHER_MATCH}, right = {OTHER_MATCH, 2 * OTHER_MATCH + 1};
+  constexpr int CHEER = ConsumeType::CROSS_SUPREME_CHEERS;
+  for (const int gold : {0, 10, 20, 40}) {
+    EXPECT_EQ(price(CHEER, left), gold);
+    EXPECT_EQ(buy(CHEER, left), "");
+  }
+  EXPECT_EQ(told("GC_CROSS_SUPREME_CHEERS_PANEL")["gold"], -1);
+  EXPECT_NE(buy(CHEER, left), "");
+  EXPECT_NE(buy(CHEER, right), "") << "one side only";
+  EXPECT_NE(buy(CHEER, {OWN_MATCH, 2 * OWN_MATCH}), "") << "his own match";
+  EXPECT_NE(buy(CHEER, {OTHER_MATCH, 20}), "") << "somebody else's";
+  goTo("last-sixteen-battle");
+  EXPECT_NE(buy(CHEER, {OTHER_MATCH + 1, 2 * OTHER_MATCH + 2}), "") << "too late";
+}
+
+TEST_F(SupremeRulesTest, RewardsAreClaimedOnceAndOnlyAtTheEnd) {
+  for (const int kind : {0, 1}) {
+    EXPECT_NE(player.ask("CG_CROSS_SUPREME_REWARDS_GET", {{"rewardType", kind}}), "");
+  }
+  goTo("over");
+  for (const int kind : {0, 1}) {
+    EXPECT_EQ(player.ask("CG_CROSS_SUPREME_REWARDS_GET", {{"rewardType", kind}}), "");
+    EXPECT_NE(player.ask("CG_CROSS_SUPREME_REWARDS_GET", {{"rewardType", kind}}), "");
+  }
+}
