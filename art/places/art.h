@@ -147,6 +147,7 @@ enum class Plot { field, timber, iron, homes, camp };
 string plotBuilding(Plot p, int level);  // 160x150, as are the next two
 string plotStore(int kind, int level);   // a storehouse, with its goods outside
 string emptyPlot();                      // marked out for a building
+string palace(int rank);                 // 160x150, of the officials; rank 1 to 3
 
 // scenes.cpp, town.cpp, world.cpp: whole pictures
 enum class Ground { plain, mountain, river, forest, wall, camp };
@@ -160,6 +161,7 @@ Pt cityCorner(int type);
 Size citySize(int type);
 string cityBuilding(int type);
 string areaGround(unsigned seed);
+string courtGround();  // where the palaces stand
 constexpr double worldSize = 4096;
 string worldBlock(int column, int row);  // 512x512, 8 by 8 of them
 struct Road {

@@ -173,4 +173,17 @@ string emptyPlot() {
   goods(o, v, {-14, 4, 0}, 5);
   return group(o, 0, 20);
 }
+
+string palace(int rank) {
+  const View v = iso(80, 84, .78);
+  const Style s = style(3, rank == 3 ? "#d68b28" : rank == 2 ? "#2c7d78" : "#4b6570");
+  string o;
+  terrace(o, v, {0, 0, 0}, 84, 72, 8, style(3), 26);
+  hall(o, v, {-2, -4, 8}, {62, 40, rank == 3 ? 17. : 20., 24, rank > 1 ? 2 : 1, 4, .5, 6, 9}, s);
+  for (const double x : {-38., 36.}) {
+    const Pt p = v.at({x, 34, 8});
+    o += rank == 3 ? fire(p.x, p.y - 6, 7) : lantern(p.x, p.y - 8, 8);
+  }
+  return group(o, 0, 20);
+}
 }  // namespace places

@@ -235,4 +235,50 @@ string areaGround(unsigned seed) {
   }
   return o;
 }
+
+// A walled court with a terrace for each of its nineteen palaces, on whose places the game puts
+// them.
+string courtGround() {
+  constexpr Pt feet[] = {{622, 287}, {403, 286}, {513, 340}, {736, 346}, {292, 342},
+                         {845, 396}, {402, 395}, {515, 407}, {954, 454}, {291, 458},
+                         {843, 505}, {401, 515}, {955, 560}, {735, 563}, {511, 569},
+                         {292, 572}, {843, 616}, {624, 626}, {404, 628}};
+  const View& v = fields;
+  const V3 corner{-1.75 * plot, -.7 * plot, 0};
+  const double width = 6.4 * plot, depth = 5.5 * plot;
+  string o = backdrop(13) + meadow(176, 23) +
+             woods({{60, 240, 90, 36}, {980, 200, 110, 30}, {1200, 300, 110, 44}}, 19);
+  quad(o, v, corner, {corner.x + width, corner.y, 0}, {corner.x + width, corner.y + depth, 0},
+       {corner.x, corner.y + depth, 0}, "#c2a97c", 0);
+  Rng r(17);
+  string slabs;
+  for (double y = corner.y + 16; y < corner.y + depth; y += 16)
+    for (double x = corner.x; x < corner.x + width - 40; x += r.in(20, 46))
+      if (r.next() < .6) slabs += poly({v.at({x, y, 0}), v.at({x + r.in(12, 34), y, 0})}, false);
+  o += stroke(slabs, "#6b4c2c", 1.1, .35);
+  for (int i = 0; i < 24; i++)
+    o += glow(r.in(0, 1280), r.in(300, 800), r.in(60, 170), r.in(24, 60), i % 2 ? "warm" : "dark",
+              .22);
+  const string stone = "#b5a283";
+  rampart(o, v, {corner.x - 12, corner.y - 12, 0}, {width, 12, 34}, stone);
+  rampart(o, v, {corner.x - 12, corner.y - 12, 0}, {12, depth, 34}, stone);
+  for (int i = 0; i < 26; i++) {  // along the ways between the palaces
+    const double way = (r.pick(5) + .5) * plot + r.in(-4, 4), along = r.in(-40, 560);
+    const Pt p = v.at(i % 2 ? V3{way, along, 0} : V3{along, way, 0});
+    o += person(p.x, p.y, 17, unsigned(r.next() * 999));
+  }
+  for (const Pt& foot : feet) {
+    const View w{foot.x, foot.y, 1, v.ax, v.ay, v.bx, v.by};
+    shadow(o, w, {0, 0, 0}, 100, 100);
+    box(o, w, {-48, -48, 0}, {96, 96, 5}, "#a08c68");
+  }
+  constexpr Tree kinds[] = {Tree::blossom, Tree::pine, Tree::willow};
+  constexpr Pt gardens[] = {{1.9, .9}, {1.6, 1.3},  {2.1, 1.5},  {1.6, 2.1},  {2.3, 2.3},
+                            {4.2, 3}, {4.1, 3.6}, {-.9, 3.3}, {-1.1, 3.9}, {.2, 4.3}};
+  for (int i = 0; const Pt& place : gardens) {
+    const Pt p = v.at({place.x * plot, place.y * plot, 0});
+    o += tree(kinds[i++ % 3], p.x, p.y, 58, unsigned(p.x));
+  }
+  return o;
+}
 }  // namespace places

@@ -10,6 +10,15 @@ Drawing place(const std::string& name, double w, double h, const std::string& bo
   return {name, w, h, places::svg(w, h, body, x, y), 0, grain};
 }
 
+std::string cityView() {
+  std::string body = places::cityGround();
+  for (const int type : {1, 2, 3, 4, 5, 7, 8, 9, 6}) {
+    const auto at = places::cityCorner(type);
+    body += places::group(places::cityBuilding(type), at.x, at.y);
+  }
+  return body;
+}
+
 }  // namespace
 
 Kinds placeKinds() {
@@ -20,13 +29,15 @@ Kinds placeKinds() {
       {"citybackground",
        [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::cityGround())}; }},
       {"cityview",  // with all its buildings
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, cityView())}; }},
+      {"glimpse",  // of a chapter, or of the city (0): its corner there, its width, and its size
        [](const Entry& e) {
-         std::string body = places::cityGround();
-         for (const int type : {1, 2, 3, 4, 5, 7, 8, 9, 6}) {
-           const auto at = places::cityCorner(type);
-           body += places::group(places::cityBuilding(type), at.x, at.y);
-         }
-         return Drawings{place(e.name(), 1280, 800, body)};
+         const double w = e.number(6, 790), h = e.number(7, 240), scale = w / e.number(5, 840);
+         const auto chapter = static_cast<unsigned>(e.number(2, 0));
+         return Drawings{place(e.name(), w, h,
+                               places::group(chapter == 0 ? cityView() : places::chapter(chapter),
+                                             -e.number(3, 0) * scale, -e.number(4, 0) * scale,
+                                             scale))};
        }},
       {"citybuilding",
        [](const Entry& e) {
@@ -65,6 +76,13 @@ Kinds placeKinds() {
        }},
       {"emptyplot",
        [](const Entry& e) { return Drawings{place(e.name(), 160, 150, places::emptyPlot(), 0)}; }},
+      {"court",
+       [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::courtGround())}; }},
+      {"palace",
+       [](const Entry& e) {
+         return Drawings{
+             place(e.name(), 160, 150, places::palace(static_cast<int>(e.number(2, 1))), 0)};
+       }},
       {"chapter",
        [](const Entry& e) {
          return Drawings{

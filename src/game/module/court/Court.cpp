@@ -9,7 +9,7 @@
 
 void registCourt() {
   ScreenManager::registView<PalacesCityView>(ScreenType::GAMEWORLD_SCREEN,
-                                             ScreenViewType::VIEW_PALACES_CITY);
+                                             ScreenViewType::VIEW_PALACES_CITY, Anchor::TopLeft);
   WindowManager::registWindow<PoliticsWindow>(WindowType::WINDOW_GOVER);
   WindowManager::registWindow<CountryPrizeWindow>(WindowType::WINDOW_COUNTRY_PRIZE);
   WindowManager::registWindow<CountryNoticeWindow>(WindowType::WINDOW_COUNTRY_NOTICE);

@@ -10,84 +10,87 @@
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
-#include "game/component/GIcon.h"
+#include "game/component/common/Outline.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/CityType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/UtilsBuildingPostion.h"
 #include "platform/display/Touch.h"
 
 namespace {
 
-constexpr int IMPERIAL = 6;  // as areas are numbered
-constexpr float WIDTH = 1280, HEIGHT = 800;
-constexpr Point PLACES[] = {{324, 524}, {212, 468}, {211, 354}, {321, 411}, {431, 465},
-                            {544, 522}, {212, 238}, {322, 291}, {435, 303}, {655, 459},
-                            {763, 512}, {323, 182}, {433, 236}, {763, 401}, {875, 456},
-                            {542, 183}, {656, 242}, {765, 292}, {874, 350}};
-constexpr int COUNT = std::size(PLACES), LOWEST = 11;
+constexpr int COUNT = 19, LOWEST = 11;
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
+
+std::string nameOf(const PalaceInfoData& palace) {
+  return UINameType::getAreaNameByType(CityType::CITY_IMPERIAL, palace.officialIndex);
+}
 
 }  // namespace
 
 void PalacesItem::initialize() {
   Container::initialize();
   setUnit(true);
-  building_ = add(make<Picture>());
-  bar_ = add(image("namebg"));
-  name_ = add(label("black-bf-16", "", {.align = Align::Center, .maxWidth = 110}));
-  free_ = add(make<Picture>());
+  sign_ = add(make<Container>());
+  sign_->setTouchable(false);
+  const auto bar = sign_->add(image("namebg"));
+  bar->setX(-bar->width() / 2);
+  name_ = sign_->add(label("black-bf-16", "", {.align = Align::Center, .maxWidth = 110}), {-55, 2});
+  free_ = sign_->add(make<Picture>(), {48, -6});
   setVisible(false);
 }
 
 void PalacesItem::setData(const Ptr<PalaceInfoData>& palace) {
-  const bool isThere = palace && palace->officialIndex >= 1 && palace->officialIndex <= COUNT;
-  palace_ = isThere ? palace : nullptr;
-  setVisible(isThere);
-  if (!isThere) return;
-  building_->setTexture(StyleManager::texture("4/" + textOf(palace->iconId)));
-  const Point middle{building_->width() / 2, building_->height() / 2};
-  bar_->setPosition({std::floor(middle.x - bar_->width() / 2), std::floor(middle.y)});
-  name_->setPosition({std::floor(middle.x) - 55, std::floor(middle.y) + 2});
+  if (palace_) UIModelLocator::removeUI(nameOf(*palace_), *this);
+  const auto place = palace ? UtilsBuildingPostion::getBuildingPos(CityType::CITY_IMPERIAL,
+                                                                   palace->officialIndex - 1)
+                            : std::nullopt;
+  palace_ = place ? palace : nullptr;
+  setVisible(place.has_value());
+  if (!place) return;
+  setPosition(*place);
+  UIModelLocator::addUI(nameOf(*palace), *this);
+  showBuilding(palace->iconId);
   name_->setText(palace->palaceName);
-  setPosition(PLACES[palace->officialIndex - 1]);
-  setName(UINameType::getAreaNameByType(IMPERIAL, palace->officialIndex));
   free_->setVisible(palace->officialIndex > 2);  // the king and his minister share with nobody
   if (free_->visible()) {
     free_->setTexture(StyleManager::texture("4/tb-kong" + textOf(palace->full)));
     free_->setSize(33, 34);
-    free_->setPosition({std::floor(middle.x) + 48, std::floor(middle.y) - 6});
   }
   updateFire(palace->state == 1);
 }
 
+void PalacesItem::showBuilding(int icon) {
+  if (building_) remove(building_);
+  building_ = outlined("4/" + textOf(icon));
+  insert(building_, 0);
+  sign_->setPosition({std::floor(building_->width() / 2), std::floor(building_->height() / 2)});
+}
+
 void PalacesItem::updateFire(bool burns) {
   if (burns && !fire_) {
-    fire_ = add(image("fire"));
+    fire_ = add(image("4/fire"));
+    fire_->setTouchable(false);
     fire_->setPosition({(building_->width() - fire_->width()) / 2, 0});
   }
   if (fire_) fire_->setVisible(burns);
 }
 
-void PalacesCityView::prepareOpen(const std::any&, Call onPrepared) {
-  checkInitialize();
-  onPrepared();
-}
+int PalacesCityView::groundOf(const std::any&) const { return CityType::CITY_IMPERIAL; }
 
 void PalacesCityView::initialize() {
-  TextureWindow::initialize();
-  land_ = add(make<Container>());
-  const auto ground = land_->add(make<GIcon>(Point{WIDTH, HEIGHT}, GIcon::Memory::Kept));
-  ground->setSource(ResourcePath::getAreaBackgroundPath(IMPERIAL));
+  GroundView::initialize();
   for (int i = 0; i < COUNT; ++i) {
     const auto palace = make<PalacesItem>();
     palace->on(TOUCHED, this, [raw = palace.get()](Touch& touch) {
       if (touch.phase() != Phase::Ended || !touch.isOver(*raw) || !raw->getData()) return;
       OfficialCGMessage::CG_SHOW_PALACE(raw->getData()->palaceId);
     });
-    land_->insert(palace, i == LOWEST ? 1 : land_->children().size());
+    land().insert(palace, i == LOWEST ? 1 : land().children().size());
     palacesBuildings_.push_back(palace);
   }
-  marker_ = land_->add(make<Container>());
+  marker_ = land().add(make<Container>());
   marker_->setUnit(true);
   marker_->add(image("4/pl_photo_bg"));
   head_ = marker_->add(make<GIcon>(Point{64, 64}), {7, 7});
@@ -104,7 +107,6 @@ void PalacesCityView::initialize() {
   };
   power_ = leadsTo("4/gz_button_dai", WindowType::WINDOW_OFFICE_POWER);
   prize_ = leadsTo("4/c_prize_button_dai", WindowType::WINDOW_COUNTRY_PRIZE);
-  setViewPort(Rect{0, 0, WIDTH, HEIGHT});
 
   using Player = PlayerModelLocator;
   constexpr int LORD = 3;
@@ -121,7 +123,6 @@ void PalacesCityView::initialize() {
 }
 
 void PalacesCityView::onOpen() {
-  onResize();
   whileOpen(ApplicationCMD::GC_SHOW_PALACE, [](const OfficialGCMessage::GC_SHOW_PALACE& palace) {
     WindowManager::showWindow(WindowType::WINDOW_PALACES_OFFICES_INFO, palace,
                               WindowManager::Below::Kept);
@@ -132,11 +133,11 @@ void PalacesCityView::onOpen() {
 }
 
 void PalacesCityView::onResize() {
-  StageManager::cover(*land_, WIDTH, HEIGHT);
-  const auto corner = fromStage({static_cast<float>(StageManager::screen().right()),
-                                 static_cast<float>(StageManager::screen().y)});
-  power_->setPosition({corner.x - 100, corner.y + 160});
-  prize_->setPosition({corner.x - 200, corner.y + 160});
+  GroundView::onResize();
+  if (!power_) return;
+  const auto right = static_cast<float>(StageManager::stageLayoutWidth);
+  power_->setPosition({right - 100, 160});
+  prize_->setPosition({right - 200, 160});
 }
 
 void PalacesCityView::setPalaces(const List<PalaceInfoData>& palaces) {

@@ -1,11 +1,10 @@
 // The capital's court: nineteen palaces, and the player's own head beside his.
 #pragma once
 
-#include "game/component/window/TextureWindow.h"
+#include "game/component/window/GroundView.h"
 #include "game/net/protocol/Official.h"
 
 class GButton;
-class GIcon;
 class GLabel;
 class Picture;
 
@@ -19,26 +18,27 @@ class PalacesItem final : public Container {
   void initialize() override;
 
  private:
+  void showBuilding(int icon);
+
   Ptr<PalaceInfoData> palace_;
-  Ptr<Picture> building_, bar_, free_, fire_;
+  Ptr<Picture> building_, free_, fire_;
+  Ptr<Container> sign_;  // who works there, and whether there is room
   Ptr<GLabel> name_;
 };
 
-class PalacesCityView final : public TextureWindow {
- public:
-  void prepareOpen(const std::any& opening, Call onPrepared) override;
-
+class PalacesCityView final : public GroundView {
  protected:
   void initialize() override;
   void onOpen() override;
   void onResize() override;
+  int groundOf(const std::any& opening) const override;
 
  private:
   void setPalaces(const List<PalaceInfoData>& palaces);
   void updateState(int palaceId, int state);
   void placeMarker();
 
-  Ptr<Container> land_, marker_;
+  Ptr<Container> marker_;
   Ptr<GIcon> head_;
   std::vector<Ptr<PalacesItem>> palacesBuildings_;
   Ptr<GButton> power_, prize_;

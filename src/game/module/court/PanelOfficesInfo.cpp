@@ -31,7 +31,7 @@ void PanelOfficesInfo::initialize() {
   official_ = line(nullptr);
   material_ = line("AreaCity.labelMaterial");
   steel_ = line("AreaCity.labelSteel");
-  add(image("dialog_line", {380, 2}), {30, y + 2});
+  add(image("dialog_line", {380, 0}), {30, y + 2});
   y += 14;
   for (auto& aide : aides_) aide = line(nullptr);
   aidesMaterial_ = line("AreaCity.labelMaterial");

@@ -20,7 +20,7 @@ void PoliticsDetails::initialize() {
   head_ = add(make<GIcon>(Point{82, 82}), {14, 14});
   name_ =
       add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 260}), {108, 12});
-  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 240}), {14, 110});
+  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 260}), {108, 54});
   reward_->setShrinks(true);
   adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {226, 92});
   adopt_->setTouchable(false);  // a tap anywhere adopts it
