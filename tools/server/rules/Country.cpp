@@ -6,11 +6,13 @@
 namespace {
 
 constexpr const char* INTELLIGENCE = "471";
-constexpr int MOST_WAIT = 600, COST = 2000;
+constexpr int MOST_WAIT = 600, RUNS = 1, CLOSED = 3;
+constexpr int INVESTMENT = 1000, DIPLOMACY = 2000;  // silver
+constexpr int TARGET = 15;  // of an investment, as it comes: in ten thousands
 
 Json& country(Visitor& player) {
   Json& state = player.realm.state["country"][std::to_string(player.number(COUNTRY))];
-  if (state.is_null()) state = {{"level", 3}, {"exp", 850}, {"invested", 12}, {"claimed", {}}};
+  if (state.is_null()) state = {{"level", 3}, {"exp", 850}, {"invested", 11}, {"claimed", {}}};
   return state;
 }
 
@@ -35,8 +37,11 @@ std::string showPanel(Visitor& player, const Json& asked) {
     Json& detail = panel["detail"];
     for (const char* field : {"activityID", "activityType", "activityName", "leftTime"})
       detail[field] = task["entry"][field];
-    const bool isOver = task["entry"]["status"] == 2;
-    if (isOver) detail["leftTime"] = 0;
+    if (task["entry"]["status"] == RUNS) {
+      detail["activityState"] = CLOSED;  // until it is over there is nothing to claim
+    } else {
+      detail["leftTime"] = 0;
+    }
     panel["rank"]["bonusReceived"] =
         player.role()["tasks"].contains(std::to_string(asked["activityID"].get<int>())) ? 1 : 0;
     if (panel.contains("situation")) panel["situation"] = situation(player.realm);
@@ -44,6 +49,18 @@ std::string showPanel(Visitor& player, const Json& asked) {
     return {};
   }
   player.say("GC_COUNTRY_ACTIVITY_INTRO", tasks(player)["intro"]);
+  return {};
+}
+
+// The trial runs, then its reward waits, and then the player must.
+std::string claimTrial(Visitor& player, const Json& asked) {
+  const Json& trial = tasks(player)["trial"]["running"];
+  if (trial["detail"]["activityID"] != asked["activityID"] || player.role()["trial"] != "won")
+    return "[没有这个任务|No such task]";
+  player.role()["trial"] = "";
+  player.timers().start("trial rest", 3600s);
+  player.gain(trial["rank"]["rankBonuses"]);
+  player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
   return {};
 }
 
@@ -56,9 +73,10 @@ std::string claim(Visitor& player, const Json& asked) {
     claimed[id] = true;
     player.gain(task["panel"]["rank"]["rankBonuses"]);
     player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
+    player.timers().start("task claimed", 4s);  // the list turns the page
     return {};
   }
-  return "[没有这个任务|No such task]";
+  return claimTrial(player, asked);
 }
 
 std::string tellCountry(Visitor& player, const Json&) {
@@ -79,42 +97,60 @@ std::string upgrade(Visitor& player, const Json&) {
   Json& state = country(player);
   const int level = state["level"], most = 1000 * level;
   if (state["exp"] < most) return "[国家经验不足|Not enough country EXP]";
+  if (player.timers().left("country upgrade") > 0) return "[升级冷却中|Not ready yet]";
+  player.timers().start("country upgrade", 3600s);
   state["exp"] = state["exp"].get<int>() - most;
   state["level"] = level + 1;
   return tellCountry(player, {});
 }
 
+// One event follows the other, with a rest between them.
 std::string tellInvestment(Visitor& player, const Json&) {
-  constexpr int TARGET = 15;
-  const int amount = country(player)["invested"], wait = player.timers().left("investment");
-  Json told = tasks(player)["investment"];
+  const Json& state = country(player);
+  const Json& events = tasks(player)["investments"];
+  const int rest = player.realm.timers().left("investment", player.number(COUNTRY));
+  Json told = events[state.value("investment", 0) % events.size()];
   told.update({{"investmentTarget", TARGET},
-               {"investmentAmount", amount},
+               {"investmentAmount", state["invested"]},
                {"rankIndex", player.role().value("investments", 0) > 0 ? 4 : -1},
-               {"investmentConsume", COST},
-               {"investmentCD", wait},
+               {"investmentConsume", INVESTMENT},
+               {"investmentCD", player.timers().left("investment")},
                {"maxCD", MOST_WAIT},
-               {"eventClose", amount >= TARGET ? 1 : 0},
-               {"nextEventPeriod", amount >= TARGET ? 3600 : 0},
+               {"eventClose", rest > 0 ? 1 : 0},
+               {"nextEventPeriod", rest},
                {"bonusExp", 40}});
   player.say("GC_SHOW_INVESTMENT", told);
   return {};
+}
+
+void reachTarget(Visitor& player, Json& state) {
+  constexpr int TASK = 105;
+  state["exp"] = state["exp"].get<int>() + 2500;
+  player.realm.timers().start("investment", 1800s, player.number(COUNTRY));
+  player.say("GC_ACTIVITY_STOP", {{"activityID", TASK}});
 }
 
 std::string invest(Visitor& player, const Json&) {
   constexpr auto EACH = 300s;
   const int wait = player.timers().left("investment");
   if (wait > MOST_WAIT) return "[投资冷却中|Not ready yet]";
-  const std::string lacking = player.pay({COST, CapitalType::TYPE_SILVER});
+  Json& state = country(player);
+  if (state["invested"] >= TARGET) return "[投资已达成|That one is paid for]";
+  const std::string lacking = player.pay({INVESTMENT, CapitalType::TYPE_SILVER});
   if (!lacking.empty()) return lacking;
   player.timers().start("investment", std::chrono::seconds(wait) + EACH);
-  Json& state = country(player);
   state["invested"] = state["invested"].get<int>() + 1;
-  state["exp"] = state["exp"].get<int>() + 800;
   player.role()["investments"] = player.role().value("investments", 0) + 1;
   player.gain(CapitalType::TYPE_CHARACTER_EXP, 40);
   player.say("GC_INVEST_EXP_BONUS", {{"exp", 40}});
+  if (state["invested"] == TARGET) reachTarget(player, state);
   return tellInvestment(player, {});
+}
+
+void beginInvestment(Realm& realm, const Json& number) {
+  Json& state = realm.state["country"][std::to_string(number.get<int>())];
+  state["investment"] = state.value("investment", 0) + 1;
+  state["invested"] = 0;
 }
 
 // Of a tribe of another country: how much it likes the player, in percent.
@@ -122,6 +158,16 @@ Json& tribe(Visitor& player, const Json& id) {
   Json& state = player.role()["tribes"][std::to_string(id.get<int>())];
   if (state.is_null()) state = {{"percent", 40}, {"calls", 0}};
   return state;
+}
+
+// On the map their envoys' button says so.
+void tellFriends(Visitor& player) {
+  Json friends = Json::array();
+  for (const auto& [id, state] : player.role()["tribes"].items()) {
+    friends.push_back(
+        {{"targetCountryId", std::stoi(id)}, {"isMaxExp", state["percent"] == 100 ? 1 : 0}});
+  }
+  player.say("GC_DIPLOMACY_EXP_IS_MAX", {{"diplomacyCountrys", friends}});
 }
 
 void tellTribe(Visitor& player, const Json& id) {
@@ -132,7 +178,7 @@ void tellTribe(Visitor& player, const Json& id) {
        {"percent", state["percent"]},
        {"desc", "[与蛮族交好，请其出兵相助。|Win the tribe over, and its warriors will help you.]"},
        {"cd", player.timers().left("diplomacy", id)},
-       {"moneyPurchaseCost", COST},
+       {"moneyPurchaseCost", DIPLOMACY},
        {"moneyPurchaseExp2Player", 30},
        {"infoPurchaseExp2Player", 60},
        {"curCallBarbarianNpcTimes", state["calls"]},
@@ -148,7 +194,7 @@ std::string befriend(Visitor& player, const Json& asked) {
     const int stock = player.number(INTELLIGENCE);
     if (stock < 1) return "[情报不足|You have no intel left]";
     player.setNumbers({{INTELLIGENCE, stock - 1}});
-  } else if (const auto lacking = player.pay({COST, CapitalType::TYPE_SILVER}); !lacking.empty()) {
+  } else if (const auto lacking = player.pay({DIPLOMACY, CapitalType::TYPE_SILVER}); !lacking.empty()) {
     return lacking;
   }
   Json& state = tribe(player, id);
@@ -156,6 +202,7 @@ std::string befriend(Visitor& player, const Json& asked) {
   player.gain(CapitalType::TYPE_CHARACTER_EXP, 30);
   player.timers().start("diplomacy", std::chrono::seconds(wait + 240), id);
   tellTribe(player, id);
+  tellFriends(player);
   return {};
 }
 
@@ -165,19 +212,32 @@ std::string callTribe(Visitor& player, const Json& asked) {
   if (state["calls"] == 3) return "[今日次数已用完|No visits left today]";
   state = {{"percent", 0}, {"calls", state["calls"].get<int>() + 1}};
   tellTribe(player, asked["targetCountryId"]);
+  tellFriends(player);
   return {};
 }
 
 std::string tellTrial(Visitor& player, const Json&) {
   const Json& trial = tasks(player)["trial"];
-  if (player.timers().left("trial") == 0) {
-    player.say("GC_SHOW_PRE_BARBARIAN_TRIALL", trial["before"]);
-  } else {
-    Json running = trial["running"];
-    running["detail"]["leftTime"] = player.timers().left("trial");
-    player.say("GC_SHOW_BARBARIAN_TRIALL", running);
+  const int left = player.timers().left("trial");
+  const bool isWon = player.role()["trial"] == "won";
+  if (left == 0 && !isWon) {
+    Json before = trial["before"];
+    before["CD"] = player.timers().left("trial rest");
+    player.say("GC_SHOW_PRE_BARBARIAN_TRIALL", before);
+    return {};
   }
+  Json running = trial["running"];
+  running["detail"]["leftTime"] = left;
+  running["detail"]["activityState"] = isWon ? 1 : CLOSED;
+  if (isWon) running["percent"] = 100;
+  player.say("GC_SHOW_BARBARIAN_TRIALL", running);
   return {};
+}
+
+std::string startTrial(Visitor& player, const Json&) {
+  if (player.timers().left("trial rest") > 0) return "[试炼冷却中|Not ready yet]";
+  if (player.role()["trial"] != "won") player.timers().start("trial", 1800s);
+  return tellTrial(player, {});
 }
 
 const Requests REQUESTS{{"CG_REQUEST_ACTIVITY_LIST", tellTasks},
@@ -193,11 +253,7 @@ const Requests REQUESTS{{"CG_REQUEST_ACTIVITY_LIST", tellTasks},
                            return std::string();
                          }},
                         {"CG_SHOW_BARBARIAN_TRIALL_PANEL", tellTrial},
-                        {"CG_START_BARBARIAN_TRIALL",
-                         [](Visitor& player, const Json& asked) {
-                           player.timers().start("trial", 1800s);
-                           return tellTrial(player, asked);
-                         }},
+                        {"CG_START_BARBARIAN_TRIALL", startTrial},
                         {"CG_SHOW_DIPLOMACY_PANEL",
                          [](Visitor& player, const Json& asked) {
                            tellTribe(player, asked["countryId"]);
@@ -223,6 +279,14 @@ const PaidActions PAID{
 
 const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
                      player.say("GC_COUNTRY_HELP_DESC", {{"desc", tasks(player)["help"]}});
+                     tellFriends(player);
                    }}};
+
+const RoleEnds ENDS{{"task claimed", tellTasks},
+                    {"trial", [](Visitor& player, const Json&) {
+                       player.role()["trial"] = "won";
+                       tellTrial(player, {});
+                     }}};
+const RealmEnds REALM_ENDS{{"investment", beginInvestment}};
 
 }  // namespace

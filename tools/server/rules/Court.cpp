@@ -1,12 +1,14 @@
 // The capital's palaces and who holds them, affairs of state, the king's gifts and his word.
+#include "Battle.h"
 #include "World.h"
+#include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
 constexpr const char *AFFAIRS = "440", *PALACE = "432", *OFFICE = "431";
-constexpr int LORD = 3, MOST_LOYALTY = 5, NOTICES = 4;
+constexpr int LORD = 3, MOST_AFFAIRS = 10, MOST_LOYALTY = 5, NOTICES = 4;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
 
@@ -43,6 +45,18 @@ std::string apply(Visitor& player, const Json& asked) {
   if (player.number(PALACE) != 0) return "[您已有官职|You hold an office already]";
   player.setNumbers({{PALACE, asked["palaceId"]}, {OFFICE, LORD}});
   return tellPalaces(player, {});
+}
+
+// Who defeats its guards takes the palace.
+std::string attack(Visitor& player, const Json& asked) {
+  return fight(player, {{"type", BattleType::BATTLE_TYPE_SPECIAL}, {"of", asked["palaceId"]}},
+               "palace");
+}
+
+void attacked(Visitor& player, bool isWon, const Json& palace) {
+  if (!isWon) return;
+  player.setNumbers({{PALACE, palace}, {OFFICE, LORD}});
+  tellPalaces(player, {});
 }
 
 std::string giveUp(Visitor& player, const Json&) {
@@ -147,7 +161,7 @@ const Json& affair(Visitor& player) {
 
 std::string tellAffair(Visitor& player, const Json&) {
   Json told = affair(player);
-  told.update({{"politicsMaxAmount", 10},
+  told.update({{"politicsMaxAmount", MOST_AFFAIRS},
                {"politicsAmount", player.number(AFFAIRS)},
                {"loyalty", player.role().value("loyalty", 3)},
                {"maxLoyalty", MOST_LOYALTY}});
@@ -167,6 +181,7 @@ std::string adopt(Visitor& player, const Json& id) {
     player.role()["loyalty"] = std::min(player.role().value("loyalty", 3) + 1, MOST_LOYALTY);
     player.say("GC_ADOPT_EVENT", {{"bonuses", bonus}});
     player.setNumbers({{AFFAIRS, player.number(AFFAIRS) - 1}});
+    player.report("affair decided");
     return {};
   }
   return "[此议已过|That affair is settled]";
@@ -191,7 +206,13 @@ std::string takeLoyalty(Visitor& player, const Json&) {
   return {};
 }
 
+// Three come each day.
+void bringAffairs(Visitor& player, const std::string&, const Json&) {
+  player.setNumbers({{AFFAIRS, std::min(player.number(AFFAIRS) + 3, MOST_AFFAIRS)}});
+}
+
 const Requests REQUESTS{{"CG_ENTER_PALACES", tellPalaces},
+                        {"CG_ATTACK_PALACE", attack},
                         {"CG_SHOW_PALACE", showPalace},
                         {"CG_APPLY_PALACE", apply},
                         {"CG_GIVEUP_PALACE", giveUp},
@@ -220,5 +241,8 @@ const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
                            return of.empty() ? std::string("[没有政务|Nothing to decide]")
                                              : adopt(player, of[0]);
                          }}}};
+
+const BattleEnds ENDS{{"palace", attacked}};
+const Deeds DEEDS{{"new day", bringAffairs}};
 
 }  // namespace

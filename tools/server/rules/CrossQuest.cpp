@@ -70,7 +70,12 @@ const Requests REQUESTS{
        return std::string();
      }}};
 
-const Deeds SHOWS{{"show quest-match",
+const Deeds SHOWS{{"login",
+                   [](Visitor& player, const std::string&, const Json&) {
+                     if (phase(player) == "battle")
+                       player.say("GC_CROSS_QUEST_START", {{"start", 1}});
+                   }},
+                  {"show quest-match",
                    [](Visitor& player, const std::string&, const Json&) { move(player, "match"); }},
                   {"show quest-battle", [](Visitor& player, const std::string&,
                                            const Json&) { move(player, "battle"); }},
