@@ -18,7 +18,9 @@ void ActivityManager::initialize() {
   GameFuncModelLocator::instance().bind(&GameFuncModelLocator::tribeWarTab, life_.get(),
                                         [this] { updateTabs(); });
   NResponder::add(ApplicationCMD::GC_ACTIVITY_LIST, life_->scope(),
-                  [this](const List<ActivityInfoData>& list) { listed(list); });
+                  [this](const List<ActivityInfoData>& list) {
+                    if (GameFuncModelLocator::instance().activity) listed(list);
+                  });
   NResponder::add(ApplicationCMD::GC_ACTIVITY_STOP, life_->scope(),
                   [this] { requestActivities(); });
 }

@@ -27,9 +27,9 @@ void claimReward(Control& button, const ActivityDetailInfoData& task) {
 void CountryCharacterRank::initialize() {
   Container::initialize();
   if (!claim_) claim_ = claimReward;
-  rank_ = add(make<SimpleLabel>(localText("countryTask.currentNick")));
-  title_ = add(make<GIcon>(), {270, -6});
-  extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 30});
+  rank_ = add(make<SimpleLabel>(localText("countryTask.currentNick")), {0, -4});
+  title_ = add(make<GIcon>(), {270, -10});
+  extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 24});
   rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 54});
   extraBox_ = add(make<Container>(), {250, 50});
   extraBox_->add(image("windowBox", {188, 113}, {20, 20, 20, 20}));

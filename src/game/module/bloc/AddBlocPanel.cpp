@@ -61,7 +61,10 @@ void AddBlocPanel::onOpen() {
                    SimpleLabel::Side::Left, 30);
 }
 
-void AddBlocPanel::closeDialog() { WindowManager::setCurrentWindow(WindowType::WINDOW_BLOC); }
+void AddBlocPanel::closeDialog() {
+  WindowManager::setCurrentWindow(WindowType::WINDOW_BLOC);
+  hide();  // something else may stand above it
+}
 
 void AddBlocPanel::confirm() {
   const auto chosen = heros_->getSelectedItemsProperties(&HeroData::heroUUID);

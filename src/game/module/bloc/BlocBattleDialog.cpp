@@ -38,7 +38,7 @@ void BlocBattleDialog::initialize() {
   heros_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                    StyleManager::STYLE_PROGRESSBAR_NORMAL, {300, 22}),
                {160, 112});
-  add(image("dialog_line", {560, 2}), {40, 150});
+  add(image("dialog_line", {560, 0}), {40, 150});
   morale_ = line("bloc.shiqiName", 180);
   troops_ = line("bloc.soldierName", 252);
   const auto group = [this](const char* picture, const char* key, float y, Ptr<GButton>& press,
@@ -52,7 +52,7 @@ void BlocBattleDialog::initialize() {
   };
   inspiring_ = group("jt-gu", "bloc.shiqiBtn", 168, inspire_, inspirePrice_);
   refilling_ = group("jt-ling", "bloc.soldierBtn", 240, refill_, refillPrice_);
-  add(image("dialog_line", {560, 2}), {40, 316});
+  add(image("dialog_line", {560, 0}), {40, 316});
   add(label("black-20", localText("bloc.info"), {.color = ColorUtil::LABEL_NORMAL}), {40, 334});
   quick_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.quickBtn")), {130, 384});
   defence_ =
@@ -90,7 +90,7 @@ void BlocBattleDialog::show(const Ptr<BlocDetailData>& detail, int recommend) {
                    (canRefill ? "" : localText("bloc.haoling")));
   refilling_->setVisible(canRefill && bloc.curHp < bloc.totalHp);
   refillPrice_->setCapital(CapitalType::TYPE_GOLD_CHARGE, detail->addHpGold);
-  best_->setPosition((recommend == 1 ? defence_ : quick_)->position() + Point{120, -18});
+  best_->setPosition((recommend == 1 ? defence_ : quick_)->position() - Point{80, 28});
   best_->setVisible(true);
 }
 

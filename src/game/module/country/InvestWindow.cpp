@@ -22,7 +22,7 @@ std::string silver(int amount) { return amount == 0 ? "0" : textOf(amount) + "00
 
 void InvestWindow::initialize() {
   TabWindow::initialize();
-  banner_ = add(make<GIcon>(Point{893, 230}), {26, 10});
+  banner_ = add(make<GIcon>(Point{893, 319}), {26, 10});
   add(make<ColorBox>(893.f, 92.f, rgb(0x000000)), {26, 148})->setAlpha(0.5f);
   title_ =
       add(label("black-24", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 860}), {44, 158});

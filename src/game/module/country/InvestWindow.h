@@ -21,7 +21,6 @@ class InvestWindow final : public TabWindow {
   void invest();
 
   int cost_ = 0;
-  bool isOverLimit_ = false;
   Ptr<GIcon> banner_;
   Ptr<GLabel> title_, desc_, percent_, rank_, reward_;
   Ptr<GProgressBar> progress_;

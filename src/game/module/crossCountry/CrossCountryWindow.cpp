@@ -8,7 +8,6 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/component/common/ActivityInfo.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/HelpButton.h"
 #include "game/component/common/SimpleLabel.h"
@@ -53,8 +52,14 @@ void CrossCountryWindow::initialize() {
   help_ = add(make<HelpButton>(localText("CrossQuest.CrossCountryTask")), {866, 8});
   content_ = add(make<Container>());
   always(ApplicationCMD::GC_GET_HELP_DESC,
-         [this](int, const std::vector<std::string>& lines) { help_->setLines(lines); });
-  CrossquestCGMessage::CG_GET_HELP_DESC(RULES);
+         [this](int, const std::vector<std::string>& lines) {
+           knowsRules_ = true;
+           help_->setLines(lines);
+         });
+}
+
+void CrossCountryWindow::onOpen() {
+  if (!knowsRules_) CrossquestCGMessage::CG_GET_HELP_DESC(RULES);
 }
 
 void CrossCountryWindow::onClose() {
@@ -63,6 +68,7 @@ void CrossCountryWindow::onClose() {
 }
 
 void CrossCountryWindow::onData() {
+  claiming_.end();
   content_->removeAll();
   for (const Ptr<Node>& part :
        {Ptr<Node>(title_), Ptr<Node>(count_), Ptr<Node>(words_), Ptr<Node>(map_), Ptr<Node>(info_),
@@ -100,7 +106,6 @@ void CrossCountryWindow::showRewards(const News::GC_TRAILER_PANEL_INFO& news) {
     part->setVisible(true);
   }
   content_->add(image("windowBox2", {430, 370}), {26, 116});
-  
   content_->add(label("black-20", localText("CrossBattle.couponTotal"),
                       {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 410}),
                 {36, 130});
@@ -231,7 +236,6 @@ void CrossCountryWindow::ask(int step) {
   CrossquestCGMessage::CG_CROSS_QUEST_PANEL(cities[static_cast<std::size_t>(at)]);
 }
 
-void CrossCountryWindow::claim(Control& button) const {
-  awaitAnswer(button, CrossquestCGMessage::CG_CROSS_QUEST_BONUS_RECEIVE(cityID_),
-              ApplicationCMD::GC_CROSS_QUEST_INFO);
+void CrossCountryWindow::claim(Control& button) {
+  claiming_.begin(button, CrossquestCGMessage::CG_CROSS_QUEST_BONUS_RECEIVE(cityID_));
 }

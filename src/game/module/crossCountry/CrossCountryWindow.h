@@ -2,11 +2,11 @@
 // how it goes in each city.
 #pragma once
 
+#include "game/component/common/Answer.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Crossquest.h"
 
 class ActivityInfo;
-class Control;
 class Countdown;
 class HelpButton;
 class SituationMap;
@@ -16,6 +16,7 @@ class CrossCountryWindow final : public TabWindow {
  protected:
   void initialize() override;
   void onData() override;
+  void onOpen() override;
   void onClose() override;
 
  private:
@@ -27,9 +28,11 @@ class CrossCountryWindow final : public TabWindow {
   void showWinner(const News::GC_CROSS_QUEST_TWO_DETAILINFOS& detail);
   void countDown(int seconds, Point place);
   void ask(int step);
-  void claim(Control& button) const;
+  void claim(Control& button);
 
   int cityID_ = 0;
+  bool knowsRules_ = false;
+  Waiting claiming_;  // the city comes anew
   Ptr<Container> content_;  // made anew for each message
   Ptr<Picture> title_;
   Ptr<GLabel> words_, count_;
