@@ -5,6 +5,8 @@
 #include <set>
 #include <stdexcept>
 
+#include "Base64.h"
+
 namespace {
 
 Json looked(const Json& in, const std::string& path) {
@@ -78,7 +80,11 @@ void refuseTwins(const Json& answers, const Json& more) {
 Script::Script(const std::string& folder) {
   std::set<std::string> names;  // in their order, "role" before "role-shops"
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (entry.path().extension() == ".json") names.insert(entry.path().stem());
+    const std::string name = entry.path().stem();
+    if (entry.path().extension() == ".json") names.insert(name);
+    if (entry.path().extension() != ".png") continue;
+    std::ifstream file(entry.path(), std::ios::binary);
+    tables_[name.substr(0, name.find('-'))][name] = base64({std::istreambuf_iterator(file), {}});
   }
   for (const std::string& name : names) {
     const Json part = read(folder + "/" + name + ".json");

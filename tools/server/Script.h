@@ -5,7 +5,7 @@
 //     "else": []}
 //
 // Files whose names begin alike, such as shows.json and shows-chat.json, are one table: a feature
-// brings its own file, and nobody edits a shared one.
+// brings its own file, and nobody edits a shared one. Pictures are there as Base64 text.
 //
 // "$id" stands for the request's field, "@bags/1" for what the player's role holds there, and
 // "{web}" for the address of the server's web side.

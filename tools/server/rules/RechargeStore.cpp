@@ -1,21 +1,12 @@
 // The phones' own store, as the game's stand-in for it asks over the web, and the receipts that the
 // game then brings. A purchase stays open in the store until the game has finished it.
-#include <openssl/evp.h>
-
 #include <sstream>
 
+#include "../Base64.h"
 #include "../Realm.h"
 #include "Recharge.h"
 
 namespace {
-
-std::string base64(const std::string& text) {
-  std::string made((text.size() + 2) / 3 * 4 + 1, '\0');
-  made.resize(static_cast<std::size_t>(EVP_EncodeBlock(
-      reinterpret_cast<unsigned char*>(made.data()),
-      reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()))));
-  return made;
-}
 
 // By the store's number for it: the product, the receipt, and whether its gold was given.
 Json& purchases(Realm& realm) {

@@ -1,4 +1,7 @@
 // What players say to one another, at once or by letter.
+#include <algorithm>
+#include <ctime>
+
 #include "../Realm.h"
 #include "../Rules.h"
 #include "game/constant/CapitalType.h"
@@ -6,7 +9,7 @@
 namespace {
 
 constexpr const char *COUNTRY = "405", *WORLD_COST = "524";
-constexpr int PRIVATE = 1, TO_WORLD = 4;
+constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61;
 constexpr int PLAYER = 1, UNREAD = 1, READ = 2;
 constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
 
@@ -18,6 +21,15 @@ std::string cut(std::string text, std::size_t longest) {
   return text.substr(0, longest);
 }
 
+std::string now(Visitor& player) {
+  const std::time_t time =
+      std::chrono::duration_cast<std::chrono::seconds>(player.realm.clock.now()).count();
+  std::tm date{};
+  localtime_r(&time, &date);
+  char text[20];
+  return {text, std::strftime(text, sizeof text, "%m-%d %H:%M", &date)};
+}
+
 std::string say(Visitor& player, const Json& asked) {
   const int scope = asked["scope"], country = player.number(COUNTRY);
   Visitor* to = nullptr;
@@ -26,6 +38,8 @@ std::string say(Visitor& player, const Json& asked) {
     if (!to) return "[对方不在线|They aren't here now]";
   }
   if (scope == TO_WORLD) {
+    if (std::ranges::count(player.role()["functions"], Json(WORLD_CHAT)) == 0)
+      return "[此功能尚未开启|This isn't open to you yet]";
     const std::string lacking =
         player.pay({player.number(WORLD_COST), CapitalType::TYPE_GOLD_CHARGE});
     if (!lacking.empty()) return lacking;
@@ -48,7 +62,8 @@ std::string find(Visitor& player, const Json& asked) {
   const Json* role = player.realm.accounts.role("name", asked["playerName"]);
   player.say("GC_CHAT_PLAYER_INFO_RESULT",
              {{"findRoleUUID", role ? (*role)["character"]["roleUUID"] : Json("0")},
-              {"findRoleName", Script::asWritten(asked["playerName"])}});
+              {"findRoleName",
+               Script::asWritten(role ? (*role)["character"]["name"] : asked["playerName"])}});
   return {};
 }
 
@@ -77,7 +92,7 @@ std::string write(Visitor& player, const Json& asked) {
                        {"content", Script::asWritten(cut(asked["content"], 400))},
                        {"mailType", PLAYER},
                        {"mailStatus", UNREAD},
-                       {"createTime", "[今日|Today]"}};
+                       {"createTime", now(player)}};
   Json& all = letters(*to);
   all.insert(all.begin(), letter);
   if (all.size() > MOST_LETTERS) all.erase(all.size() - 1);
@@ -136,7 +151,12 @@ const Requests REQUESTS{{"CG_CHAT_MSG", say},
                         {"CG_REQUEST_PUSH_CONFIG", tellNotices},
                         {"CG_PLAYER_PUSH_CONFIG_UPDATE", keepNotices}};
 
-const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+void openWorldChat(Visitor& player, const std::string&, const Json&) {
+  player.role()["functions"].push_back(WORLD_CHAT);
+}
+
+const Deeds DEEDS{{"show all-functions", openWorldChat},
+                  {"login", [](Visitor& player, const std::string&, const Json&) {
                      const Json& all = letters(player.role());
                      const bool waits = std::any_of(all.begin(), all.end(), [](const Json& letter) {
                        return letter["mailStatus"] == UNREAD;

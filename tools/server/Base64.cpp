@@ -1,0 +1,11 @@
+#include "Base64.h"
+
+#include <openssl/evp.h>
+
+std::string base64(const std::string& bytes) {
+  std::string made((bytes.size() + 2) / 3 * 4 + 1, '\0');
+  made.resize(static_cast<std::size_t>(EVP_EncodeBlock(
+      reinterpret_cast<unsigned char*>(made.data()),
+      reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()))));
+  return made;
+}
