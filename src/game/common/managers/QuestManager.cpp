@@ -92,6 +92,7 @@ void QuestManager::executeTutorial(Closed closed) {
   if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) return;
   const std::size_t next = nextStep_;
   WindowManager::hideAllWindow();
+  NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
   if (nextStep_ == next) runNextStep();  // a window that closes may have gone on already
 }
 

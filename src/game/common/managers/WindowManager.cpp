@@ -41,7 +41,7 @@ class WindowNavigator final : public ViewNavigator {
       getViewData(realID)->data = opening;
     }
     if (isOpen(realID)) return getView(realID)->setData(getViewData(realID)->data);
-    if (const int top = currentView(); top != NONE && traitsOf(top).singleShow) clear();
+    if (const int top = currentView(); top != NONE && traitsOf(top).singleShow) hideAllView();
     ViewNavigator::setCurrentView(realID);
   }
 
@@ -67,21 +67,15 @@ class WindowNavigator final : public ViewNavigator {
   }
 
   // The shop stands above everything, as questions lead to it, and its own offers above the shop.
+  // So does a check that the server waits for.
   Container& layerOf(const Window& view) override {
-    const bool isShop = view.windowID == WindowType::GROUP_RECHARGE ||
-                        view.windowID == WindowType::WINDOW_DOUBLE_REWARD;
-    return isShop ? LayerManager::getLayer(Layer::Tip) : ViewNavigator::layerOf(view);
+    const bool isHighest = view.windowID == WindowType::GROUP_RECHARGE ||
+                           view.windowID == WindowType::WINDOW_DOUBLE_REWARD ||
+                           view.windowID == WindowType::WINDOW_SECURITY;
+    return isHighest ? LayerManager::getLayer(Layer::Tip) : ViewNavigator::layerOf(view);
   }
 
  private:
-  // For a window that takes the place of one that stands alone.
-  void clear() {
-    for (const int id : activeViews()) {
-      const ViewData* view = getViewData(id);
-      if (isOpen(id) && (!view || view->hideCurrentAble)) hideView(id);
-    }
-  }
-
   // The veil lies right beneath the topmost window that wants one.
   void guard() {
     blocker_->removeFromParent();
@@ -108,6 +102,7 @@ ViewNavigator& WindowManager::navigator() {
 
 void WindowManager::forgetWindows() {
   hideAllWindow();
+  hideWindow(WindowType::WINDOW_SECURITY);
   current().reset();
   groupTabs().clear();
 }

@@ -168,7 +168,9 @@ void ViewNavigator::hideView(int viewID) {
 
 void ViewNavigator::hideAllView() {
   for (const int viewID : activeViews()) {
-    if (const Active* entry = find(viewID); entry && entry->open) hideView(viewID);
+    const Active* entry = find(viewID);
+    const ViewData* view = getViewData(viewID);
+    if (entry && entry->open && (!view || view->hideCurrentAble)) hideView(viewID);
   }
 }
 

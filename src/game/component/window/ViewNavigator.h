@@ -53,7 +53,7 @@ class ViewNavigator : public Owner {
   virtual void setCurrentView(int viewID);  // opens it, or hides what is open
   void showView(int viewID, std::any data = {}, bool hideCurrent = true);
   void hideView(int viewID);
-  void hideAllView();
+  void hideAllView();  // but those that no other may hide
   void toggleView(int viewID);
   void resetActiving(int viewID);  // ends its opening; the next request starts afresh
 

@@ -6,6 +6,7 @@
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/openings/Main.h"
 #include "game/common/sdk/KakaoSdkManager.h"
@@ -23,6 +24,7 @@ void GameWorldScreen::initialize() {
   Screen::initialize();
   ActivityManager::instance().initialize();
   QuestManager::instance().initialize();
+  WindowManager::getWindow(WindowType::WINDOW_SETTING);  // it warns whoever turns questions off
   SDKManager::initGame();
   Hud::build();
 }

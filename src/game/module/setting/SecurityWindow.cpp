@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/component/GIcon.h"
 #include "game/component/common/Countdown.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "game/net/protocol/Common.h"
 #include "platform/data/Text.h"
@@ -36,15 +37,15 @@ std::string fromBase64(const std::string& text) {
 
 }  // namespace
 
-SecurityWindow::SecurityWindow() : Dialog(localText("Security.codeTitle"), 460, 443) {}
+SecurityWindow::SecurityWindow() : Dialog(localText("Security.codeTitle"), 460, 484) {}
 
 void SecurityWindow::initialize() {
   Dialog::initialize();
-  picture_ = add(make<GIcon>(Point{260, 130}), {100, 62});
+  picture_ = add(make<GIcon>(Point{340, 170}), {60, 60});
   auto answers = split(localText("Security.options"), ',');
   if (answers.size() != 4) answers = {"A", "B", "C", "D"};
   for (int i = 0; i < 4; ++i) {
-    const Point at{56 + 184 * static_cast<float>(i / 2), 206 + 66 * static_cast<float>(i % 2)};
+    const Point at{56 + 184 * static_cast<float>(i / 2), 238 + 62 * static_cast<float>(i % 2)};
     add(button(StyleManager::STYLE_BUTTON_GREEN, answers[static_cast<std::size_t>(i)]), at)
         ->on(TRIGGERED, this, [this, i] {
           CommonCGMessage::CG_LOCAL_STRVERIFY_RESULT(i);
@@ -53,10 +54,14 @@ void SecurityWindow::initialize() {
   }
   add(countdown("black-22", ClockType::CLOCK_SECURITY,
                 {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = 400}),
-      {30, 340});
+      {30, 364});
   add(label("black-20", localText("Security.codeDesction"),
             {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 400}),
-      {30, 372});
+      {30, 396});
+}
+
+void SecurityWindow::onOpen() {
+  whileOpen(ApplicationCMD::ON_DISCONNECT, [this] { hide(); });
 }
 
 void SecurityWindow::onData() {

@@ -11,6 +11,7 @@ class SecurityWindow final : public Dialog {
 
  protected:
   void initialize() override;
+  void onOpen() override;
   void onData() override;
 
  private:

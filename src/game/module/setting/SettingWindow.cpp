@@ -85,7 +85,7 @@ void SettingWindow::initialize() {
   }
   add(label("black-16", "Version:" + ApplicationManager::appVersionName,
             {.color = ColorUtil::LABEL_NORMAL}),
-      {34, 348});
+      {74, 350});
 
   music_ = addSwitch("SettingWindow.gameMusic", 76, [](bool isOn) { sounds().setMusicOn(isOn); });
   sound_ = addSwitch("SettingWindow.gameSound", 138, [](bool isOn) { sounds().setSoundOn(isOn); });
