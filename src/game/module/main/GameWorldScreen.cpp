@@ -24,7 +24,9 @@ void GameWorldScreen::initialize() {
   Screen::initialize();
   ActivityManager::instance().initialize();
   QuestManager::instance().initialize();
-  WindowManager::getWindow(WindowType::WINDOW_SETTING);  // it warns whoever turns questions off
+  // From now on it warns whoever turns questions about gold off.
+  WindowManager::setCurrentWindow(WindowType::WINDOW_SETTING);
+  WindowManager::hideWindow(WindowType::WINDOW_SETTING);
   SDKManager::initGame();
   Hud::build();
 }
