@@ -88,6 +88,7 @@ void ArenaTopMember::onData() {
 
 // Another window has tabs of the same names.
 void ArenaTopMember::onOpen() {
+  if (!data<TopMemberOpening>()) ask();
   UIModelLocator::addUI(UINameType::BUTTON_TIANBANG, *lists_->tabAt(0));
   UIModelLocator::addUI(UINameType::BUTTON_DIBANG, *lists_->tabAt(1));
 }
