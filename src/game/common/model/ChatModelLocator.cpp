@@ -63,12 +63,7 @@ std::string countryLine(const ChatLine& line) {
 
 ChatModelLocator::ChatModelLocator() : ModelStoreable("chatconfig") {
   NResponder::add(ApplicationCMD::GC_CHAT_PLAYER_INFO_RESULT, life_,
-                  [this](const Long& id, const std::string& name) {
-                    if (asked_.empty()) return;
-                    const auto first = asked_.front();
-                    asked_.pop_front();
-                    if (!first->over) first->call(id, name);
-                  });
+                  [this](const Long& id, const std::string& name) { answer(id, name); });
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life_, [this] { asked_.clear(); });
   NResponder::add(ApplicationCMD::ON_GAME_ENTER, life_, [this] {
     lines.clear();
@@ -81,8 +76,18 @@ void ChatModelLocator::findPlayer(Scope& asker, const std::string& name, Found f
   if (!ChatCGMessage::CG_REQUEST_CHAT_PLAYER_INFO(name)) return;
   const auto one = std::make_shared<Callback<const Long&, const std::string&>>(std::move(found));
   asker.add(one);
-  asked_.push_back(one);
+  asked_.push_back({name, one});
   Loop::clock().after(asker, LONGEST, [one] { one->over = true; });
+}
+
+// Those before the one with this name were never answered.
+void ChatModelLocator::answer(const Long& id, const std::string& name) {
+  const auto same = std::ranges::find(asked_, name, &Search::name);
+  if (same != asked_.end()) asked_.erase(asked_.begin(), same);
+  if (asked_.empty()) return;
+  const auto found = asked_.front().found;
+  asked_.pop_front();
+  if (!found->over) found->call(id, name);
 }
 
 bool ChatModelLocator::isInBlackList(const std::string& name) const {
@@ -164,7 +169,7 @@ void ChatModelLocator::addChatMessage(ChatLine line, const std::string& extraInf
 void ChatModelLocator::load(const nlohmann::json& data) {
   Names names;
   for (const auto& name : split(data.value("chatblacklist", ""), ',')) {
-    if (!name.empty()) names.push_back(unescapedAddress(name));
+    if (!name.empty()) names.push_back(replaced(replaced(name, "%2C", ","), "%25", "%"));
   }
   setProperty(&ChatModelLocator::blackList, std::move(names));
 }

@@ -67,7 +67,12 @@ class ChatModelLocator : public ModelStoreable {
  private:
   void remember(const ChatLine& line);
 
-  std::deque<Ptr<Callback<const Long&, const std::string&>>> asked_;  // in the order of the answers
+  struct Search {
+    std::string name;
+    Ptr<Callback<const Long&, const std::string&>> found;
+  };
+  void answer(const Long& id, const std::string& name);
+  std::deque<Search> asked_;  // in the order of the answers
   Scope life_;
 };
 

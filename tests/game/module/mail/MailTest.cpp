@@ -1,0 +1,80 @@
+#include "game/common/model/GameFuncModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
+#include "support/CityTest.h"
+
+namespace {
+
+using Json = Talk::Json;
+
+constexpr int PLAYER = 1, GM = 5;
+
+struct MailTest : CityTest {
+  void SetUp() override {
+    CityTest::SetUp();
+    if (!talk) return;
+    tips = Tips::shown();
+    WindowManager::setWindowOpenList(
+        {WindowType::WINDOW_GM, WindowType::WINDOW_SYS, WindowType::WINDOW_PLAYER});
+  }
+  static Json letter(const char* id, int type, int status = 1) {
+    return {{"uuid", id},        {"title", std::string("title ") + id},
+            {"sendName", "Cao"}, {"content", std::string("content ") + id},
+            {"mailType", type},  {"mailStatus", status}};
+  }
+  static void come(const Json& mail) {
+    Talk::say("GC_MAIL_UPDATE", {{"mail", mail}});
+    settle();
+  }
+  static bool shines() { return GameFuncModelLocator::instance().openEmail; }
+
+  Ptr<Tips> tips;
+};
+
+}  // namespace
+
+TEST_F(MailTest, TheSignShinesWhileTheOperatorsLettersWait) {
+  Talk::say("GC_HAS_NEW_MAIL");
+  come(letter("a", PLAYER));  // the mailbox is closed
+  EXPECT_TRUE(shines());
+  ASSERT_TRUE(open(WindowType::WINDOW_PLAYER));
+  EXPECT_EQ(talk->asked(), "CG_MAIL_LIST");
+  Talk::say("GC_MAIL_LIST", {{"mailInfos", {letter("a", PLAYER), letter("b", GM)}}});
+  settle();
+  EXPECT_EQ(talk->asked(), "CG_READ_MAIL");
+  EXPECT_TRUE(shines());
+  Talk::say("GC_DEL_MAIL_SUCCESS", {{"uuidlist", {"b"}}});
+  EXPECT_FALSE(shines());
+}
+
+TEST_F(MailTest, ALetterCountsAsReadOnceItIsSeen) {
+  ASSERT_TRUE(open(WindowType::WINDOW_PLAYER));
+  Talk::say("GC_MAIL_LIST", {{"mailInfos", {letter("a", PLAYER)}}});
+  settle();
+  talk->asked();
+  come(letter("a", PLAYER, 2));
+  EXPECT_EQ(talk->asked(), "");
+
+  // Nothing disturbs who writes.
+  press("MailWindow.newMail");
+  come(letter("b", PLAYER));
+  EXPECT_TRUE(read(text("MailWindow.send")));
+  EXPECT_EQ(talk->asked(), "");
+  press("MailWindow.return");
+  EXPECT_TRUE(read("content b"));
+  EXPECT_EQ(talk->asked(), "CG_READ_MAIL");
+  EXPECT_EQ(talk->fields("CG_READ_MAIL")["uuid"], "b");
+}
+
+TEST_F(MailTest, DeleteAllMeansWhatThePlayerWasAskedAbout) {
+  ASSERT_TRUE(open(WindowType::WINDOW_PLAYER));
+  Talk::say("GC_MAIL_LIST", {{"mailInfos", {letter("a", PLAYER, 2), letter("b", GM, 2)}}});
+  settle();
+  press("MailWindow.deleteAll");
+  ASSERT_TRUE(tips->question);
+  come(letter("c", PLAYER));
+  talk->asked();
+  tips->question->accept.callBack();
+  EXPECT_EQ(talk->asked(), "CG_DEL_ALL_MAIL");
+  EXPECT_EQ(talk->fields("CG_DEL_ALL_MAIL")["uuidlist"], Json{"a"});
+}
