@@ -8,7 +8,5 @@ class AirKrSdkManager : public Adapter {
  public:
   bool login(const Occasion& = {});
   bool pay(const Occasion& order);
-
- private:
-  void moved(const std::string& location) const;  // of the page that is shown
+  void moved(const std::string& location) const;  // the page that is shown
 };

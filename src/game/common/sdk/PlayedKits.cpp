@@ -17,7 +17,8 @@ void take(const std::string& kit, const HttpResult& result) {
   if (result.outcome == HttpResult::Outcome::Missing) return Kits::setMissing(kit);
   const auto answer = Kits::Json::parse(result.body, nullptr, false);
   if (!result || !answer.is_object()) return;
-  for (const auto& [of, functions] : answer.value("known", Kits::Json::object()).items()) {
+  const auto known = answer.value("known", Kits::Json::object());
+  for (const auto& [of, functions] : known.items()) {
     for (const auto& [function, said] : functions.items()) Kits::setAnswer(of, function, said);
   }
   for (const auto& news : answer.value("news", Kits::Json::array())) {
