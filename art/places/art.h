@@ -180,11 +180,11 @@ string roadPath(const Line& way);
 string town(int size, bool locked);  // 130x96, for the game to put on the map; centre at (65, 58)
 string site(const string& kind, bool locked);  // the same for what isn't a town
 string mistBank(double w, double h, unsigned seed);
-string veiledBlock(int column, int row);  // one that lies under clouds
-struct Block {
-  int column = -1, row = -1;
+string veiledBlock(int column, int row);  // one that is barred in the war
+struct Corner {                           // from that column on, down to that row
+  int column = 8, row = -1;
 };
-string worldView(int left, int top, int count, Block veiled = {});  // a square of blocks
+string worldView(int left, int top, int count, Corner veiled = {});  // a square of blocks
 string realm(Country c);  // the outline of a country, as path data; the coast cuts it
 string coastline();
 string chapter(unsigned number);  // of the campaign; from 101 on a branch

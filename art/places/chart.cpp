@@ -58,7 +58,7 @@ int warNumberOf(std::size_t city) {
 bool isBarred(std::size_t city) {
   const auto block = [](double at, double from) { return int((at - from) / 512) + 1; };
   return block(cities()[city].x, warX) == barredColumn &&
-         block(cities()[city].y, warY) == barredRow;
+         block(cities()[city].y, warY) <= barredRows;
 }
 
 int chestOf(std::size_t road) { return road % 6 == 0 ? int(road / 6) + 1 : 0; }

@@ -14,8 +14,8 @@ constexpr double warX = 1536, warY = 1024, warSize = 1536;
 const std::vector<std::size_t>& warCities();
 int warNumberOf(std::size_t city);  // or 0
 bool isBarred(std::size_t city);
-constexpr int barredRow = 1, barredColumn = 3;  // of the war's blocks, from 1
-int chestOf(std::size_t road);                  // that lies beside it, or 0
+constexpr int barredRows = 2, barredColumn = 3;  // of the war's blocks, from the upper right
+int chestOf(std::size_t road);                   // that lies beside it, or 0
 
 struct Region {
   int city;

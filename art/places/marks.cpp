@@ -1,6 +1,7 @@
 // What stands on the world map for the game to move, mark and cover.
 #include <map>
 #include "brush.h"
+#include "chart.h"
 
 namespace places {
 
@@ -79,23 +80,25 @@ string mistBank(double w, double h, unsigned seed) {
   return o;
 }
 
-// The clouds thin out towards the rim, where its neighbours begin.
-string veiledBlock(int column, int row) {
-  constexpr double SIZE = 512, HALF = SIZE / 2;
-  const string puffs = mistBank(SIZE, HALF, unsigned(column * 8 + row));
-  string o = worldBlock(column, row);
-  for (const Pt at : {Pt{0, 0}, Pt{0, HALF}, Pt{0, HALF / 2}})
-    o += group(puffs, column * SIZE + at.x, row * SIZE + at.y, 1);
+// The clouds over the barred corner of the war thin out towards its rim.
+static string barredClouds() {
+  constexpr double BLOCK = 512, STEP = BLOCK / 4;
+  const string puffs = mistBank(BLOCK, BLOCK / 2, 5);
+  string o;
+  for (double y = 0; y <= (barredRows - .5) * BLOCK; y += STEP)
+    o += group(puffs, warX + (barredColumn - 1) * BLOCK, warY + y, 1);
   return o;
 }
 
-string worldView(int left, int top, int count, Block veiled) {
+string veiledBlock(int column, int row) { return worldBlock(column, row) + barredClouds(); }
+
+string worldView(int left, int top, int count, Corner veiled) {
   string o;
   for (int row = top; row < top + count; row++)
     for (int column = left; column < left + count; column++) {
       // Neighbours overlap a little, or their edges would show.
       const string x = num(column * 512 - 2), y = num(row * 512 - 2);
-      const auto draw = column == veiled.column && row == veiled.row ? veiledBlock : worldBlock;
+      const auto draw = column >= veiled.column && row <= veiled.row ? veiledBlock : worldBlock;
       o += "<svg x=\"" + x + "\" y=\"" + y + "\" width=\"516\" height=\"516\" viewBox=\"" + x +
            " " + y + " 516 516\">" + draw(column, row) + "</svg>";
     }

@@ -182,7 +182,13 @@ void writeMaps(const std::string& output, const std::string& language) {
   const Sheets cross = sheets(Map::War, chinese);
   writeFile(folder + "crossWorld/city.xml", cross.cities.markup());
   writeFile(folder + "crossWorld/road.xml", cross.roads.markup());
-  writeFile(folder + "crossWorld/hideBlocks.xml",
-            "<blocks><block x=\"" + std::to_string(places::barredRow) + "\" y=\"" +
-                std::to_string(places::barredColumn) + "\"/></blocks>");
+  Xml blocks{"blocks", {}, {}, {}};
+  for (int row = 1; row <= places::barredRows; ++row) {
+    blocks.children.push_back(
+        {"block",
+         {},
+         {{"x", std::to_string(row)}, {"y", std::to_string(places::barredColumn)}},
+         {}});
+  }
+  writeFile(folder + "crossWorld/hideBlocks.xml", blocks.markup());
 }

@@ -101,7 +101,7 @@ Kinds placeKinds() {
              places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0);
          return Drawings{place(e.name(), size, size, places::group(chest, 0, 0, size / 128), 0)};
        }},
-      {"worldblock",  // its column and row; 1 lays it under clouds
+      {"worldblock",  // its column and row; 1 while it is barred
        [](const Entry& e) {
          const double x = e.number(2, 0), y = e.number(3, 0);
          const auto draw = e.number(4, 0) > 0 ? places::veiledBlock : places::worldBlock;
@@ -150,7 +150,7 @@ Kinds placeKinds() {
          return Drawings{place(e.name(), w, h, places::towerSky(w, h))};
        }},
       {"worldview",  // a square of blocks: the first column and row, how many, its size, and the
-                     // column and row of one that lies under clouds
+                     // column and row as far as which its upper right corner is barred
        [](const Entry& e) {
          const double size = e.number(5, 1024), side = e.number(4, 8) * 512;
          return Drawings{{e.name(), size, size,
@@ -158,7 +158,7 @@ Kinds placeKinds() {
                                       places::worldView(static_cast<int>(e.number(2, 0)),
                                                         static_cast<int>(e.number(3, 0)),
                                                         static_cast<int>(e.number(4, 8)),
-                                                        {static_cast<int>(e.number(6, -1)),
+                                                        {static_cast<int>(e.number(6, 8)),
                                                          static_cast<int>(e.number(7, -1))}),
                                       e.number(2, 0) * 512, e.number(3, 0) * 512),
                           0, .1}};

@@ -34,8 +34,8 @@ void CrossCountryFace::initialize() {
   add(image("7/namebg", {TIME, 36}), {(WIDTH - TIME) / 2, 58})->setTouchable(false);
   const auto time =
       add(countdown("black-22", ClockType::CLOCK_CROSS_COUNTRY_TASK,
-                    {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = TIME}),
-          {(WIDTH - TIME) / 2, 61});
+                    {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = TIME - 30}),
+          {(WIDTH - TIME) / 2 + 30, 61});
   time->setHours(NumberFormatter::Hours::Always);
 
   const auto plate = add(image("country_bg", {PLATE, 50}), {WIDTH - PLATE, 6});

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "game/constant/CapitalType.h"
+#include "game/constant/RoleProperties.h"
+#include "server/rules/CrossWar.h"
+#include "server/rules/World.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct CrossWarRulesTest : testing::Test {
+  void SetUp() override {
+    player.visitor.isPlaying = true;
+    while (phaseOf(player.realm, WAR) != "round") nextPhase(player.realm, WAR);
+    player.ask("CG_ENTER_CROSS_MAP", {});
+  }
+  Json& hero() { return player.visitor.role()["heroes"][0]; }
+  std::string march(int to) {
+    return player.ask(
+        "CG_CROSS_REQUEST_MOVE",
+        {{"heroID", hero()["heroID"]}, {"targetCityID", to}, {"passByCities", Json::array()}});
+  }
+  // Along all of his way, until he is there and has fought.
+  void arrive() {
+    while (!hero()["cross"]["way"].empty()) {
+      const Json next = hero()["cross"]["way"][0];
+      player.ask("CG_CROSS_START_MOVE", {{"heroID", hero()["heroID"]}, {"targetCityID", next}});
+    }
+    player.pass(90s);
+  }
+  Json last(const std::string& message) const {
+    for (auto heard = player.heard.rbegin(); heard != player.heard.rend(); ++heard) {
+      if (heard->first == message) return heard->second;
+    }
+    return {};
+  }
+
+  ServerPlayer player;
+};
+
+TEST_F(CrossWarRulesTest, WhateverIsBarredNobodyIsCutOff) {
+  std::set<int> reached{capitalsOf(Map::War).front()};
+  int open = 0, barred = 0;
+  for (int round = 0; round < cityCount(Map::War); ++round) {
+    for (int city = 1; city <= cityCount(Map::War); ++city) {
+      if (isBarred(player.realm, city)) continue;
+      for (const int from : std::set(reached)) {
+        if (isJoined(from, city, Map::War)) reached.insert(city);
+      }
+    }
+  }
+  for (int city = 1; city <= cityCount(Map::War); ++city) {
+    isBarred(player.realm, city) ? ++barred : ++open;
+  }
+  EXPECT_GT(barred, 2);
+  EXPECT_EQ(static_cast<int>(reached.size()), open);
+  for (const int capital : capitalsOf(Map::War)) EXPECT_FALSE(isBarred(player.realm, capital));
+  player.pass(121s);
+  EXPECT_FALSE(last("GC_CROSS_SHOW_CITYS").is_null());
+}
+
+TEST_F(CrossWarRulesTest, AHeroTakesACityThereAndStaysWhereHeIsAtHome) {
+  const Json home = hero()["cityID"];
+  hero()["hpMax"] = hero()["cross"]["hp"] = 100000;
+  int enemy = 0;
+  for (int city = 1; city <= cityCount(Map::War) && enemy == 0; ++city) {
+    if (!isOwn(player.visitor, city, Map::War) && march(city).empty()) enemy = city;
+  }
+  ASSERT_GT(enemy, 0);
+  const int before = citiesOf(player.realm, Side::Red);
+  arrive();
+  EXPECT_TRUE(isOwn(player.visitor, enemy, Map::War));
+  EXPECT_EQ(hero()["cross"]["cityID"], enemy);
+  EXPECT_EQ(hero()["cityID"], home);
+  EXPECT_EQ(last("GC_CROSS_MAP_TOP_INFO")["redCityCount"], before + 1);
+}
+
+TEST_F(CrossWarRulesTest, ARoundIsClaimedForNothingThenForGold) {
+  const auto claim = [&] { return player.ask("CG_CROSS_BATTLE_BONUS_RECEIVE", {}); };
+  player.ask("CG_CROSS_BATTLE_BONUS", {});
+  EXPECT_FALSE(last("GC_NON_CROSS_BATTLE_BONUS").is_null()) << "it isn't over";
+  nextPhase(player.realm, WAR);
+  player.visitor.setNumbers({{std::to_string(RoleProperties::ROLEBASE_GOLDOFGIFT), 0},
+                             {std::to_string(RoleProperties::ROLEBASE_GOLDOFCHARGE), 0}});
+  player.ask("CG_CROSS_BATTLE_BONUS", {});
+  EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["consumeGold"], 0);
+  EXPECT_EQ(claim(), "");
+  EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["consumeGold"], 20);
+  EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["leftBonusCount"], 2);
+  EXPECT_NE(claim(), "") << "he has no gold";
+  player.visitor.gain(CapitalType::TYPE_GOLD_CHARGE, 70);
+  EXPECT_EQ(claim(), "");
+  EXPECT_EQ(claim(), "");
+  player.heard.clear();
+  player.ask("CG_CROSS_BATTLE_BONUS", {});
+  EXPECT_EQ(player.heard.back().first, "GC_NON_CROSS_BATTLE_BONUS");
+}
+
+}  // namespace
