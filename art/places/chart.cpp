@@ -81,7 +81,7 @@ Line chapterWay(unsigned chapter, int points) {
   for (int i = 0; i <= FINE; ++i) {
     const double t = double(i) / FINE, turn = t * 3 * M_PI;
     fine.push_back(
-        {640 - 440 * std::tanh(1.5 * std::cos(turn)) / std::tanh(1.5),
+        {640 - 405 * std::tanh(1.5 * std::cos(turn)) / std::tanh(1.5),
          640 - 370 * t + 22 * std::sin(t * 38 + phase) * (1 - std::pow(std::cos(turn), 4))});
     if (i > 0)
       lengths.push_back(lengths.back() +
