@@ -145,3 +145,39 @@ TEST(CrossArenaRulesTest, WhoHasNotSignedUpOnlySeesTheRanking) {
   EXPECT_NE(player.ask("CG_REGIST", {}), "");
   EXPECT_NE(player.ask("CG_CONTEST_INFO", {}), "");
 }
+
+TEST(CrossArenaRulesTest, ARealmThatBeginsAnewForgetsWhoSignedUp) {
+  CrossArena player;
+  EXPECT_EQ(player.enter(), "GC_REGIST_PANEL");
+  EXPECT_EQ(player.ask("CG_REGIST", {}), "");
+  player.realm.reset();
+  player.moveTo("line-up-1");
+  EXPECT_EQ(player.enter(), "GC_CROSS_ARENA_RANK_PANEL");
+}
+
+TEST(ArenaRulesTest, PlayersOfTheSameServerMeet) {
+  ServerPlayer player;
+  Visitor other(player.realm);
+  other.send = [](int, const std::string&) {};
+  player.realm.accounts.add("sunquan", "three-kingdoms");
+  other.account = "sunquan";
+  player.realm.enter(other);
+  const Json born{{"id", 1}, {"countryid", 3}, {"name", "Sun & Sons"}};
+  ASSERT_EQ((*Requests::find("CG_CREATE_ROLE"))(other, born), "");
+  ASSERT_EQ((*Requests::find("CG_ARENA"))(other, {}), "");
+  panelOf(player);
+  Json& ranks = player.realm.state["arena"]["ranks"];
+  std::swap(ranks[77], ranks[80]);  // the other is near enough to be challenged, not just above him
+  const Json targets = panelOf(player)["targets"];
+  const auto found = std::ranges::find(
+      targets, "Sun & Sons", [](const Json& target) { return target["name"].get<std::string>(); });
+  player.realm.leave(other);
+  other.isPlaying = false;
+  ASSERT_NE(found, targets.end());
+  EXPECT_NE(player.ask("CG_SELECT_ARENA_TARGET", {{"charId", ranks[0]}}), "") << "out of reach";
+  fightFor(player, *found);
+  const Json& records = player.realm.accounts.at("sunquan")["role"]["arena"]["records"];
+  ASSERT_EQ(records.size(), 1u);
+  EXPECT_NE(records[0].dump().find("Liu Bei"), std::string::npos);
+  EXPECT_NE(panelOf(player)["battleRecords"][0].dump().find("Sun &amp; Sons"), std::string::npos);
+}

@@ -121,28 +121,31 @@ std::string claim(Visitor& player, const Json&) {
   return tell(player, {});
 }
 
-// What he leads: another player his own heroes, everybody else a line-up of the table.
+// What he leads: a real player his own heroes, everybody else a line-up of the table.
 Json lineUp(Realm& realm, const Json& member) {
-  Json battle{{"type", BattleType::BATTLE_TYPE_ARENA}, {"lord", member["name"]}};
-  if (const Json* role = realm.accounts.role("roleUUID", member["charId"])) {
-    Json heroes = Json::array();
-    for (const Json& hero : (*role)["heroes"]) {
-      if (hero["isWaiting"] == 0 && heroes.size() < 3) heroes.push_back(hero["heroID"]);
-    }
-    battle.update({{"enemies", heroes}, {"level", member["level"]}});
-    return battle;
-  }
   const int level = member["level"];
   const Json& all = table(realm)["lineUps"];
-  battle.update({{"enemies", all[static_cast<std::size_t>(level) % all.size()]},
-                 {"level", 1 + level / 2},
-                 {"strength", std::min(100, 40 + level)}});
+  Json battle{{"type", BattleType::BATTLE_TYPE_ARENA},
+              {"lord", member["name"]},
+              {"enemies", all[static_cast<std::size_t>(level) % all.size()]},
+              {"level", 1 + level / 2},
+              {"strength", std::min(100, 40 + level)}};
+  const Json* role = realm.accounts.role("roleUUID", member["charId"]);
+  if (!role) return battle;
+  Json heroes = Json::array();
+  for (const Json& hero : (*role)["heroes"]) {
+    if (hero["isWaiting"] == 0 && heroes.size() < 3)
+      heroes.push_back(hero.value("form", hero["heroID"].get<int>()));
+  }
+  if (!heroes.empty()) battle.update({{"enemies", heroes}, {"level", level}, {"strength", 100}});
   return battle;
 }
 
 std::string challenge(Visitor& player, const Json& asked) {
   const Json& id = asked["charId"];
-  if (id == idOf(player) || !isRanked(player.realm, id)) return "[没有这位对手|No such opponent]";
+  const Json offered = targets(player);
+  if (std::ranges::none_of(offered, [&](const Json& each) { return each["charId"] == id; }))
+    return "[名次已变动，请重新选择对手|Ranks have changed: choose again]";
   if (own(player)["free"] == 0) return "[今日免费次数已用完|No free fights left today]";
   if (player.timers().left(WAIT) > 0) return "[将士休整中，请稍候|Your troops are still resting]";
   Json battle = lineUp(player.realm, memberAt(player.realm, placeOf(player.realm, id)));

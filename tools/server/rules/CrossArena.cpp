@@ -1,8 +1,9 @@
 // The arena between servers: players sign up, fight three rounds against others of the same rank,
 // and are rewarded for their rank and for their road.
+#include "CrossArena.h"
+
 #include <algorithm>
 
-#include "Contests.h"
 #include "Field.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -12,16 +13,15 @@ namespace {
 
 using BattleType::BATTLE_TYPE_CROSSARENA;
 
-constexpr const char* CONTEST = "cross-arena";
 constexpr const char* LEVEL = "404";
 enum Panel { Plain = 0, Final = 1, Returns = 2, Timed = 3 };  // what closing a ranking leads to
 enum Reward { None = 0, Claimable = 1, Claimed = 2 };
 
 const Json& table(const Realm& realm) { return realm.script.table("crossarena"); }
-Json& contest(Realm& realm) { return contestOf(realm, CONTEST); }
+Json& contest(Realm& realm) { return contestOf(realm, CROSS_ARENA); }
 Json& own(Visitor& player) { return player.role()["crossArena"]; }
-std::string phaseNow(Visitor& player) { return phaseOf(player.realm, CONTEST); }
-int secondsLeft(Visitor& player) { return secondsLeftOf(player.realm, CONTEST); }
+std::string phaseNow(Visitor& player) { return phaseOf(player.realm, CROSS_ARENA); }
+int secondsLeft(Visitor& player) { return secondsLeftOf(player.realm, CROSS_ARENA); }
 bool isOver(const std::string& phase) {
   return phase == "ranking" || phase == "road" || phase == "end";
 }
@@ -48,18 +48,13 @@ void begin(Realm& realm, const std::string& phase) {
 }
 
 Json ranking(Realm& realm) {
-  phaseOf(realm, CONTEST);  // the first one may not have begun yet
+  phaseOf(realm, CROSS_ARENA);  // the first one may not have begun yet
   Json list = contest(realm)["contestants"];
   std::stable_sort(list.begin(), list.end(),
                    [](const Json& a, const Json& b) { return a["score"] > b["score"]; });
   int rank = 0;
   for (Json& one : list) one["rank"] = ++rank;
   return list;
-}
-
-bool isIn(Visitor& player) {
-  phaseNow(player);
-  return own(player)["contest"] == contest(player.realm)["number"];
 }
 
 Json told(const Json& one) {
@@ -93,9 +88,9 @@ int prizeOf(Visitor& player) {
 std::string tellSignUp(Visitor& player) {
   const int level = table(player.realm)["level"];
   const bool canCome = player.number(LEVEL) >= level;
-  player.say("GC_REGIST_PANEL", {{"stat", isIn(player) ? 1
-                                          : canCome    ? 0
-                                                       : 2},
+  player.say("GC_REGIST_PANEL", {{"stat", isInCrossArena(player) ? 1
+                                          : canCome              ? 0
+                                                                 : 2},
                                  {"leftTime", secondsLeft(player)},
                                  {"level", level},
                                  {"extraInfo", {{"desc", table(player.realm)["help"]}}}});
@@ -200,14 +195,14 @@ std::string enter(Visitor& player, const Json&) {
   if (phase == "sign-up") return tellSignUp(player);
   if (phase == "ranking") return tellRanking(player, Timed);
   if (isOver(phase)) return tellRanking(player, Final);
-  return isIn(player) ? enterRound(player, roundOf(phase)) : tellRanking(player, Plain);
+  return isInCrossArena(player) ? enterRound(player, roundOf(phase)) : tellRanking(player, Plain);
 }
 
 std::string signUp(Visitor& player, const Json&) {
   if (phaseNow(player) != "sign-up") return "[报名已截止|Sign-up is over]";
   if (player.number(LEVEL) < table(player.realm)["level"])
     return "[等级不足|Your level is too low]";
-  if (isIn(player)) return "[您已报名|You have signed up]";
+  if (isInCrossArena(player)) return "[您已报名|You have signed up]";
   Json entry = entryOf(player);
   entry["score"] = 0;
   contest(player.realm)["contestants"].push_back(entry);
@@ -232,7 +227,8 @@ int couponsAtStake(Visitor& player) {
 }
 
 std::string tellContest(Visitor& player, const Json&) {
-  if (!isIn(player) || !own(player).contains("opponent")) return "[尚无对手|No opponent yet]";
+  if (!isInCrossArena(player) || !own(player).contains("opponent"))
+    return "[尚无对手|No opponent yet]";
   const Json list = ranking(player.realm);
   const Json *self = find(list, idOf(player)),
              *opponent = find(list, own(player)["opponent"]["roleUUID"]);
@@ -251,7 +247,7 @@ std::string doubleCoupons(Visitor& player, const Json&) {
 }
 
 void fought(Visitor& player, const std::string& deed, const Json& battle) {
-  if (battle["type"] != BATTLE_TYPE_CROSSARENA || !isIn(player)) return;
+  if (battle["type"] != BATTLE_TYPE_CROSSARENA || !isInCrossArena(player)) return;
   const std::string round = std::to_string(own(player)["round"].get<int>());
   if (round == "0" || own(player)["rounds"].contains(round)) return;
   const bool isWon = deed == "battle won";
@@ -272,14 +268,14 @@ void fought(Visitor& player, const std::string& deed, const Json& battle) {
 }
 
 std::string claimRank(Visitor& player, const Json&) {
-  if (!isIn(player) || !isOver(phaseNow(player)) || own(player)["isRankRewarded"] == true)
+  if (!isInCrossArena(player) || !isOver(phaseNow(player)) || own(player)["isRankRewarded"] == true)
     return "[没有可领取的奖励|Nothing to claim]";
   own(player)["isRankRewarded"] = true;
   player.gain(CapitalType::TYPE_COUPON, prizeOf(player));
   return tellRanking(player, own(player)["panel"].get<Panel>());
 }
 
-const Contests CONTESTS{{CONTEST,
+const Contests CONTESTS{{CROSS_ARENA,
                          {.phases = {{"sign-up", 300s},
                                      {"line-up-1", 60s},
                                      {"fight-1", 420s},
@@ -306,3 +302,8 @@ const PaidActions PAID{{ConsumeType::CROSS_AREA, {priceOfDoubling, doubleCoupons
 const Deeds DEEDS{{"battle won", fought}, {"battle lost", fought}};
 
 }  // namespace
+
+// A realm that began anew knows nothing of him, whatever his role has kept.
+bool isInCrossArena(Visitor& player) {
+  return own(player)["contest"] == contest(player.realm)["number"] && rankOf(player) > 0;
+}

@@ -1,19 +1,12 @@
 // What all rounds of the arena between servers bring together.
-#include "Contests.h"
+#include "CrossArena.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr const char* CONTEST = "cross-arena";
-
 const Json& table(const Realm& realm) { return realm.script.table("crossarena"); }
 Json& own(Visitor& player) { return player.role()["crossArena"]; }
-
-bool isIn(Visitor& player) {
-  phaseOf(player.realm, CONTEST);
-  return own(player)["contest"] == contestOf(player.realm, CONTEST)["number"];
-}
 
 // A round that was missed counts as lost once the contest is at its end.
 struct Road {
@@ -23,7 +16,7 @@ struct Road {
 };
 Road roadOf(Visitor& player) {
   Road road;
-  const bool isAtEnd = phaseOf(player.realm, CONTEST) == "end";
+  const bool isAtEnd = phaseOf(player.realm, CROSS_ARENA) == "end";
   for (int round = 1; round <= table(player.realm)["rounds"]; ++round) {
     const Json fought = own(player)["rounds"].value(std::to_string(round), Json::object());
     const bool isFinished = isAtEnd || !fought.empty();
@@ -51,7 +44,7 @@ std::string tellRoad(Visitor& player, const Json&) {
               {"couponCoeff", rules["factor"]},
               {"drawLeft", left},
               {"free", draws == 0 ? 1 : 0},
-              {"extraInfo", {{"leftTime", secondsLeftOf(player.realm, CONTEST)}}}});
+              {"extraInfo", {{"leftTime", secondsLeftOf(player.realm, CROSS_ARENA)}}}});
   return {};
 }
 
@@ -61,7 +54,7 @@ Price priceOfRoad(Visitor& player, const Json&) {
 std::string drawRoad(Visitor& player, const Json&) {
   const Road road = roadOf(player);
   const int draws = own(player)["draws"];
-  if (!isIn(player) || !road.isComplete || draws >= table(player.realm)["road"]["draws"])
+  if (!isInCrossArena(player) || !road.isComplete || draws >= table(player.realm)["road"]["draws"])
     return "[没有可领取的奖励|Nothing to claim]";
   own(player)["draws"] = draws + 1;
   player.gain(CapitalType::TYPE_COUPON, road.coupons);

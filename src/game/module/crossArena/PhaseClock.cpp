@@ -4,8 +4,10 @@
 
 // At least a second: a server that names the same phase again would be asked without end.
 void PhaseClock::start(int seconds, std::function<void()> atEnd, std::function<void()> atStep) {
-  listening_.end();
   const auto clock = TimerManager::addClock(id_, std::max(seconds, 1));
+  if (clock_ == clock) return;
+  listening_.end();
+  clock_ = clock;
   clock->registCallBack(
       listening_,
       [atEnd = std::move(atEnd)] {
@@ -13,4 +15,9 @@ void PhaseClock::start(int seconds, std::function<void()> atEnd, std::function<v
         CrossarenaclientCGMessage::CG_CROSS_ARENA(0);
       },
       atStep ? [atStep = std::move(atStep)](double) { atStep(); } : std::function<void(double)>());
+}
+
+void PhaseClock::stop() {
+  listening_.end();
+  clock_ = nullptr;
 }

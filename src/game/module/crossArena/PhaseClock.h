@@ -9,10 +9,12 @@ class PhaseClock {
  public:
   explicit PhaseClock(ClockID id) : id_(std::move(id)) {}
 
+  // Anew if it runs: then who listens is not asked again.
   void start(int seconds, std::function<void()> atEnd, std::function<void()> atStep = nullptr);
-  void stop() { listening_.end(); }
+  void stop();
 
  private:
   ClockID id_;
   Scope listening_;
+  Ptr<TimerClock> clock_;  // that it listens to
 };
