@@ -3,6 +3,7 @@
 
 #include "game/constant/ConsumeType.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Field.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -97,6 +98,29 @@ TEST_F(TrialRulesTest, FightsOfTheExpeditionAreCountedAndCanBeBought) {
   EXPECT_EQ(
       told("GC_EXPEDITION_CHALLGE_INFO_PANEL"),
       Json::parse(R"({"remainChallengeCount": 3, "canBuyChallengeCount": 0, "extraInfo": ""})"));
+}
+
+TEST_F(TrialRulesTest, BattlesOnTheWorldMapEnrageThePlayerWhileTheirEventIsOn) {
+  const auto fight = [&] {
+    EXPECT_EQ(player.ask("CG_REQUEST_FOG_BATTLE_INFO", {{"fogID", 1}}), "");
+    const Json offer = player.visitor.role()["battles"]["offer"];
+    const Json first = player.visitor.role()["heroes"][0]["heroUUID"];
+    EXPECT_EQ(player.ask("CG_START_BATTLE",
+                         {{"id", offer["id"]}, {"joinBattleHeros", Json::array({first})}}),
+              "");
+    Field(player.visitor, *shownBattle(player.visitor)).playAll();
+    Json& hero = player.visitor.role()["heroes"][0];
+    hero["hp"] = hero["hpMax"];
+    return told("GC_BATTLE_FINISH_REWARD")["extraInfo"];
+  };
+  player.visitor.role()["rage"] = {
+      {"anger", 40}, {"level", 1}, {"strikes", {0, 0, 0}}, {"claimed", {0, 0, 0}}};
+  player.realm.state["calendar"] = {{"firstDay", player.realm.clock.day() - 6}};  // a day of rest
+  EXPECT_EQ(fight(), "");
+  EXPECT_EQ(player.visitor.role()["rage"]["anger"], 40);
+  player.visitor.report("show activities", Json::object());
+  EXPECT_EQ(fight(), R"({"anger":20})");
+  EXPECT_EQ(player.visitor.role()["rage"]["anger"], 60);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "Battle.h"
 #include "Heroes.h"
+#include "Rage.h"
 #include "World.h"
 #include "art/places/chart.h"
 #include "game/constant/BattleType.h"
@@ -200,7 +201,9 @@ std::string watchSiege(Visitor& player, const Json& asked) {
   const int city = asked["cityID"], type = isHome<world> ? BATTLE_TYPE_COUNTRY : BATTLE_TYPE_CROSS;
   if (city < 1 || city > cityCount(map) || cityOf(player.realm, city, map)["fighting"] != 1)
     return "[此城并无战事|Nobody fights there]";
-  return fight(player, {{"type", type}, {"starts", true}, {"of", city}}, SIEGE<world>);
+  const Json news = isHome<world> ? rageNews(player.realm) : Json();
+  return fight(player, {{"type", type}, {"starts", true}, {"endInfo", news}, {"of", city}},
+               SIEGE<world>);
 }
 
 constexpr WorldType HOME = WorldType::Home, CROSS = WorldType::Cross;

@@ -1,14 +1,17 @@
 // Three enemy leaders, whom a player may strike once he is enraged enough.
+#include "Rage.h"
+
 #include <algorithm>
 
 #include "Activities.h"
 #include "Roster.h"
+#include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
 constexpr int WHOLE = 100, TOP_LEVEL = 3;
-constexpr int LEVEL_PRICE = 20, SKIP_PRICE = 5;
+constexpr int LEVEL_PRICE = 20, SKIP_PRICE = 5, BATTLE = 20;
 constexpr int SILVER = 3, MATERIAL = 1, EXPERIENCE = 3;
 constexpr int LOCKED = 1, OPEN = 2, BEATEN = 3;
 constexpr int CLAIMABLE = 2, CLAIMED = 3, IN_FORCE = 4;
@@ -104,6 +107,13 @@ void grow(Visitor& player, int amount) {
   rage.update({{"anger", std::min(anger, WHOLE)}, {"level", level}});
 }
 
+void fought(Visitor& player, const std::string&, const Json& battle) {
+  const Json& type = battle["type"];
+  const bool isInTheWorld =
+      type == BattleType::BATTLE_TYPE_COUNTRY || type == BattleType::BATTLE_TYPE_FOG;
+  if (isInTheWorld && isOn(player.realm, "rage")) grow(player, BATTLE);
+}
+
 std::string fuel(Visitor& player, const Json&) {
   const Json& rage = rageOf(player);
   if (rage["anger"] >= WHOLE) return "[怒气已满|Rage is full]";
@@ -125,7 +135,13 @@ const PaidActions PAID{{ConsumeType::BAIZHAN_SPEEDUP_LEVEL, {LEVEL_PRICE, fuel}}
 const Deeds DEEDS{
     {"new day",
      [](Visitor& player, const std::string&, const Json&) { player.role().erase("rage"); }},
-    {"city taken", [](Visitor& player, const std::string&, const Json&) { grow(player, 20); }},
+    {"battle won", fought},
+    {"battle lost", fought},
+    {"city taken", [](Visitor& player, const std::string&, const Json&) { grow(player, BATTLE); }},
     {"show chop", [](Visitor& player, const std::string&, const Json&) { tellRage(player); }}};
 
 }  // namespace
+
+Json rageNews(const Realm& realm) {
+  return isOn(realm, "rage") ? Json({{"anger", BATTLE}}) : Json();
+}

@@ -1,6 +1,7 @@
 #include "World.h"
 
 #include "Battle.h"
+#include "Rage.h"
 #include "art/places/chart.h"
 #include "game/constant/BattleType.h"
 
@@ -116,7 +117,11 @@ std::string fightFog(Visitor& player, const Json& asked) {
   const int id = asked["fogID"];
   if (id < 1 || id > static_cast<int>(places::regions().size()) || progress(player, id) >= 100)
     return "[迷雾已散|That fog has lifted]";
-  return fight(player, {{"type", BattleType::BATTLE_TYPE_FOG}, {"level", 2 + id}, {"of", id}},
+  return fight(player,
+               {{"type", BattleType::BATTLE_TYPE_FOG},
+                {"level", 2 + id},
+                {"endInfo", rageNews(player.realm)},
+                {"of", id}},
                "fog");
 }
 
