@@ -13,9 +13,17 @@ const Json* formOf(const Realm& realm, const Json& id) {
   return nullptr;
 }
 
+// Whoever knows it must serve the player; the first one every lord knows himself.
+bool isKnown(Visitor& player, const Json& form) {
+  const Json& serving = player.role()["advisors"];
+  return !form.contains("advisor") ||
+         std::find(serving.begin(), serving.end(), form["advisor"]) != serving.end();
+}
+
 std::string tellList(Visitor& player, const Json&) {
   Json list = Json::array();
   for (Json form : player.realm.script.table("stratagems")) {
+    if (!isKnown(player, form)) continue;
     form["leftCdTime"] = player.timers().left(RESTS, form["civilTmplId"]);
     list.push_back(form);
   }
@@ -33,7 +41,7 @@ bool fits(Visitor& player, const Json& form, const Json& city) {
 std::string use(Visitor& player, const Json& asked) {
   const Json* form = formOf(player.realm, asked["civilTmplId"]);
   const int city = asked["targetId"];
-  if (!form || city < 1 || city > cityCount()) return "[计策无效|No such stratagem]";
+  if (!form || !isKnown(player, *form) || city < 1 || city > cityCount()) return "[计策无效|No such stratagem]";
   if (player.timers().left(RESTS, (*form)["civilTmplId"]) > 0) return "[计策冷却中|Not ready yet]";
   Json& record = cityOf(player.realm, city);
   if (!fits(player, *form, record)) return "[此城不可用此计|It doesn't fit this city]";
