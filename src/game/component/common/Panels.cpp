@@ -69,8 +69,8 @@ void NpcTalker::initialize() {
 
 void HelpBox::initialize() {
   add(image("4/shop_bg_open"));
-  area_ = add(make<ScrollArea>(), {10, 10});
-  area_->setSize(367, 369);
+  area_ = add(make<ScrollArea>(), {26, 10});
+  area_->setSize(335, 346);  // clear of the box's corners
   area_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
 }
 
@@ -86,7 +86,7 @@ void HelpBox::showSections(const std::vector<Section>& sections) {
       inside.add(label("black-22", title, {.align = Align::Center, .maxWidth = width}),
                  {0, y + 20});
       inside.add(image("4/zy_xian", {width, 0}), {0, y + 52});
-      y += 45;
+      y += 48;
     }
     const auto words = inside.add(
         label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = width}), {0, y + 20});

@@ -31,7 +31,7 @@ void WashDescPanel::initialize() {
   add(image("4/wash_bg_dragon", {196, 196}), {8, 20});
   icon_ = add(make<ItemIcon>(Point{ICON, ICON}, ItemIcon::Stars::Large, ItemIcon::EmptyPicture),
               {31, 43});
-  float y = 46;
+  float y = 68;
   for (Skill& skill : skills_) {
     skill.name =
         add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 164}), {212, y});
@@ -40,7 +40,7 @@ void WashDescPanel::initialize() {
     skill.value = add(
         label("black-22", "", {.color = ColorUtil::WHITE, .align = Align::Right, .maxWidth = 70}),
         {388, y});
-    y += 58;
+    y += 50;
   }
   secret_ = add(make<WashSecretSkill>(Point{WIDTH, 64}), {0, SKILLS + 12});
   ways_[Free] = makeWay("EquipmentWindow.btnLabelFreeWash", 0, Free);

@@ -38,7 +38,7 @@ void WashWindow::initialize() {
   adviser_->talk(localText("EquipmentWindow.washNpcTalk"));
   panel_ = add(make<WashDescPanel>(), {434, 10});
   help_ = add(make<HelpButton>(localText("EquipmentWindow.washHelpWords1"), HelpButton::Box::Left),
-              {862, 332});
+              {866, 18});
   help_->setLines(
       {localText("EquipmentWindow.washHelpWords2"), localText("EquipmentWindow.washHelpWords3")});
   heads_->on(CHANGED, this, &WashWindow::showHero);
