@@ -122,8 +122,10 @@ TEST_F(SpendingTest, WhatAWashHasBroughtIsSeenBeforeTheNext) {
   Talk::say("GC_ITEM_UPDATE", {{"item", gear}});
   press("EquipmentWindow.btnLabelFreeWash");
   EXPECT_EQ(talk->asked(), "") << "its light still plays";
-  EXPECT_TRUE(until([&] {
-    press("EquipmentWindow.btnLabelFreeWash");
-    return talk->asked() == "CG_WASH_FREE";
-  }));
+  bool isSent = false;
+  const auto washAgain = [&] {
+    if (!isSent) press("EquipmentWindow.btnLabelFreeWash");
+    return isSent = isSent || talk->asked() == "CG_WASH_FREE";
+  };
+  EXPECT_TRUE(until(washAgain, 100ms));
 }
