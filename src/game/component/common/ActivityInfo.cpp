@@ -107,6 +107,7 @@ void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
   desc_->setText(task->activityDesc);
   const bool isDecided = task->activityState != 0 && task->activityState != CLOSED;
   state_->setVisible(isDecided);
+  desc_->setMaxWidth(isDecided ? 330 : 440);
   if (isDecided) {
     state_->setTexture(StyleManager::texture("gj_state_" + textOf(task->activityState)));
   }

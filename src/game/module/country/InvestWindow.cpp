@@ -83,7 +83,7 @@ void InvestWindow::show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event) {
   updateCD(event.investmentCD, event.maxCD);
 
   const int clock = ClockType::CLOCK_NEXT_EVENT_PERIOD;
-  if (event.nextEventPeriod <= 0) return TimerManager::removeClock(clock);
+  if (event.nextEventPeriod <= 0) return TimerManager::stop(clock);
   TimerManager::addClock(clock, event.nextEventPeriod);
   next_->setClock(clock, [this] {
     if (this->isOpen()) ActivityCGMessage::CG_SHOW_INVESTMENT();
@@ -91,11 +91,7 @@ void InvestWindow::show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event) {
 }
 
 void InvestWindow::updateCD(int investCD, int maxCD) {
-  if (investCD > 0) {
-    TimerManager::addClock(ClockType::CLOCK_INVESTMENT_CD, investCD);
-  } else {
-    TimerManager::removeClock(ClockType::CLOCK_INVESTMENT_CD);
-  }
+  TimerManager::addClock(ClockType::CLOCK_INVESTMENT_CD, std::max(investCD, 0));
   wait_->setLimit(maxCD, [this](bool isOver) { invest_->setEnabled(!isOver); });
 }
 
