@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int PRICE = 50, STEP = 20, SIZE = 20;
-constexpr auto LASTS = 7200s;
+constexpr auto LASTS = 7200s, SOON = 2s;
 const std::string GONE = "[军团已解散|That legion is gone]";
 
 Json& blocs(Realm& realm) {
@@ -36,6 +36,7 @@ Json* ownBloc(Visitor& player) {
 Json told(const Json& bloc) {
   Json info = bloc;
   info.erase("members");
+  info.erase("came");
   info["curHeroSize"] = bloc["members"].size();
   return info;
 }
@@ -70,8 +71,8 @@ std::string create(Visitor& player, const Json&) {
   const int id = 100 + player.role()["legions"].get<int>() * 10 + player.number(COUNTRY);
   Json bloc = {{"blocId", id},
                {"name", character["name"]},
-               {"totalHp", 60000},
-               {"curHp", 40000},
+               {"totalHp", 0},
+               {"curHp", 0},
                {"maxHeroSize", SIZE},
                {"creatorUUID", idOf(player)},
                {"creatorImage", character["icon"]},
@@ -82,8 +83,26 @@ std::string create(Visitor& player, const Json&) {
                {"members", Json::array()}};
   blocs(player.realm).push_back(bloc);
   player.realm.timers().start("legion", LASTS, id);
+  player.realm.timers().start("recruit", SOON, id);
   tell(player.realm, bloc, 1);
   return {};
+}
+
+// Heroes of other players come one after the other, those who serve in the first legion elsewhere.
+void recruit(Realm& realm, const Json& id) {
+  constexpr std::size_t MOST = 6;
+  Json* bloc = find(realm, id);
+  const Json& others = realm.script.table("blocs")[0]["members"];
+  if (!bloc || (*bloc)["members"].size() >= std::min(MOST, others.size())) return;
+  const int came = bloc->value("came", 0);
+  Json hero = others[static_cast<std::size_t>(came) % others.size()];
+  hero["heroUUID"] = std::to_string(id.get<int>() * 1000 + came);
+  (*bloc)["members"].push_back(hero);
+  (*bloc)["came"] = came + 1;
+  (*bloc)["totalHp"] = (*bloc)["totalHp"].get<int>() + 4000;
+  (*bloc)["curHp"] = (*bloc)["curHp"].get<int>() + 3000;
+  realm.timers().start("recruit", SOON, id);
+  tell(realm, *bloc);
 }
 
 void sendHome(Visitor& player, const Json& uuid) {
@@ -179,6 +198,7 @@ std::string improve(Visitor& player, const char* what) {
 std::string march(Visitor& player, const Json&) {
   Json* bloc = ownBloc(player);
   if (!bloc) return GONE;
+  if ((*bloc)["members"].empty()) return "[军团中尚无武将|Nobody has joined yet]";
   const Json id = (*bloc)["blocId"];
   player.realm.announce("GC_EXPEDITION_BATTLE", {{"blocId", id}});
   player.gain(20, (*bloc)["rewardExp"]);
@@ -220,6 +240,6 @@ const PaidActions PAID{{ConsumeType::BLOC_CREATE, {PRICE, remembers("paidLegion"
                        {ConsumeType::BLOC_INSPIRE, {STEP, remembers("paid inspired")}},
                        {ConsumeType::BLOC_ADD, {STEP, remembers("paid refilled")}}};
 
-const RealmEnds ENDS{{"legion", disband}};
+const RealmEnds ENDS{{"legion", disband}, {"recruit", recruit}};
 
 }  // namespace

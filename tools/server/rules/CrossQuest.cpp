@@ -79,6 +79,8 @@ const Deeds SHOWS{{"login",
                    [](Visitor& player, const std::string&, const Json&) { move(player, "match"); }},
                   {"show quest-battle", [](Visitor& player, const std::string&,
                                            const Json&) { move(player, "battle"); }},
+                  {"show quest-city",
+                   [](Visitor& player, const std::string&, const Json&) { open(player, {}); }},
                   {"show quest-over", [](Visitor& player, const std::string&, const Json&) {
                      move(player, "trailer");
                    }}};
