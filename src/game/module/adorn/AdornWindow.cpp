@@ -40,7 +40,7 @@ void AdornWindow::initialize() {
            compose_->setData(items, needJadeNum);
          });
   always(ApplicationCMD::GC_ITEM_UPDATE, &AdornWindow::changed);
-  always(ApplicationCMD::ROLE_END, [this] { compose_->setData({}, 0); });
+  always(ApplicationCMD::ROLE_END, &AdornWindow::forget);
   auto& items = ItemModelLocator::instance();
   items.bind(&ItemModelLocator::bags, this, [this] { changed(); });
   items.bind(&ItemModelLocator::adorn, this, [this] { changed(); });
@@ -113,6 +113,13 @@ void AdornWindow::requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FAC
   help_->setLines(std::move(lines));
   tabs_->fill(factory.canDisassemble != 0 ? std::vector<int>{Compose, Carve, Disassemble}
                                           : std::vector<int>{Compose, Carve});
+}
+
+void AdornWindow::forget() {
+  compose_->setData({}, 0);
+  requestAdornFactory({});
+  adviser_->setVisible(false);
+  level_->setText("");
 }
 
 void AdornWindow::showTab() {

@@ -20,6 +20,7 @@ class AdornWindow final : public TabWindow {
   void makeHead();
   void makeWorkshop();
   void requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FACTORY& factory);
+  void forget();
   void showTab();
   void changed();
   void updateBaseAdorns();

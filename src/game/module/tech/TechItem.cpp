@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr int MOST_STARS = 20;
-
 ClockID clockOf(const TechnologyInfoData& technology) {
   return "tech_" + textOf(technology.techID);
 }
@@ -82,8 +80,8 @@ void TechItem::show(TechnologyInfoData* technology) {
   desc_->setText(isDone || isOpen ? technology->effectDescription : technology->unlockDescription);
   done_->setVisible(isDone);
   stars_->setVisible(!isDone && !runs);
-  stars_->maxStar = std::min<int>(technology->totalInvestStep, MOST_STARS);
-  stars_->setStar(std::min<int>(technology->investStep, MOST_STARS));
+  stars_->maxStar = technology->totalInvestStep;
+  stars_->setStar(technology->investStep);
   progress_->setVisible(runs);
   speedUp_->setVisible(runs);
   research_->setVisible(isReady);

@@ -8,10 +8,6 @@
 #include "game/component/common/Capital.h"
 #include "game/constant/UINameType.h"
 
-namespace {
-constexpr int MOST_STARS = 20;
-}
-
 void TechRejectWindow::initialize() {
   add(image("dialogBg", {798, 307}));
   icon_ = add(make<ItemIcon>(Point{106, 106}, ItemIcon::Stars::None), {34, 40});
@@ -53,8 +49,8 @@ void TechRejectWindow::show(const TechnologyInfoData& technology) {
   icon_->setSource(ResourcePath::getTechIcon(technology.icon));
   name_->setText(technology.name);
   desc_->setText(technology.effectDescription);
-  stars_->maxStar = std::min<int>(technology.totalInvestStep, MOST_STARS);
-  stars_->setStar(std::min<int>(technology.investStep, MOST_STARS));
+  stars_->maxStar = technology.totalInvestStep;
+  stars_->setStar(technology.investStep);
   cost_->updateCost({.silver = technology.investSilverCost,
                      .wood = technology.investWoodCost,
                      .steel = technology.investSteelCost,

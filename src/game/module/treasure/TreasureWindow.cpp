@@ -6,6 +6,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Answer.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/module/treasure/TreasurePanel.h"
 
@@ -17,6 +18,7 @@ void TreasureWindow::initialize() {
                {364, 26});
   makeProgress();
   always(ApplicationCMD::GC_DRAGON_TREASURE, &TreasureWindow::showBoard);
+  always(ApplicationCMD::ROLE_END, [this] { showBoard({}); });
   always(ApplicationCMD::GC_DRAGON_TREASURE_RANDOM, &TreasureWindow::showPick);
   always(ApplicationCMD::GC_GET_DRAGON_TREASURE_EXTRA_REWARD, &TreasureWindow::showCoupons);
   always(ApplicationCMD::GC_DRAGON_TREASURE_GET, [this](int canGet, const std::string& extraInfo) {

@@ -1,4 +1,5 @@
 #include "game/common/model/ItemModelLocator.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/module/adorn/UtilsAdorn.h"
 #include "support/CityTest.h"
 
@@ -154,4 +155,13 @@ TEST_F(AdornTest, LocksAreForgottenWithTheirAdornmentAndTheirRow) {
   EXPECT_TRUE(read("14"));
   carve(adornment("another", 1, 2, 59, CARVED), 0);
   EXPECT_TRUE(read("7"));
+}
+
+TEST_F(AdornTest, TheNextRoleSeesNothingOfTheFormerWorkshop) {
+  enter(2);
+  EXPECT_TRUE(read(text("Adorn.adornCompose")));
+  EXPECT_TRUE(read(text("Adorn.adornUpdateBtn")));
+  NResponder::dispatch(ApplicationCMD::ROLE_END);
+  EXPECT_FALSE(read(text("Adorn.adornCompose")));
+  EXPECT_FALSE(read(text("Adorn.adornUpdateBtn")));
 }
