@@ -68,6 +68,18 @@ TEST_F(SupremeRulesTest, WhoWinsHisMatchRisesAndGetsItsRaisedReward) {
   EXPECT_NE(buy(ConsumeType::CROSS_SUPREME_MULTIPLE, {OWN_MATCH}), "") << "it is over";
 }
 
+TEST_F(SupremeRulesTest, WhoComesTooLateForHisMatchSeesTheTree) {
+  const auto come = [&] {
+    player.heard.clear();
+    EXPECT_EQ(player.ask("CG_CROSS_SUPREME_PORTAL", {{"post", OWN_MATCH}}), "");
+    return player.heard.back().first;
+  };
+  EXPECT_EQ(player.ask("CG_CROSS_SUPREME_BATTLE", {{"id", OWN_MATCH}}), "");
+  EXPECT_EQ(come(), "GC_BATTLE_INFO") << "there is time left";
+  goTo("last-eight");
+  EXPECT_EQ(come(), "GC_CROSS_SUPREME_SCHEDULE");
+}
+
 TEST_F(SupremeRulesTest, CheersGrowDearerAndEndWithTheLineUps) {
   const Json left = {OTHER_MATCH, 2 * OTHER_MATCH}, right = {OTHER_MATCH, 2 * OTHER_MATCH + 1};
   constexpr int CHEER = ConsumeType::CROSS_SUPREME_CHEERS;

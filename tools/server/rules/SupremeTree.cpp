@@ -94,10 +94,11 @@ Json participant(Realm& realm, int place) {
   return told;
 }
 
-// After the countdown of a line-up its match begins.
+// After the countdown of a line-up its match begins, unless it is decided already.
 std::string enter(Visitor& player, const Json& asked) {
   signUp(player);
-  if (asked["post"] > 0) {
+  const int match = asked["post"].get<int>() - 1;
+  if (match >= 0 && match < MATCHES && winnerOf(player.realm, match) < 0) {
     if (isFighting(player.realm)) player.timers().stop("contest");
     if (const auto refusal = enterOffered(player, BattleType::BATTLE_TYPE_SUPREME)) return *refusal;
   }

@@ -78,6 +78,9 @@ void Battle::onOpen() {
   if (battle().isCrossBattle && country.isInBattle) {
     country.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, true);
   }
+  whileOpen(ApplicationCMD::ON_WINDOW_CLOSE, [this] {  // a line-up whose time is up, say
+    if (!battle().queue.isOpen()) leaveWhenEmpty();
+  });
   battle().queue.isOpen() ? enterBattleField() : showRaidInfo();
 }
 

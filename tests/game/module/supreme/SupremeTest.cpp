@@ -38,7 +38,8 @@ Json tree(int places = 31) {
 
 struct SupremeTest : CityTest {
   void SetUp() override {
-    ScreenManager::unRegisterScene(ScreenType::SUPREME_SCREEN);  // another test's
+    for (const int another : {ScreenType::SUPREME_SCREEN, ScreenType::BATTLE_SCREEN})
+      ScreenManager::unRegisterScene(another);
     CityTest::SetUp();
   }
   void TearDown() override {
@@ -229,4 +230,17 @@ TEST_F(SupremeTest, AResultSaysWhoWonAndWhatCheersBrought) {
   EXPECT_EQ(close(), "");
   tell(ENTER_PANEL_BATTLE_OVER, 2, 0);
   EXPECT_EQ(close(), "CG_CROSS_SUPREME_PORTAL");
+}
+
+TEST_F(SupremeTest, ALineUpWhoseBattleNeverComesLeadsHome) {
+  Talk::say("GC_CROSS_SUPREME_FORMATION", {{"id", 8}, {"myself", 1}});
+  Talk::say("GC_BATTLE_INFO",
+            {{"id", 7}, {"battleType", 13}, {"mapID", 6}, {"extraInfo", R"({"leftTime":20})"}});
+  ASSERT_TRUE(isOpen(WINDOW_BATTLE_BEGIN_SUPREME));
+  Loop::turn(21s);
+  EXPECT_TRUE(talk->asked().ends_with("CG_CROSS_SUPREME_PORTAL"));
+  EXPECT_EQ(talk->fields("CG_CROSS_SUPREME_PORTAL")["post"], 8);
+  EXPECT_EQ(ScreenManager::currentScreen(), ScreenType::BATTLE_SCREEN);
+  Loop::turn(16s);
+  EXPECT_TRUE(isHome());
 }
