@@ -8,6 +8,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/PlatformSDKManager.h"
+#include "game/common/managers/QQManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/TimerManager.h"
@@ -312,4 +313,22 @@ TEST_F(ChannelTest, OnlyThePublishersPagesSignPlayersIn) {
     Adapter::of<AirKrSdkManager>().moved(location);
     EXPECT_EQ(SDKManager::session, session) << location;
   }
+}
+
+TEST_F(ChannelTest, APageTellsItsPlayerOnce) {
+  begin("public");
+  QQManager::init();
+  EXPECT_EQ(heard, "") << "only one edition has a page around it";
+  GameConfig::platform = 2;
+  QQManager::init();
+  EXPECT_EQ(std::exchange(heard, {}), "    page GetRequest\n");
+  Kits::tell({"page", "GetRequest", "seqid=7&openid=AB&x=1&pf=a=b&=c&openkey"});
+  QQManager::init();
+  EXPECT_EQ(heard, "");
+  EXPECT_EQ(QQManager::seqid + QQManager::openid + QQManager::pf + QQManager::openkey,
+            "7ABa666666");
+  QQManager::seqid = "111111";
+  QQManager::openid = "555555";
+  QQManager::pf = "qzone";
+  GameConfig::platform = 0;
 }
