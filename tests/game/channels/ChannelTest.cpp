@@ -21,6 +21,7 @@
 #include "game/common/sdk/KakaoSdkManager.h"
 #include "game/common/sdk/Vendors.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/net/MessageManager.h"
 #include "game/net/protocol/Charge.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Xml.h"
@@ -331,4 +332,26 @@ TEST_F(ChannelTest, APageTellsItsPlayerOnce) {
   QQManager::openid = "555555";
   QQManager::pf = "qzone";
   GameConfig::platform = 0;
+}
+
+TEST_F(ChannelTest, NewsOfAKitThrowsNobodyOutOfHisGame) {
+  Scope scope;
+  int ends = 0;
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, scope, [&] { ++ends; });
+  const auto say = [](const char* code, const char* level) {
+    Kits::tell({"com.pelloq.sdktencent", code, level});
+  };
+  begin("tencent");
+  SDKManager::initSDK();
+  say("OnLogout", "");
+  EXPECT_EQ(ends, 0) << "he is still signing in";
+  Talk talk;
+  MessageManager::instance().socket().isShaken = true;
+  LoginManager::cookie_token = "t7";
+  say("OnNewIntent", "t7:more");
+  EXPECT_TRUE(SDKManager::isPlaying());
+  say("OnLogout", "");
+  EXPECT_EQ(ends, 1);
+  EXPECT_FALSE(SDKManager::isPlaying());
+  LoginManager::cookie_token.clear();
 }
