@@ -132,4 +132,18 @@ TEST_F(TextInputTest, ALongTextKeepsItsCursorInSightAndAPasswordIsNotReadable) {
   EXPECT_EQ(static_cast<Label&>(*field->children()[2]).text().substr(0, 3), "•");
 }
 
+TEST_F(TextInputTest, TheCursorFollowsWhoWritesToTheLeft) {
+  field->focus();
+  Keyboard::type("ab");
+  const auto place = [&] {
+    DeviceWindow::step();
+    return field->cursor().x;
+  };
+  const float before = place();
+  Keyboard::type("שלום");
+  EXPECT_NEAR(place(), before, 1);  // new letters push the others to the right
+  Keyboard::type("c");
+  EXPECT_GT(place(), before + 20);
+}
+
 }  // namespace

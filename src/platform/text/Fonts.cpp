@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr const char* EVERYTHING = "LXGW WenKai, Liberation Sans, NanumGothic, Loma, DejaVu Sans";
+constexpr const char* EVERYTHING =
+    "LXGW WenKai, Liberation Sans, NanumGothic, Loma, DejaVu Sans, Symbola";
 
 struct Registry {
   std::vector<std::string> files, folders;

@@ -187,6 +187,7 @@ PangoLayout* lay(const RichText& text, const TextFormat& format, float wrap) {
   const std::size_t end = text.text.size();
   // Equal for all languages, so that labels beside each other stand on one line.
   attributes.add(0, end, pango_attr_line_height_new_absolute(pangoUnits(format.size * height)));
+  attributes.add(0, end, pango_attr_insert_hyphens_new(false));  // nobody has written them
   if (format.letterSpacing != 0) {
     attributes.add(0, end, pango_attr_letter_spacing_new(pangoUnits(format.letterSpacing)));
   }
@@ -313,8 +314,13 @@ std::optional<std::size_t> Typesetter::byteAt(const RichText& text, const TextFo
 Rect Typesetter::cursorAt(const RichText& text, const TextFormat& format, float wrap,
                           std::size_t byte) {
   open();
+  PangoLayout* layout = lay(text, format, wrap);
+  const int at = static_cast<int>(std::min(byte, text.text.size()));
+  // Behind the letter before it, which is at its left where people write to the left.
+  const bool isLeftwards =
+      at > 0 && pango_layout_get_direction(layout, at - 1) == PANGO_DIRECTION_RTL;
   PangoRectangle place;
-  pango_layout_get_cursor_pos(lay(text, format, wrap),
-                              static_cast<int>(std::min(byte, text.text.size())), &place, nullptr);
+  pango_layout_get_cursor_pos(layout, at, isLeftwards ? nullptr : &place,
+                              isLeftwards ? &place : nullptr);
   return {units(place.x) + format.leftMargin, units(place.y), 0, units(place.height)};
 }

@@ -33,14 +33,20 @@ std::string nameLink(const std::string& name) { return nameLink(name, escapeMark
 // theirs never looks like two.
 std::string withChatTagsOnly(const std::string& said) {
   static const std::regex ALLOWED(
-      "</?u>|</?a>|</font>|<font color=\"#[0-9a-fA-F]{6}\">|<a href=\"event:[^\"<>]*\">");
+      "</?u>|</a>|</font>|<font color=\"#[0-9a-fA-F]{6}\">|<a href=\"event:[^\"<>]*\">");
   std::string shown;
+  std::vector<std::string> open;  // the tags that end what was begun
   auto from = said.cbegin();
-  for (std::sregex_iterator tag(said.begin(), said.end(), ALLOWED), end; tag != end; ++tag) {
-    shown += escapeMarkup(std::string(from, (*tag)[0].first)) + tag->str();
-    from = (*tag)[0].second;
+  for (std::sregex_iterator found(said.begin(), said.end(), ALLOWED), end; found != end; ++found) {
+    const std::string tag = found->str();
+    const bool ends = tag[1] == '/', isOwn = !ends || (!open.empty() && open.back() == tag);
+    shown += escapeMarkup(std::string(from, (*found)[0].first)) + (isOwn ? tag : escapeMarkup(tag));
+    from = (*found)[0].second;
+    if (!ends) open.push_back("</" + tag.substr(1, tag.find_first_of(" >") - 1) + ">");
+    if (ends && isOwn) open.pop_back();
   }
   shown += escapeMarkup(std::string(from, said.cend()));
+  for (; !open.empty(); open.pop_back()) shown += open.back();
   std::ranges::replace_if(
       shown, [](char c) { return c == '\n' || c == '\r'; }, ' ');
   return shown;

@@ -94,7 +94,8 @@ TEST_F(ChatModelTest, PlayersCantWriteLikeTheServer) {
       {"<font size='80'>W", "&lt;font size=&apos;80&apos;&gt;W "},
       {"<font color=\"#ff0000\">red</font>", "<font color=\"#ff0000\">red</font> "},
       {"<a href=\"event:battle|1|2\">come</a>", "<a href=\"event:battle|1|2\">come</a> "},
-      {"<a href=\"http://x\">come</a>", "&lt;a href=&quot;http://x&quot;&gt;come</a> "}};
+      {"<a href=\"http://x\">come</a>", "&lt;a href=&quot;http://x&quot;&gt;come&lt;/a&gt; "},
+      {"</font><u>mine", "&lt;/font&gt;<u>mine</u> "}};
   for (const auto& [said, shown] : cases) {
     say("Cao Cao", ChatScope::COUNTRY, said);
     EXPECT_EQ(take(), shown);
