@@ -55,6 +55,10 @@ void WebPage::moveTo(const Rect& place) {
   tell(message);
 }
 
+void WebPage::open(const std::string& address) {
+  if (Http::isWebAddress(address)) tell(address);
+}
+
 void WebPage::tell(const std::string& message) const {
   send(socket_, message.data(), message.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
 }

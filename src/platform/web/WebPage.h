@@ -19,6 +19,7 @@ class WebPage : public Owner {
   ~WebPage() override;
 
   void moveTo(const Rect& place);
+  void open(const std::string& address);  // another page in its place
 
  protected:
   void initialize() override;

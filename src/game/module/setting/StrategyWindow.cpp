@@ -40,6 +40,7 @@ void StrategyWindow::initialize() {
 }
 
 void StrategyWindow::onOpen() {
+  link_->setVisible(false);
   whileOpen(ApplicationCMD::ON_QUESTION, &StrategyWindow::movePage);
   StrategyCGMessage::CG_STRATEGY_LIST();
 }
@@ -65,7 +66,8 @@ void StrategyWindow::showArticle() {
   if (url == url_ && webPage_) return;
   url_ = url;
   address_->setText(url_);
-  link_->setVisible(false);
+  if (webPage_) return webPage_->open(url_);
+  if (link_->visible()) return;  // no page can be shown here
   webPage_ = make<WebPage>(place(), url_, [this](WebPage::News news, const std::string&) {
     if (news == WebPage::News::Location) return;
     webPage_.reset();
