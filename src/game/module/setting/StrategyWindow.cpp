@@ -18,6 +18,7 @@ constexpr Rect PAGE{328, 90, 598, 470};  // in the window
 
 void StrategyWindow::initialize() {
   SimpleWindow::initialize();
+  add(image("4/tab_strategy"), {330, 6});
   heading(*this, "StrategyWindow.lblTitle", {34, 86}, 276);
   articles_ = add(list<Article>({276, 420}, vertical(7)), {34, 136});
   articles_->on(CHANGED, this, &StrategyWindow::showArticle);
