@@ -56,8 +56,8 @@ void tellOrders(Visitor& player) {
 }
 
 void tell(Visitor& player) {
-  const bool isRound = isPhase(player.realm, "round");
-  player.say("GC_CROSS_ACTIVITY_STATUS", {{"activityOpen", 1}, {"roundOpen", isRound ? 1 : 0}});
+  player.say("GC_CROSS_ACTIVITY_STATUS", {{"activityOpen", isPhase(player.realm, "peace") ? 0 : 1},
+                                          {"roundOpen", isPhase(player.realm, "round") ? 1 : 0}});
   player.say("GC_CROSS_OFFICIAL_TOKEN_LIST");
   tellOrders(player);
 }
@@ -83,9 +83,17 @@ std::string callFarArmy(Visitor& player, const Json&) {
   return {};
 }
 
+// A script wants to see a window that belongs to that phase.
+Deeds::Hear reach(const char* phase) {
+  return [phase](Visitor& player, const std::string&, const Json&) {
+    while (!isPhase(player.realm, phase)) nextPhase(player.realm, WAR);
+  };
+}
+
 const Contests CONTESTS{
     {WAR,
-     {.phases = {{"schedule", 600s}, {"round", 900s}, {"spoils", 600s}, {"celebration", 600s}},
+     {.phases =
+          {{"peace"}, {"schedule", 600s}, {"round", 900s}, {"spoils", 600s}, {"celebration", 600s}},
       .begin = begin,
       .tell = tell}}};
 const Requests REQUESTS{{"CG_CROSS_OPEN_EXPEDITION_TOKENS", callFarArmy},
@@ -96,6 +104,8 @@ const Requests REQUESTS{{"CG_CROSS_OPEN_EXPEDITION_TOKENS", callFarArmy},
 const Deeds DEEDS{{"war entered", tellTop},
                   {"war city taken", tellAll},
                   {"war city held", tellAll},
+                  {"show 7381", reach("schedule")},
+                  {"show 7382", reach("spoils")},
                   {"show war-general", [](Visitor& player, const std::string&, const Json&) {
                      player.setNumbers({{"431", 3}});
                    }}};
