@@ -271,6 +271,9 @@ TEST_F(ServerTest, TheAccountServiceKnowsItsPlayers) {
       {"client.starts.php?ip=127.0.0.1", "ok"},
       {"client.nothing.php", "fail:1"}};
   for (const auto& [script, answer] : CASES) EXPECT_EQ(ask(script), answer) << script;
+  const std::string channels = ask("client.quickreg.php?deviceudid=kakao_7");
+  EXPECT_TRUE(channels.starts_with("ok:1:")) << channels;
+  EXPECT_EQ(ask("client.quickreg.php?deviceudid=kakao_7"), channels) << "he knows no password";
 
   hear("GC_LOGIN_FAILED");
   hear("GC_ROLE_LIST");
