@@ -7,17 +7,19 @@
 
 namespace {
 
+constexpr int ELSEWHERE = 99;  // a screen that asks for nothing
+
 struct HomeTest : testing::Test {
   void SetUp() override {
     if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
-    ScreenManager::registScreen<Screen>(ScreenType::ARENA_SCREEN);
+    ScreenManager::registScreen<Screen>(ELSEWHERE);
   }
   void TearDown() override {
     GameFuncModelLocator::instance().setOpenlist({});
     leaveCity();
   }
   static void goOutAndReturn() {
-    for (const int screen : {ScreenType::ARENA_SCREEN, ScreenType::GAMEWORLD_SCREEN}) {
+    for (const int screen : {ELSEWHERE, ScreenType::GAMEWORLD_SCREEN}) {
       ScreenManager::setCurrentScreen(screen);
       ASSERT_TRUE(until([=] { return ScreenManager::isOpen(screen); }, 5ms));
     }

@@ -81,6 +81,7 @@ TEST_F(HudTest, EachViewOfTheCityHasItsOwnElements) {
     void onOpen() override { NResponder::dispatch(ApplicationCMD::MAINCITY_AREA_SWITCH, true); }
   };
   auto& views = ScreenManager::getScene(4)->views();
+  views.unRegisterView(ScreenViewType::VIEW_PALACES_CITY);
   views.registView<Inside>(ScreenViewType::VIEW_PALACES_CITY);
   GameFuncModelLocator::instance().setOpenlist({GameFuncType::MAINCITY});
   const auto city = std::static_pointer_cast<Button>(UIModelLocator::getUI("btn_mainCity"));
