@@ -51,7 +51,7 @@ void ChatTip::initialize() {
   setClip(Rect{0, 0, width_, HEIGHT});
   setUnit(true);
   on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() != Phase::Ended || !NResponder::has(ApplicationCMD::CHAT_SWITCH)) return;
+    if (touch.phase() != Phase::Ended) return;
     setVisible(false);
     NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, true, true);
   });

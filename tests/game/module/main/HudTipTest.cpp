@@ -2,6 +2,7 @@
 
 #include "game/common/managers/ActivityManager.h"
 #include "game/common/managers/QuestManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "support/City.h"
 
@@ -82,6 +83,7 @@ TEST_F(HudTipTest, AnnouncementsFollowEachOther) {
 }
 
 TEST_F(HudTipTest, TheQuestGivesWayToAnActivity) {
+  GameFuncModelLocator::instance().activity = true;
   const auto quest = element(UIFaceType::QUESTTIP), activity = element(UIFaceType::ACTIVITY_TIP);
   Talk::say("GC_QUEST_LIST", {{"questType", 1},
                               {"quests",
