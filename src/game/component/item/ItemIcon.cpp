@@ -19,13 +19,12 @@ void ItemIcon::initialize() {
     stars_ = add(make<Star>(style_ == Stars::Small ? Star::Size::Small : Star::Size::Normal));
   }
   if (extras_ & Count) {
-    count_ = add(
-        label("blackgrow-24", "",
-              {.color = rgb(0xffffff),
-               .align = Align::Right,
-               .maxWidth = size_.x - 2 * MARGIN,
-               .size = 22}),
-        {MARGIN, size_.y - 26});
+    count_ = add(label("blackgrow-24", "",
+                       {.color = rgb(0xffffff),
+                        .align = Align::Right,
+                        .maxWidth = size_.x - 2 * MARGIN,
+                        .size = 22}),
+                 {MARGIN, size_.y - 26});
   }
 }
 
