@@ -13,13 +13,12 @@ void GemCell::initialize() {
   picture_ = add(make<GIcon>(Point{SIZE - 2 * RIM, SIZE - 2 * RIM}), {RIM, RIM});
   glow_ = add(image("1600/gem_item_selected", {SIZE + 4, SIZE + 4}), {-2, -2});
   glow_->setVisible(false);
-  count_ =
-      add(label("blackgrow-24", "",
-                {.color = ColorUtil::WHITE,
-                 .align = Align::Right,
-                 .maxWidth = SIZE - 2 * RIM,
-                 .size = 22}),
-          {RIM, SIZE - 26});
+  count_ = add(label("blackgrow-24", "",
+                     {.color = ColorUtil::WHITE,
+                      .align = Align::Right,
+                      .maxWidth = SIZE - 2 * RIM,
+                      .size = 22}),
+               {RIM, SIZE - 26});
   stars_ = add(make<Star>("1600/ws_star", 18.f), {RIM, SIZE - 22});
   level_ = add(make<Picture>(), {SIZE - 26, 2});
 }
