@@ -1,7 +1,5 @@
 // The store of Android phones. What is bought there stays the player's until it is used up; the
 // game brings it to its server, which gives the gold once.
-#include <functional>
-
 #include "Kits.h"
 #include "Recharge.h"
 

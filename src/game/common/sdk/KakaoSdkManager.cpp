@@ -17,19 +17,19 @@ using namespace Told;
 using Vendors::KAKAO;
 
 // The editions differ only in the store that sells them.
-struct Store_ {
+struct Edition {
   const char *channel, *ads, *pay, *invitation, *ranking;
 };
-constexpr Store_ STORES[] = {{"kakao", "ads", "pay", "2675", "2721"},
-                             {"kakaoNaver", "adsByNaver", "payByNaver", "2675", "2721"},
-                             {"kakaoTstore", "adsByTstore", "payByTstore", "2675", "2721"},
-                             {"kakaoShop", "adsByKakaoshop", "payByKakaoshop", "3091", "3092"}};
+constexpr Edition STORES[] = {{"kakao", "ads", "pay", "2675", "2721"},
+                              {"kakaoNaver", "adsByNaver", "payByNaver", "2675", "2721"},
+                              {"kakaoTstore", "adsByTstore", "payByTstore", "2675", "2721"},
+                              {"kakaoShop", "adsByKakaoshop", "payByKakaoshop", "3091", "3092"}};
 
-const Store_* find() {
-  const auto* found = std::ranges::find(STORES, GameConfig::loginSdk, &Store_::channel);
+const Edition* find() {
+  const auto* found = std::ranges::find(STORES, GameConfig::loginSdk, &Edition::channel);
   return found == std::end(STORES) ? nullptr : found;
 }
-const Store_& store() { return find() ? *find() : STORES[0]; }
+const Edition& edition() { return find() ? *find() : STORES[0]; }
 
 // The player has left Kakao: the next run asks for everything anew.
 void leave() {
@@ -53,10 +53,10 @@ bool KakaoSdkManager::open(const char* screen, const KitValues& values) {
 bool KakaoSdkManager::init(const Occasion&) { return callKit(KAKAO, "init"); }
 bool KakaoSdkManager::login(const Occasion&) { return isKakaoUiOpend = callKit(KAKAO, "login"); }
 bool KakaoSdkManager::pay(const Occasion& order) {
-  return callKit(KAKAO, store().pay, {user, roleID, serverID, level, roleName, orderID}, Pass::List,
-                 order);
+  return callKit(KAKAO, edition().pay, {user, roleID, serverID, level, roleName, orderID},
+                 Pass::List, order);
 }
-bool KakaoSdkManager::ads(const Occasion&) { return callKit(KAKAO, store().ads, {}, Pass::List); }
+bool KakaoSdkManager::ads(const Occasion&) { return callKit(KAKAO, edition().ads, {}, Pass::List); }
 bool KakaoSdkManager::adsWall(const Occasion&) { return open("adsWall"); }
 bool KakaoSdkManager::onPause(const Occasion&) { return callKit(KAKAO, "onPause", {}, Pass::List); }
 void KakaoSdkManager::openProtocol() { open("OpenProtocol"); }
@@ -67,10 +67,10 @@ void KakaoSdkManager::reportKakaoInfo() {
 }
 
 void KakaoSdkManager::invite() {
-  open("Invite", {serverCode, user, roleID, store().invitation, "remark"});
+  open("Invite", {serverCode, user, roleID, edition().invitation, "remark"});
 }
 void KakaoSdkManager::ranking() {
-  open("Ranking", {serverCode, user, roleID, store().ranking, roleName, "remark"});
+  open("Ranking", {serverCode, user, roleID, edition().ranking, roleName, "remark"});
 }
 void KakaoSdkManager::kakaoSetting() {
   open("KakaoSetting", {serverCode, user, roleID, tuotuiTimes < maxTuotuiTimes ? "1" : "0",

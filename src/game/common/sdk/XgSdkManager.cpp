@@ -15,20 +15,20 @@
 
 namespace {
 
-struct System {
+struct Phone {
   const char *kit, *tokenCode, *id, *key, *setTag, *deleteTag, *clear;
   int deviceType;
   Pass pass;
 };
-constexpr System ANDROID{Vendors::PUSH_ANDROID,
-                         "AndroidXingeToken",
-                         "andXgAppId",
-                         "andXgAppKey",
-                         "xinge_SetTag",
-                         "xinge_DelateTag",
-                         "xinge_clearLocalNotification",
-                         3,
-                         Pass::Each},
+constexpr Phone ANDROID{Vendors::PUSH_ANDROID,
+                        "AndroidXingeToken",
+                        "andXgAppId",
+                        "andXgAppKey",
+                        "xinge_SetTag",
+                        "xinge_DelateTag",
+                        "xinge_clearLocalNotification",
+                        3,
+                        Pass::Each},
     IOS{Vendors::PUSH_IOS,
         "deviceTokenStr",
         "iosXgAppId",
@@ -39,7 +39,7 @@ constexpr System ANDROID{Vendors::PUSH_ANDROID,
         4,
         Pass::Joined};
 
-const System& system_() { return SystemManager::isIOS() ? IOS : ANDROID; }
+const Phone& phone() { return SystemManager::isIOS() ? IOS : ANDROID; }
 
 // Those channels have notifications of their own.
 bool isUsable() { return GameConfig::loginSdk != "iosmsdk" && GameConfig::loginSdk != "kakao"; }
@@ -75,8 +75,8 @@ void XgSdkManager::start() {
 }
 
 void XgSdkManager::initialize() {
-  hear(system_().kit, [this](const std::string& code, const std::string& level) {
-    if (code != system_().tokenCode) return;
+  hear(phone().kit, [this](const std::string& code, const std::string& level) {
+    if (code != phone().tokenCode) return;
     if (SystemManager::isIOS() && (appId_.empty() || appKey_.empty())) {
       return Log::log(this, "strAppId=空串 || strAppKey=空串");
     }
@@ -88,8 +88,8 @@ void XgSdkManager::initialize() {
 void XgSdkManager::registerDevice() {
   const bool isIOS = SystemManager::isIOS();
   isMade_ = true;
-  appId_ = serviceValue(system_().id);
-  appKey_ = serviceValue(system_().key);
+  appId_ = serviceValue(phone().id);
+  appKey_ = serviceValue(phone().key);
   const bool isSet = !appId_.empty() && !appKey_.empty();
   if (!isSet) {
     Log::error(this, std::string(isIOS ? "ios" : "Android") +
@@ -97,28 +97,27 @@ void XgSdkManager::registerDevice() {
   }
   NResponder::add(ApplicationCMD::ON_GAME_DEACTIVATE, this, &XgSdkManager::left);
   NResponder::add(ApplicationCMD::ON_GAME_ACTIVATE, this, &XgSdkManager::cameBack);
-  NResponder::add(ApplicationCMD::GC_ADD_TAGS, this, [this](const std::vector<std::string>& tags) {
-    setTags(system_().setTag, tags);
-  });
+  NResponder::add(ApplicationCMD::GC_ADD_TAGS, this,
+                  [this](const std::vector<std::string>& tags) { setTags(phone().setTag, tags); });
   NResponder::add(ApplicationCMD::GC_DEL_TAGS, this, [this](const std::vector<std::string>& tags) {
-    setTags(system_().deleteTag, tags);
+    setTags(phone().deleteTag, tags);
   });
   if (!isIOS) {
-    callKit(system_().kit, "xinge_RegisterPush");
+    callKit(phone().kit, "xinge_RegisterPush");
   } else if (isSet) {
     // These ids have outgrown 32 bits.
-    Kits::call(system_().kit, "startApp", {static_cast<std::int64_t>(realOf(appId_)), appKey_});
+    Kits::call(phone().kit, "startApp", {static_cast<std::int64_t>(realOf(appId_)), appKey_});
   }
 }
 
 void XgSdkManager::report() const {
   if (token_.empty()) return Log::log(this, "error,not inited!");
-  XingpushCGMessage::CG_PLAYER_XING_INFO(appId_, appKey_, token_, system_().deviceType);
+  XingpushCGMessage::CG_PLAYER_XING_INFO(appId_, appKey_, token_, phone().deviceType);
   XingpushCGMessage::CG_GET_ALL_TAGS();
 }
 
 void XgSdkManager::setTags(const char* function, const std::vector<std::string>& tags) const {
-  for (const std::string& tag : tags) callKit(system_().kit, function, {tag}, system_().pass);
+  for (const std::string& tag : tags) callKit(phone().kit, function, {tag}, phone().pass);
 }
 
 void XgSdkManager::remind(const TimeIntervalModelData& message) const {
@@ -143,4 +142,4 @@ void XgSdkManager::left() const {
   }
 }
 
-void XgSdkManager::cameBack() const { callKit(system_().kit, system_().clear); }
+void XgSdkManager::cameBack() const { callKit(phone().kit, phone().clear); }
