@@ -18,7 +18,9 @@ void begin(Realm& realm, const std::string& phase) {
   realm.state["war"] = Json::object();
   realm.timers().start(BARS, BARRED);
   for (Visitor* player : realm.players()) {
-    if (player->hasRole()) player->role()["war"].update({{"kills", 0}, {"claims", 0}});
+    if (player->hasRole())
+      player->role()["war"].update(
+          {{"kills", 0}, {"claims", 0}, {"calls", 0}, {"celebrated", false}});
   }
 }
 
