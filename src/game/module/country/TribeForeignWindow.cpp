@@ -52,8 +52,9 @@ void TribeForeignWindow::initialize() {
   buy_ = make(StyleManager::STYLE_BUTTON_GREEN, "TribeTrial.shouMai");
   reset_ = make(StyleManager::STYLE_BUTTON_YELLOW, "TribeTrial.restShou");
   go_ = make(StyleManager::STYLE_BUTTON_GREEN, "TribeTrial.GotoMan");
-  calls_->setVisible(false);
-  wait_->setVisible(false);
+  for (const Ptr<Node>& part : {Ptr<Node>(cost_), Ptr<Node>(calls_), Ptr<Node>(wait_)}) {
+    part->setVisible(false);
+  }
   buy_->on(TRIGGERED, this, &TribeForeignWindow::buy);
   reset_->on(TRIGGERED, this, [this] {
     pay(*reset_, ConsumeType::TRIBE_REFRESH_CD, {country_, currency()},
@@ -102,7 +103,6 @@ void TribeForeignWindow::showPanel(const ActivityGCMessage::GC_SHOW_DIPLOMACY_PA
 
 // With intelligence he pays with that, of which the whole stock is shown.
 void TribeForeignWindow::showPrice() {
-  if (!cost_) return;
   const int stock = player().roleBaseInfo;
   cost_->setCapital(currency(), stock > 0 ? stock : price_);
 }

@@ -12,7 +12,8 @@ struct CountryTest : CityTest {
     CityTest::SetUp();
     ActivityManager::instance().initialize();
     setFunction(true);
-    for (const int tab : {WindowType::WINDOW_COUNTRY, WindowType::WINDOW_INVEST}) {
+    for (const int tab : {WindowType::WINDOW_COUNTRY, WindowType::WINDOW_INVEST,
+                          WindowType::WINDOW_RIBE_FOREIGN}) {
       WindowManager::setWindowOpen(tab, true);
     }
   }
@@ -121,4 +122,21 @@ TEST_F(CountryTest, ARewardIsClaimedOnceAndOnlyWhenItIsEarned) {
   EXPECT_TRUE(read(text("countryTask.btnGetReward")));
   Talk::say("GC_GET_RANK_REWARD_SUCCESS", {{"activityID", 7}});
   EXPECT_FALSE(read(text("countryTask.btnGetReward")));
+}
+
+TEST_F(CountryTest, ATribeIsBefriendedThenCalledAndALongWaitCanBePaidOff) {
+  ASSERT_TRUE(open(WindowType::WINDOW_RIBE_FOREIGN));
+  const std::vector<std::string> buttons{"TribeTrial.shouMai", "TribeTrial.restShou",
+                                         "TribeTrial.GotoMan"};
+  const struct {
+    int percent, wait;
+    std::string shown;
+  } cases[] = {{40, 0, buttons[0]}, {40, 600, buttons[0]}, {40, 700, buttons[1]},
+               {100, 700, buttons[2]}};
+  for (const auto& [percent, wait, shown] : cases) {
+    Talk::say("GC_SHOW_DIPLOMACY_PANEL", {{"percent", percent}, {"cd", wait}});
+    for (const auto& button : buttons) {
+      EXPECT_EQ(read(text(button)) != nullptr, button == shown) << percent << " " << wait;
+    }
+  }
 }
