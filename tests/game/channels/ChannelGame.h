@@ -54,7 +54,10 @@ struct ChannelGame : testing::Test {
     service.globalData = {};
     service.appData.reset();
     service.serverData.reset();
-    PlayerModelLocator::instance() = PlayerModelLocator();
+    auto& player = PlayerModelLocator::instance();
+    player.roleUUID = {};
+    player.name.clear();
+    player.level = player.vipLevel = player.country = player.goldOfCharge = player.goldOfGift = 0;
     LoginModelLocator::instance() = LoginModelLocator();
     GameConfig::loginSdk = "public";
   }
