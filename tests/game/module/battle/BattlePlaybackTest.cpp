@@ -4,6 +4,7 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "platform/display/Gpu.h"
 #include "server/rules/Battle.h"
 #include "support/CityTest.h"
 #include "support/ServerPlayer.h"
@@ -44,6 +45,11 @@ struct BattlePlaybackTest : CityTest {
                                    {"battleType", battle.battleType},
                                    {"joinBattleHeros", heroes}});
     tell();
+  }
+  static void leave() {
+    WindowManager::hideAllWindow();
+    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+    ASSERT_TRUE(until([] { return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN); }, 5ms));
   }
   int pick(int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); }
 
@@ -86,12 +92,27 @@ TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
       };
       ASSERT_TRUE(until(isResultShown)) << "nothing leads out of the battle";
     }
-    WindowManager::hideAllWindow();
-    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
-    ASSERT_TRUE(until([] { return ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN); }, 5ms));
+    leave();
     EXPECT_TRUE(battle.attackers.soldiers.empty() && battle.defenders.soldiers.empty());
   }
   RecordProperty("battles", played);
+}
+
+TEST_F(BattlePlaybackTest, TenBattlesLeaveNoMorePicturesBehindThanOne) {
+  std::size_t afterFirst = 0;
+  for (int played = 1; played <= 10; ++played) {
+    start(BattleType::BATTLE_TYPE_SIMPLE, 3);
+    for (int turn = 0; turn < 500 && !isOver; ++turn) {
+      pass(1s);
+      server.pass(10s);
+      tell();
+    }
+    ASSERT_TRUE(isOver);
+    leave();
+    pass(60s);  // what nobody shows any more is given back
+    if (played == 1) afterFirst = Gpu::memory();
+  }
+  EXPECT_LE(Gpu::memory(), afterFirst);
 }
 
 }  // namespace
