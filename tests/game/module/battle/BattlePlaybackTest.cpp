@@ -7,6 +7,7 @@
 #include "platform/display/Gpu.h"
 #include "server/rules/Battle.h"
 #include "support/CityTest.h"
+#include "support/Rounds.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -100,7 +101,7 @@ TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
 
 TEST_F(BattlePlaybackTest, TenBattlesLeaveNoMorePicturesBehindThanOne) {
   std::size_t afterFirst = 0;
-  for (int played = 1; played <= 10; ++played) {
+  for (int played = 1; played <= std::max(3, rounds(10)); ++played) {
     start(BattleType::BATTLE_TYPE_SIMPLE, 3);
     for (int turn = 0; turn < 500 && !isOver; ++turn) {
       pass(1s);

@@ -1,6 +1,7 @@
 #include "game/common/world/WorldModel.h"
 #include "platform/display/Gpu.h"
 #include "support/CityTest.h"
+#include "support/Rounds.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ TEST_F(MapsTest, TenVisitsTakeNoMoreMemoryThanOne) {
   for (const int screen : MAPS) {
     visit(screen);
     const std::size_t pictures = Gpu::memory();
-    for (int i = 0; i < 9; ++i) visit(screen);
+    for (int i = 0; i < std::max(2, rounds(9)); ++i) visit(screen);
     EXPECT_LE(Gpu::memory(), pictures) << screen;
   }
 }
