@@ -19,7 +19,7 @@ const Json& calendar(const Realm& realm) { return realm.script.table("activities
 
 bool isOnAt(const Realm& realm, const Json& activity, int day) {
   const Json& state = realm.state["calendar"];
-  if (state["allOn"] == day) return true;
+  if (state.value("allOn", -1) == day) return true;
   const int first = state["firstDay"];
   const Json& days = activity["days"];
   return day >= first && std::count(days.begin(), days.end(), (day - first) % WEEK) > 0;

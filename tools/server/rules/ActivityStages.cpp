@@ -14,7 +14,7 @@ const Json& calendar(const Realm& realm) { return realm.script.table("activities
 
 int progressOf(Visitor& player, const std::string& name) {
   const Json& activity = calendar(player.realm)[name];
-  return activity["counts"] == "level" ? player.number("404")
+  return activity.value("counts", "") == "level" ? player.number("404")
                                        : activityOf(player, name).value("count", 0);
 }
 

@@ -180,7 +180,8 @@ std::string addStar(Visitor& player, const Json& asked) {
 // Every other victory there brings a blueprint.
 void dropBlueprint(Visitor& player, const std::string&, const Json& won) {
   for (const auto& [id, form] : player.realm.script.table("weapons").items()) {
-    if (form["drops"] != won["stage"] || player.realm.draw(2) == 0) continue;
+    const bool drops = form.contains("drops") && won.value("stage", Json()) == form["drops"];
+    if (!drops || player.realm.draw(2) == 0) continue;
     gainGoods(player, form["blueprint"]);
     const std::string name = form["name"];
     player.say(
