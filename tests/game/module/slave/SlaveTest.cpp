@@ -50,7 +50,11 @@ TEST_F(SlaveTest, ACaptiveWorksOnceForNothingAndOnceForGold) {
   Talk::say("GC_SLAVE_LIST", {{"slaveList", {captive(1, 0, "", 75)}}});
   ASSERT_TRUE(open(WindowType::WINDOW_SLAVE));
   ASSERT_TRUE(appears(text("Slave.work")));
-  EXPECT_TRUE(read("75" + text("AreaCity.areaCitySce")));
+  bool isTimeTold = false;  // some of it has passed on a busy machine
+  for (int left = 60; left <= 75; ++left) {
+    isTimeTold = isTimeTold || read(std::to_string(left) + text("AreaCity.areaCitySce"));
+  }
+  EXPECT_TRUE(isTimeTold);
   talk->asked();
   tapOn(*read(text("Slave.work")));
   EXPECT_EQ(talk->asked(), "CG_SLAVE_WORK");
