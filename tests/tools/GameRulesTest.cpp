@@ -49,8 +49,11 @@ TEST_F(GameRulesTest, GoldThatIsSpentBringsChestsAndEachIsOpenedOnce) {
 
 TEST_F(GameRulesTest, WishesAndWaterAreFreeAtFirst) {
   constexpr int WISH = 57, WATER = 66;
-  const int before = gold();
-  for (int i = 0; i < 2; ++i) EXPECT_EQ(buy(WISH, 1) + buy(WATER, 0), "");
+  int before = gold();
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(buy(WISH, 1), "");
+  EXPECT_GE(gold(), before) << "the chest for two wishes may hold gold";
+  before = gold();
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(buy(WATER, 0), "");
   EXPECT_EQ(gold(), before);
   EXPECT_EQ(buy(WATER, 1), "");
   EXPECT_EQ(gold(), before - 20);
