@@ -127,6 +127,7 @@ Ptr<Node> findText(const std::string& text) {
 Player::Player(std::string pictures, int controlPort, Words otherGame)
     : pictures_(std::move(pictures)), controlPort_(controlPort), otherGame_(std::move(otherGame)) {
   hearServer = [this] { askServer("pass 0"); };
+  Device::exiting().add(life_, [this] { isOver_ = true; });
 }
 Player::~Player() { hearServer = nullptr; }
 
@@ -140,6 +141,7 @@ bool Player::isThere(const Words& words) const {
   if (kind == "text") return findText(what) != nullptr;
   if (kind == "words") return findText(localText(what)) != nullptr;
   if (kind == "screen") return ScreenManager::isOpen(integerOf(what));
+  if (kind == "game") return isOver_;
   if (kind == "window") return WindowManager::isOpen(integerOf(what));
   const auto node = kind == "ui" ? UIModelLocator::getUI(what) : nullptr;
   return node && node->isOnStage();

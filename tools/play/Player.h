@@ -3,7 +3,8 @@
 //   city                    a new player comes from the login into the city, past the tutorial;
 //                           with a number to that quest, so all that comes before it is open
 //   until text "进入游戏"   a text; also: words KEY (in the language that is played), screen 4,
-//                           window 2301, ui NAME, each with "no" before it for the opposite
+//                           window 2301, ui NAME, game over, each with "no" before it for the
+//                           opposite
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   drag 480 320 200 320    from one point to another
 //   open 5004               a window to which nothing leads yet
@@ -59,6 +60,8 @@ class Player {
   int controlPort_;
   Words otherGame_;  // the command that starts it
   std::unique_ptr<OtherGame> other_;
+  Scope life_;
+  bool isOver_ = false;  // the player has left the game
 };
 
 // The topmost visible label that holds a text.

@@ -30,6 +30,7 @@
 #include "game/net/NetworkManager.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Utf8.h"
+#include "platform/device/Kits.h"
 #include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
@@ -139,15 +140,21 @@ void onActivate() {
   if (SystemManager::isIOS()) WindowManager::hideWindow(WindowType::GROUP_RECHARGE);
 }
 
+// This channel ends the game once its kit has signed the player out.
+void awaitSignOut() {
+  Kits::news().add(state().pressed, [](const Kits::News& news) {
+    if (news.code == "OnLogout" || news.code == Kits::MISSING) SystemManager::exit();
+  });
+}
+
 void onBack() {
   state().pressed.end();
   Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
-  if (++state().backCount >= 2) {
-    const bool endsItself = SDKManager::exitSdk() && GameConfig::loginSdk == "uc";
-    if (!endsItself) SystemManager::exit();
-    return PlatformSDKManager::instance().destrory();
-  }
-  TipManager::tip(localText("system.quitGame"));
+  if (++state().backCount < 2) return TipManager::tip(localText("system.quitGame"));
+  const bool isHeard = SDKManager::exitSdk();
+  const bool isPatient = state().backCount == 2;  // the third press waits for nobody
+  isHeard && isPatient && GameConfig::loginSdk == "uc" ? awaitSignOut() : SystemManager::exit();
+  PlatformSDKManager::instance().destrory();
 }
 
 void onDisconnect(const std::string& notice) {
