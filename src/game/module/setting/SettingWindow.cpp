@@ -18,6 +18,7 @@
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/sdk/IosKits.h"
 #include "game/common/sdk/KakaoSdkManager.h"
+#include "game/component/tip/TipRenderer.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Common.h"
@@ -72,6 +73,8 @@ void SettingWindow::initialize() {
 
   constexpr std::pair<const char*, int> PAGES[] = {
       {"4/xt_guan", 1}, {"4/xt_luntan", 2}, {"4/xt_kefu", SERVICE}};
+  const bool isCertified = channel == "airkr";
+  const float pitch = isCertified ? 84 : 100;
   float x = 40;
   for (const auto& [picture, page] : PAGES) {
     const auto made = add(StyleManager::createButton(picture), {x, 226});
@@ -81,7 +84,13 @@ void SettingWindow::initialize() {
       CommonCGMessage::CG_REQUEST_WEBURL(type);
     });
     pages_.push_back(made);
-    x += 100;
+    x += pitch;
+  }
+  if (isCertified) {
+    TipManager::registTip(
+        *add(StyleManager::createButton("4/renzheng"), {x, 226}),
+        [] { return StyleManager::texture("4/renzhengTip"); }, Placement{Anchor::Center},
+        make<ImageTipRenderer>(ImageTipRenderer::Around::Dark));
   }
   add(label("black-16", "Version:" + ApplicationManager::appVersionName,
             {.color = ColorUtil::LABEL_NORMAL}),
