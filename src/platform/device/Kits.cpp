@@ -20,10 +20,18 @@ State& state() {
   return state;
 }
 
+// Once, so that whoever looks learns why an edition can't sign in.
+bool noteMissing(const std::string& kit) {
+  if (!state().missing.insert(kit).second) return false;
+  report(Severity::Error, "Kits", "this edition has no kit " + kit);
+  return true;
+}
+
 }  // namespace
 
 bool Kits::call(const std::string& kit, const std::string& function, const Json& arguments) {
-  if (!state().vendors || state().missing.contains(kit)) return false;
+  if (!state().vendors) noteMissing(kit);
+  if (state().missing.contains(kit)) return false;
   state().vendors(kit, function, arguments);
   return true;
 }
@@ -49,7 +57,5 @@ void Kits::setAnswer(const std::string& kit, const std::string& function, std::s
 }
 
 void Kits::setMissing(const std::string& kit) {
-  if (!state().missing.insert(kit).second) return;
-  report(Severity::Error, "Kits", "this edition has no kit " + kit);
-  tell({kit, MISSING, ""});
+  if (noteMissing(kit)) tell({kit, MISSING, ""});
 }

@@ -14,6 +14,7 @@
 #include "game/common/sdk/Adapter.h"
 #include "game/common/sdk/Vendors.h"
 #include "platform/data/Xml.h"
+#include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "support/ProjectFile.h"
 #include "support/TemporaryFolders.h"
@@ -47,6 +48,7 @@ struct ChannelGame : testing::Test {
   void TearDown() override {
     Adapter::endRun();
     Kits::setVendors(nullptr);
+    Device::setBrowser(nullptr);
     SDKManager::session.clear();
     ScreenManager::setLoadingState(false);
     SystemManager::platform = SystemManager::Desktop;
@@ -68,6 +70,7 @@ struct ChannelGame : testing::Test {
     GameConfig::loginSdk = key;
     const bool isIOS = key.starts_with("ios") || key.ends_with("ios") || key == "ppIos";
     SystemManager::platform = isIOS ? SystemManager::IOS : SystemManager::Android;
+    Device::setBrowser([this](const std::string& url) { heard += "    browser " + url + "\n"; });
     Kits::setVendors([this](const auto& kit, const auto& function, const Json& with) {
       heard += "    " + kit + " " + function + (with.empty() ? "" : " " + with.dump()) + "\n";
     });

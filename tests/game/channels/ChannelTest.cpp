@@ -114,6 +114,61 @@ TEST_F(ChannelTest, WhoeverIsRefusedMayTryAgain) {
   }
 }
 
+// Each answer that means yes, in its vendor's own form.
+TEST_F(ChannelTest, WhoeverSignsInGetsAnAccountOfHisChannel) {
+  const struct {
+    const char *channel, *kit, *code, *level, *session;
+  } cases[] = {{"osny", "cn.morvane.osny.ane", "KoreaLogin",
+                R"({"tag": "登陆成功", "userId": 7, "sign": "s", "timestamp": "1"})", "7,1,s"},
+               {"cnosny", "com.cnosny.ane", "CnOsnyLogin",
+                R"({"tag": "登陆成功", "userId": "7", "sign": "s", "timestamp": "1"})", "7,1,s"},
+               {"uplus", "com.uplus.ane", "UplusLogin",
+                R"({"tag": "login_sucess", "userId": "7", "sign": "s"})", "7,,s"},
+               {"nstore", "com.morvane.nstore", "onLogin", R"({"userid": "7", "sign": "s"})", "7,,s"},
+               {"kakao", "cn.morvane.kakao.ane", "KoreaLogin",
+                R"({"tag": "loginSuccess", "userId": "7", "sign": "s", "timestamp": "1"})", "7,1,s"},
+               {"osnyios", "cn.morvane.korea.ane", "userInfo",
+                R"({"userid": "7", "sign": "s", "timestamp": "1"})", "7,1,s"},
+               {"wdj", "cn.morvane.wandoujia.ane", "wdj_login_sucess",
+                R"({"uid": "7", "token": "t"})", "7,,t"},
+               {"jinshan", "cn.morvane.jinshan.ane", "Login",
+                R"({"tag": "登陆结果", "loginSuccess": "true", "guid": "7"})", "7,,"},
+               {"pps", "cn.morvane.pps", "login", "01:ok:7:lu:t", "7,,t"},
+               {"vetrano", "com.vetrano.ane", "vetrano_login", "7:t", "7,,t"},
+               {"ppsios", "cn.morvane.ios.pps.ane", "login_success", R"([{"id": 7}])", "7,,"},
+               {"ppIos", "pp", "login", "", "7,,"}};
+  const auto& account = LoginModelLocator::instance();
+  for (const auto& [channel, kit, code, level, session] : cases) {
+    begin(channel);
+    SDKManager::initSDK();
+    Kits::setAnswer("pp", "currentUserId", "7");
+    SDKManager::loginSdk();
+    Kits::tell({kit, code, level});
+    EXPECT_EQ(SDKManager::session, session) << channel;
+    EXPECT_EQ(account.platformUid, std::string(channel) + "_7");
+    EXPECT_TRUE(account.isThirdLogin) << channel;
+  }
+  GameConfig::language = "ko_KR";
+  SDKManager::quickRegister("8", "");
+  EXPECT_EQ(account.platformUid, "osnyios_8") << "one publisher has them all there";
+  SDKManager::quickRegister("", "t");
+  EXPECT_EQ(account.platformUid, "osnyios_8") << "nobody is an account of many";
+}
+
+TEST_F(ChannelTest, AnAppThatThePlayerWasSentToCallsTheGameBack) {
+  const struct {
+    const char *channel, *heard;
+  } cases[] = {{"osnyios", "    cn.morvane.korea.ane browserInvoke [\"a|b|\"]\n"},
+               {"ppIos", "    pp alixPayResult [\"a\"]\n"}};
+  for (const auto& [channel, call] : cases) {
+    begin(channel);
+    SDKManager::initSDK();
+    heard.clear();
+    Kits::invoked().call({"a", "b", "c"});
+    EXPECT_EQ(heard, call);
+  }
+}
+
 TEST_F(ChannelTest, NobodyWaitsForAKitForever) {
   begin("osny");
   SDKManager::initSDK();

@@ -161,7 +161,7 @@ void PlatformSDKManager::requestOrderID() {
 
 bool PlatformSDKManager::run(const char* operation, const Occasion& occasion) {
   const Kit* own = kit();
-  if (!own) return false;
+  if (!own) return Log::log(this, "sdk new 失败了"), false;
   for (const Function& function : operations().at(operation)) {
     if (function.road != occasion.road || !isOneOf(function.channels)) continue;
     return callKit(own->id, function.name, function.values,

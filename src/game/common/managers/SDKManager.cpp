@@ -116,6 +116,8 @@ void SDKManager::answered() {
 
 void SDKManager::quickRegister(const std::string& uid, const std::string& token,
                                const std::string& timestamp) {
+  if (uid.empty()) return answered();  // all who have no name would share an account
+  heard();
   Log::log(nullptr, "quickRegister", uid);
   platformUid = uid;
   platformToken = token;

@@ -42,6 +42,10 @@ bool isSuccess(const std::string& level) {
 void read(const Form& form, const std::string& level) {
   SDKManager::answered();
   const Data told = Data::parse(level);
+  if (!told.isObject() && !told.isList()) {
+    if (level != "Login 返回") Log::error(nullptr, form.code + std::string(" 登陆失败"));
+    return;
+  }
   const Data answer = told.isList() && !told.list().empty() ? told.list()[0] : told;
   const std::string why = answer.text("msg");
   if (!why.empty()) Log::error(nullptr, why);
