@@ -1,7 +1,7 @@
 #include "chart.h"
 
 #include <algorithm>
-#include <string>
+#include <map>
 
 namespace places {
 namespace {
@@ -13,7 +13,78 @@ int named(const std::string& name) {
                  all.begin());
 }
 
+const std::map<string, string>& latin() {
+  static const std::map<string, string> all{{"洛阳", "Luoyang"},
+                                            {"长安", "Chang'an"},
+                                            {"许昌", "Xuchang"},
+                                            {"邺", "Ye"},
+                                            {"蓟", "Ji"},
+                                            {"晋阳", "Jinyang"},
+                                            {"平原", "Pingyuan"},
+                                            {"北海", "Beihai"},
+                                            {"濮阳", "Puyang"},
+                                            {"下邳", "Xiapi"},
+                                            {"汝南", "Runan"},
+                                            {"寿春", "Shouchun"},
+                                            {"宛", "Wan"},
+                                            {"天水", "Tianshui"},
+                                            {"武威", "Wuwei"},
+                                            {"安定", "Anding"},
+                                            {"上党", "Shangdang"},
+                                            {"北平", "Beiping"},
+                                            {"襄平", "Xiangping"},
+                                            {"成都", "Chengdu"},
+                                            {"汉中", "Hanzhong"},
+                                            {"梓潼", "Zitong"},
+                                            {"江州", "Jiangzhou"},
+                                            {"永安", "Yong'an"},
+                                            {"建宁", "Jianning"},
+                                            {"越嶲", "Yuexi"},
+                                            {"牂牁", "Zangke"},
+                                            {"襄阳", "Xiangyang"},
+                                            {"江陵", "Jiangling"},
+                                            {"武陵", "Wuling"},
+                                            {"长沙", "Changsha"},
+                                            {"零陵", "Lingling"},
+                                            {"桂阳", "Guiyang"},
+                                            {"江夏", "Jiangxia"},
+                                            {"柴桑", "Chaisang"},
+                                            {"庐江", "Lujiang"},
+                                            {"建业", "Jianye"},
+                                            {"吴", "Wu"},
+                                            {"会稽", "Kuaiji"},
+                                            {"建安", "Jian'an"},
+                                            {"庐陵", "Luling"},
+                                            {"南海", "Nanhai"},
+                                            {"郁林", "Yulin"},
+                                            {"交趾", "Jiaozhi"},
+                                            {"虎牢关", "Hulao Pass"},
+                                            {"潼关", "Tong Pass"},
+                                            {"陈仓", "Chencang"},
+                                            {"剑阁", "Jiange"},
+                                            {"雁门关", "Yanmen Pass"},
+                                            {"金城", "Jincheng"},
+                                            {"陈留", "Chenliu"},
+                                            {"小沛", "Xiaopei"},
+                                            {"广陵", "Guangling"},
+                                            {"南皮", "Nanpi"},
+                                            {"常山", "Changshan"},
+                                            {"东莱", "Donglai"},
+                                            {"夷陵", "Yiling"},
+                                            {"赤壁", "Chibi"},
+                                            {"豫章", "Yuzhang"},
+                                            {"临海", "Linhai"},
+                                            {"苍梧", "Cangwu"},
+                                            {"合浦", "Hepu"},
+                                            {"云南", "Yunnan"},
+                                            {"阴平", "Yinping"},
+                                            {"柳城", "Liucheng"}};
+  return all;
+}
+
 }  // namespace
+
+const string& latinOf(const City& city) { return latin().at(city.name); }
 
 const std::vector<std::size_t>& charted() {  // the capitals come first
   static const std::vector<std::size_t> all = [] {

@@ -7,6 +7,7 @@
 namespace places {
 const std::vector<std::size_t>& charted();  // the cities in the order of their numbers
 int numberOf(std::size_t city);
+const string& latinOf(const City& city);  // its name for those who read no Chinese
 
 // The part of the land where two servers fight. Its cities have numbers of their own, and those in
 // one corner are barred for a while.
