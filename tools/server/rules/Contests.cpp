@@ -96,6 +96,10 @@ void nextPhase(Realm& realm, const std::string& name) {
   tell(realm, name);
 }
 
+void endPhaseIn(Realm& realm, const std::string& contest, Timers::Time time) {
+  realm.timers().start(TIMER, time, contest);
+}
+
 const Json& serversOf(const Realm& realm) { return realm.state["contests"]["servers"]; }
 
 std::string countryName(int country) {

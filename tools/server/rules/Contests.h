@@ -38,6 +38,7 @@ struct Contests : Rules<Contests, std::string, Contest> {
 std::string phaseOf(Realm& realm, const std::string& contest);
 int secondsLeftOf(Realm& realm, const std::string& contest);  // of its phase; 0 when it has no time
 void nextPhase(Realm& realm, const std::string& contest);
+void endPhaseIn(Realm& realm, const std::string& contest, Timers::Time time);  // whatever it had
 Json& contestOf(Realm& realm, const std::string& contest);  // what else the realm holds of it
 
 // Players of all other servers, by turns, so that the first eight come from eight servers:

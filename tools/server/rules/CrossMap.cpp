@@ -1,17 +1,20 @@
 // The maps between the servers, as a player finds them when he comes.
+#include "CrossMap.h"
+
 #include "Heroes.h"
-#include "World.h"
+#include "Tokens.h"
 #include "game/constant/BattleType.h"
 
 namespace {
 
 constexpr const char* NO_CITY = "[没有这座城|No such city]";
 
-// On a map that he hasn't seen yet a hero begins in the capital, with all his troops.
+// In each new round a hero begins in the capital, with all his troops.
 void placeHero(Visitor& player, Json& hero, Map map) {
   Json& place = placeOf(hero, WorldType::Cross);
-  if (place.value("map", -1) != static_cast<int>(map)) {
-    place = {{"map", static_cast<int>(map)},
+  const Json round = roundOf(player.realm, map);
+  if (place.value("round", Json()) != round) {
+    place = {{"round", round},
              {"cityID", capitalOf(player, map)},
              {"heroState", BattleType::SOLDIER_STATE_IDLE},
              {"hp", hero["hpMax"]}};
@@ -19,6 +22,35 @@ void placeHero(Visitor& player, Json& hero, Map map) {
   player.setHero(
       hero, {{"cityID", place["cityID"]}, {"heroState", place["heroState"]}, {"hp", place["hp"]}},
       WorldType::Cross);
+}
+
+// Begins anew with each round.
+Json& deedsIn(Visitor& player, Map map) {
+  const Json round = roundOf(player.realm, map);
+  Json& deeds = player.role()["abroad"][map == Map::War ? "war" : "quest"];
+  if (deeds.is_null() || deeds["round"] != round) deeds = {{"round", round}, {"kills", 0}};
+  return deeds;
+}
+
+void tellKills(Visitor& player, Map map) {
+  const Fame fame = fameOf(killsIn(player, map));
+  player.say("GC_CROSS_KILL_TITLE",
+             {{"killCount", killsIn(player, map)}, {"title", fame.title}, {"rank", fame.rank}});
+}
+
+void countKills(Visitor& player, int kills) {
+  const Map map = mapOf(player.realm, WorldType::Cross);
+  Json& all = deedsIn(player, map)["kills"];
+  all = all.get<int>() + kills;
+  tellKills(player, map);
+}
+
+void hearOfSiege(Visitor& player, const std::string&, const Json& siege) {
+  countKills(player, siege["kills"]);
+}
+
+void hearOfBattle(Visitor& player, const std::string&, const Json& battle) {
+  if (battle["type"] == BattleType::BATTLE_TYPE_CROSS) countKills(player, battle["kills"]);
 }
 
 std::string enter(Visitor& player, const Json&) {
@@ -33,8 +65,9 @@ std::string enter(Visitor& player, const Json&) {
   player.say("GC_CROSS_CITY_UPDATE", {{"cityInfos", cities},
                                       {"capitals", capitalsOf(map)},
                                       {"selfCountry", countryOf(player, map)}});
+  tellKills(player, map);
   player.report(map == Map::War ? "war entered" : "quest entered");
-  player.say("GC_HANGUP_STATE", {{"state", 0}, {"cross", 1}});
+  player.say("GC_HANGUP_STATE", {{"state", hangupState(player, WorldType::Cross)}, {"cross", 1}});
   return {};
 }
 
@@ -63,4 +96,22 @@ std::string tellDetails(Visitor& player, const Json& asked) {
 const Requests REQUESTS{{"CG_ENTER_CROSS_MAP", enter},
                         {"CG_REQUEST_CROSS_WORLD_CITY_EXTRA_INFO", tellDetails}};
 
+const Deeds DEEDS{
+    {"siege abroad", hearOfSiege}, {"battle won", hearOfBattle}, {"battle lost", hearOfBattle}};
+
 }  // namespace
+
+int killsIn(Visitor& player, Map map) { return deedsIn(player, map)["kills"]; }
+
+Fame fameOf(int kills) {
+  constexpr int NO_TITLE = 0, FIRST_TITLE = 101, BEST = 4;
+  return {.title = kills < 100 ? NO_TITLE : FIRST_TITLE + std::min(kills / 500, BEST),
+          .rank = kills == 0 ? "" : std::to_string(std::max(1, 40 - kills / 50))};
+}
+
+void endRound(Realm& realm) {
+  endCalls(realm);
+  for (Visitor* player : std::vector(realm.players())) {
+    if (player->hasRole()) endHangup(*player, WorldType::Cross);
+  }
+}

@@ -1,21 +1,95 @@
-// The quest in which countries of several servers meet. Scripts move it on from phase to phase.
-#include "World.h"
+#include "CrossQuest.h"
+
+#include "CrossMap.h"
+#include "CrossWar.h"
+#include "Tokens.h"
 
 namespace {
 
-const Json& quest(Visitor& player) { return player.realm.script.table("crossquest"); }
-Json& phase(Visitor& player) {
-  Json& state = player.realm.state["crossquest"];
-  if (state.is_null()) state = "trailer";
-  return state;
+constexpr auto LAST_WORDS = 30s;  // once all cities are decided
+constexpr int COUNTRIES = 3, FIRST_CAMP = 7, TURBANS = 10;
+
+const Json& quest(const Realm& realm) { return realm.script.table("crossquest"); }
+const Json& questCities(const Realm& realm) { return quest(realm)["info"]["questCityIds"]; }
+Json& winners(Realm& realm) { return contestOf(realm, QUEST)["winners"]; }  // camps by cities
+bool isDecided(Realm& realm, const Json& city) { return winners(realm).contains(city.dump()); }
+
+// What a player has claimed of this quest.
+Json& claimsOf(Visitor& player) {
+  Json& own = player.role()["crossquest"];
+  const Json round = roundOf(player.realm, Map::Quest);
+  if (own.value("round", Json()) != round) own = {{"round", round}, {"claimed", Json::object()}};
+  return own["claimed"];
+}
+
+Json news(Realm& realm) {
+  Json told = quest(realm)["info"];
+  told["questCityStatus"] = Json::array();
+  for (const Json& city : questCities(realm))
+    told["questCityStatus"].push_back(isDecided(realm, city) ? 1 : 0);
+  told["leftTime"] = secondsLeftOf(realm, QUEST);
+  return told;
+}
+
+// Rebels hold its cities, and each country is called to the first one.
+void beginBattle(Realm& realm) {
+  if (phaseOf(realm, WAR) == "round") nextPhase(realm, WAR);  // both have the same heroes
+  beginRound(realm, Map::Quest);
+  winners(realm) = Json::object();
+  for (const int city : questCities(realm))
+    cityOf(realm, city, Map::Quest).update({{"country", TURBANS}, {"initCountry", TURBANS}});
+  const int first = questCities(realm)[0];
+  for (int country = 1; country <= COUNTRIES; ++country)
+    callCountryTo(realm, country, first, cityName(first, Map::Quest));
+}
+
+// What nobody has taken falls to some other camp.
+void endBattle(Realm& realm) {
+  for (const Json& city : questCities(realm)) {
+    if (!isDecided(realm, city)) winners(realm)[city.dump()] = FIRST_CAMP + realm.draw(COUNTRIES);
+  }
+  endRound(realm);
+  realm.announce("GC_CROSS_QUEST_OVER", Json::object());
+}
+
+void begin(Realm& realm, const std::string& phase) {
+  if (phase == "battle") beginBattle(realm);
+  if (phase == "results") endBattle(realm);
+}
+
+void tell(Visitor& player) {
+  if (phaseOf(player.realm, QUEST) != "battle") return;
+  player.say("GC_CROSS_QUEST_START", {{"start", 1}});
+  player.say("GC_CROSS_QUEST_INFO", news(player.realm));
+}
+
+std::string nameOfCamp(const Realm& realm, int camp) {
+  for (const Json& country : quest(realm)["match"]["matchCountryInfos"]) {
+    if (country["newCountryIndex"] == camp) return country["oldName"];
+  }
+  return {};
 }
 
 std::string tellCity(Visitor& player, const Json& asked) {
-  for (const Json& city : quest(player)["cities"]) {
-    if (city["body"]["cityId"] != asked["cityId"]) continue;
+  Realm& realm = player.realm;
+  const int own = countryOf(player, Map::Quest), kills = killsIn(player, Map::Quest);
+  const Fame fame = fameOf(kills);
+  for (const Json& city : quest(realm)["cities"]) {
     Json told = city["body"];
-    const std::string id = std::to_string(asked["cityId"].get<int>());
-    told["characterRankInfo"]["bonusReceived"] = player.role()["crossquest"].contains(id) ? 1 : 0;
+    const Json& id = told["cityId"];
+    if (id != asked["cityId"]) continue;
+    const int winner = isDecided(realm, id) ? winners(realm)[id.dump()].get<int>() : 0;
+    told.update({{"killCount", kills},
+                 {"win", winner == own ? 1 : 0},
+                 {"leftTime", secondsLeftOf(realm, QUEST)},
+                 {"selfCountryTypeId", own},
+                 {"winCountryTypeId", winner},
+                 {"winCountryFullName", nameOfCamp(realm, winner)},
+                 {"cityIds", questCities(realm)}});
+    told["characterRankInfo"].update(
+        {{"rankIndex", fame.rank},
+         {"title", fame.title},
+         {"bonusReceived", claimsOf(player).contains(id.dump()) ? 1 : 0}});
     player.say(city["message"], told);
     return {};
   }
@@ -23,66 +97,67 @@ std::string tellCity(Visitor& player, const Json& asked) {
 }
 
 std::string open(Visitor& player, const Json&) {
-  if (phase(player) == "trailer") {
-    player.say("GC_TRAILER_PANEL_INFO", quest(player)["trailer"]);
-  } else if (phase(player) == "match") {
-    Json told = quest(player)["match"];
-    told["situations"] = situation(player.realm);
+  Realm& realm = player.realm;
+  const std::string phase = phaseOf(realm, QUEST);
+  if (phase == "trailer") {
+    player.say("GC_TRAILER_PANEL_INFO", quest(realm)["trailer"]);
+  } else if (phase == "match") {
+    Json told = quest(realm)["match"];
+    told.update({{"situations", situation(realm)},
+                 {"selfNewCountryIndex", countryOf(player, Map::Quest)},
+                 {"cityIds", questCities(realm)},
+                 {"leftTime", secondsLeftOf(realm, QUEST)}});
     player.say("GC_MATCH_PANEL_INFO", told);
   } else {
-    return tellCity(player, {{"cityId", quest(player)["info"]["questCityIds"][0]}});
+    return tellCity(player, {{"cityId", questCities(realm)[0]}});
   }
   return {};
 }
 
 std::string claim(Visitor& player, const Json& asked) {
-  const std::string id = std::to_string(asked["cityId"].get<int>());
-  for (const Json& city : quest(player)["cities"]) {
-    if (city["body"]["cityId"] != asked["cityId"]) continue;
-    if (player.role()["crossquest"].contains(id)) return "[奖励已领取|Already claimed]";
-    player.role()["crossquest"][id] = true;
+  const Json& id = asked["cityId"];
+  for (const Json& city : quest(player.realm)["cities"]) {
+    if (city["body"]["cityId"] != id) continue;
+    if (!isDecided(player.realm, id)) return "[胜负未分|It isn't decided yet]";
+    if (claimsOf(player).contains(id.dump())) return "[奖励已领取|Already claimed]";
+    claimsOf(player)[id.dump()] = true;
     player.gain(city["body"]["characterRankInfo"]["rankBonuses"]);
   }
   return tellCity(player, asked);
 }
 
-void move(Visitor& player, const char* next) {
-  phase(player) = next;
-  if (std::string("battle") == next) {
-    player.say("GC_CROSS_QUEST_START", {{"start", 1}});
-    player.say("GC_CROSS_QUEST_INFO", quest(player)["info"]);
-  } else if (std::string("trailer") == next) {
-    player.say("GC_CROSS_QUEST_OVER");
-  }
+std::string tellRules(Visitor& player, const Json& asked) {
+  player.say("GC_GET_HELP_DESC", {{"id", asked["id"]}, {"descs", quest(player.realm)["help"]}});
+  return {};
 }
 
-const Requests REQUESTS{
-    {"CG_OPEN_CROSS_QUEST_PANEL", open},
-    {"CG_CROSS_QUEST_PANEL", tellCity},
-    {"CG_CROSS_QUEST_BONUS_RECEIVE", claim},
-    {"CG_GET_HELP_DESC",
-     [](Visitor& player, const Json& asked) {
-       player.say("GC_GET_HELP_DESC", {{"id", asked["id"]}, {"descs", quest(player)["help"]}});
-       return std::string();
-     }},
-    {"CG_CROSS_SCROCE_RANK_PANEL", [](Visitor& player, const Json&) {
-       player.say("GC_CROSS_SCROCE_RANK_PANEL", {{"models", quest(player)["scores"]}});
-       return std::string();
-     }}};
+std::string tellScores(Visitor& player, const Json&) {
+  player.say("GC_CROSS_SCROCE_RANK_PANEL", {{"models", quest(player.realm)["scores"]}});
+  return {};
+}
 
-const Deeds SHOWS{{"login",
-                   [](Visitor& player, const std::string&, const Json&) {
-                     if (phase(player) == "battle")
-                       player.say("GC_CROSS_QUEST_START", {{"start", 1}});
-                   }},
-                  {"show quest-match",
-                   [](Visitor& player, const std::string&, const Json&) { move(player, "match"); }},
-                  {"show quest-battle", [](Visitor& player, const std::string&,
-                                           const Json&) { move(player, "battle"); }},
-                  {"show quest-city",
-                   [](Visitor& player, const std::string&, const Json&) { open(player, {}); }},
-                  {"show quest-over", [](Visitor& player, const std::string&, const Json&) {
-                     move(player, "trailer");
+const Contests CONTESTS{
+    {QUEST,
+     {.phases = {{"trailer"}, {"match", 900s}, {"battle", 1800s}, {"results", 3600s}},
+      .begin = begin,
+      .tell = tell}}};
+const Requests REQUESTS{{"CG_OPEN_CROSS_QUEST_PANEL", open},
+                        {"CG_CROSS_QUEST_PANEL", tellCity},
+                        {"CG_CROSS_QUEST_BONUS_RECEIVE", claim},
+                        {"CG_GET_HELP_DESC", tellRules},
+                        {"CG_CROSS_SCROCE_RANK_PANEL", tellScores}};
+
+// Whoever takes a city first has won it.
+const Deeds DEEDS{{"quest city taken", [](Visitor& player, const std::string&, const Json& of) {
+                     decideCity(player.realm, of["cityID"], countryOf(player, Map::Quest));
                    }}};
 
 }  // namespace
+
+void decideCity(Realm& realm, int city, int camp) {
+  const bool isMeant = std::ranges::count(questCities(realm), Json(city)) > 0;
+  if (!isMeant || isDecided(realm, city)) return;
+  winners(realm)[std::to_string(city)] = camp;
+  if (winners(realm).size() == questCities(realm).size()) endPhaseIn(realm, QUEST, LAST_WORDS);
+  realm.announce("GC_CROSS_QUEST_INFO", news(realm));
+}

@@ -1,7 +1,9 @@
 #include "CrossWar.h"
 
+#include "CrossMap.h"
+#include "CrossQuest.h"
 #include "Field.h"
-#include "World.h"
+#include "Tokens.h"
 #include "art/places/chart.h"
 #include "game/constant/BattleType.h"
 
@@ -14,14 +16,13 @@ constexpr int RED = 6, BLUE = 5, ORDERS = 3;
 bool isPhase(Realm& realm, const char* phase) { return phaseOf(realm, WAR) == phase; }
 
 void begin(Realm& realm, const std::string& phase) {
-  if (phase != "round") return realm.timers().stop(BARS);
-  realm.state["war"] = Json::object();
-  realm.timers().start(BARS, BARRED);
-  for (Visitor* player : realm.players()) {
-    if (player->hasRole())
-      player->role()["war"].update(
-          {{"kills", 0}, {"claims", 0}, {"calls", 0}, {"celebrated", false}});
+  if (phase == "round") {
+    if (phaseOf(realm, QUEST) == "battle") nextPhase(realm, QUEST);  // both have the same heroes
+    beginRound(realm, Map::War);
+    return realm.timers().start(BARS, BARRED);
   }
+  realm.timers().stop(BARS);
+  if (phase == "spoils") endRound(realm);
 }
 
 void tellTop(Visitor& player, const std::string& = {}, const Json& = {}) {
@@ -37,30 +38,18 @@ void tellTop(Visitor& player, const std::string& = {}, const Json& = {}) {
               {"groupName", "[甲组|Group A]"},
               {"stopTime", secondsLeftOf(realm, WAR)},
               {"extraInfo", {{"leftShowCityTime", realm.timers().left(BARS)}}}});
-  constexpr int NO_TITLE = 0, FIRST_TITLE = 101, BEST = 4;
-  const int kills = player.role()["war"]["kills"];
-  player.say("GC_CROSS_KILL_TITLE",
-             {{"killCount", kills},
-              {"title", kills < 100 ? NO_TITLE : FIRST_TITLE + std::min(kills / 500, BEST)},
-              {"rank", kills == 0 ? "" : std::to_string(std::max(1, 40 - kills / 50))}});
-}
-
-void tellAll(Visitor& player, const std::string&, const Json&) {
-  for (Visitor* other : std::vector(player.realm.players())) {
-    if (other->isPlaying) tellTop(*other);
-  }
 }
 
 void tellOrders(Visitor& player) {
   player.say("GC_CROSS_OFFICIAL_TOKEN_COUNT", {{"count", player.number("446")}});
   player.say("GC_CROSS_EXPEDITION_TOKENS",
-             {{"leftExpeditionTokens", ORDERS - player.role()["war"].value("calls", 0)}});
+             {{"leftExpeditionTokens", ORDERS - warOf(player)["calls"].get<int>()}});
 }
 
 void tell(Visitor& player) {
   player.say("GC_CROSS_ACTIVITY_STATUS", {{"activityOpen", isPhase(player.realm, "peace") ? 0 : 1},
                                           {"roundOpen", isPhase(player.realm, "round") ? 1 : 0}});
-  player.say("GC_CROSS_OFFICIAL_TOKEN_LIST");
+  tellCalls(player);
   tellOrders(player);
 }
 
@@ -68,8 +57,7 @@ void tell(Visitor& player) {
 std::string callFarArmy(Visitor& player, const Json&) {
   constexpr int OFFICE = 3, ARMY[] = {41, 43};
   Json* battle = shownBattle(player);
-  Json& calls = player.role()["war"]["calls"];
-  if (calls.is_null()) calls = 0;
+  Json& calls = warOf(player)["calls"];
   if (player.number("431") != OFFICE) return "[官职不足|Your office doesn't allow it]";
   if (!battle || (*battle)["form"]["type"] != BattleType::BATTLE_TYPE_CROSS || calls >= ORDERS)
     return "[无法召集远征军|The far army can't come]";
@@ -104,8 +92,8 @@ const Requests REQUESTS{{"CG_CROSS_OPEN_EXPEDITION_TOKENS", callFarArmy},
                            return std::string();
                          }}};
 const Deeds DEEDS{{"war entered", tellTop},
-                  {"war city taken", tellAll},
-                  {"war city held", tellAll},
+                  {"war city taken", [](Visitor& player, const std::string&,
+                                        const Json&) { tellScore(player.realm); }},
                   {"show 7381", reach("schedule")},
                   {"show 7382", reach("spoils")},
                   {"show war-general", [](Visitor& player, const std::string&, const Json&) {
@@ -122,6 +110,14 @@ Json serverOf(Realm& realm, Side side) {
   return {{"name", realm.state["contests"]["home"]}, {"country", 2}};
 }
 
+Json& warOf(Visitor& player) {
+  Json& war = player.role()["war"];
+  const Json round = roundOf(player.realm, Map::War);
+  if (war.value("round", Json()) != round)
+    war = {{"round", round}, {"claims", 0}, {"calls", 0}, {"celebrated", false}};
+  return war;
+}
+
 int citiesOf(Realm& realm, Side side) {
   int count = 0;
   for (int city = 1; city <= cityCount(Map::War); ++city) {
@@ -132,4 +128,10 @@ int citiesOf(Realm& realm, Side side) {
 
 bool isBarred(Realm& realm, int city) {
   return realm.timers().left(BARS) > 0 && places::isBarred(places::warCities()[city - 1]);
+}
+
+void tellScore(Realm& realm) {
+  for (Visitor* player : std::vector(realm.players())) {
+    if (player->isPlaying) tellTop(*player);
+  }
 }

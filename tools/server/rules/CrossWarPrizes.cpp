@@ -1,6 +1,6 @@
 // Between the rounds of the war: who meets whom, who leads, and what there is to claim.
+#include "CrossMap.h"
 #include "CrossWar.h"
-#include "World.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
@@ -10,8 +10,6 @@ constexpr int PRICES[] = {0, 20, 50};  // of a round's rewards, one claim after 
 constexpr int COUPONS = 60;
 constexpr int STEPS[] = {2, 4, 6, 8, 10, 12}, STEP_COUPONS[] = {20, 40, 70, 110, 160, 220};
 
-Json& war(Visitor& player) { return player.role()["war"]; }
-
 bool isAfterRound(Realm& realm) {
   const std::string phase = phaseOf(realm, WAR);
   return phase == "spoils" || phase == "celebration";
@@ -19,7 +17,7 @@ bool isAfterRound(Realm& realm) {
 
 int claimsLeft(Visitor& player) {
   const int all = static_cast<int>(std::size(PRICES));
-  return isAfterRound(player.realm) ? all - war(player)["claims"].get<int>() : 0;
+  return isAfterRound(player.realm) ? all - warOf(player)["claims"].get<int>() : 0;
 }
 
 Json meeting(const Json& first, const Json& second) {
@@ -83,7 +81,7 @@ std::string tellPlayers(Visitor& player, const Json& asked) {
     all.push_back(rival);
   }
   Json own = entryOf(player);
-  own["kills"] = war(player)["kills"];
+  own["kills"] = killsIn(player, Map::War);
   all.push_back(own);
   std::ranges::stable_sort(all, std::greater(), [](const Json& p) { return p["kills"]; });
   Json rows = Json::array();
@@ -131,7 +129,7 @@ std::string claimBonus(Visitor& player, const Json&) {
   const int gold = PRICES[std::size(PRICES) - static_cast<std::size_t>(left)];
   const std::string lacking = player.pay({gold, CapitalType::TYPE_GOLD_CHARGE});
   if (!lacking.empty()) return lacking;
-  war(player)["claims"] = war(player)["claims"].get<int>() + 1;
+  warOf(player)["claims"] = warOf(player)["claims"].get<int>() + 1;
   player.gain(CapitalType::TYPE_COUPON, COUPONS);
   return tellBonus(player, {});
 }
@@ -152,16 +150,16 @@ std::string tellCelebration(Visitor& player, const Json&) {
               {"country", countryName(own["country"])},
               {"cityCount", citiesOf(player.realm, Side::Red)},
               {"totalBonus", celebrated(player)},
-              {"status", war(player)["celebrated"] == true ? CLAIMED : NOT_CLAIMED},
+              {"status", warOf(player)["celebrated"] == true ? CLAIMED : NOT_CLAIMED},
               {"bonusArr", STEP_COUPONS},
               {"cityArr", STEPS}});
   return {};
 }
 
 std::string celebrate(Visitor& player, const Json&) {
-  if (war(player)["celebrated"] == true) return "[奖励已领取|Already claimed]";
+  if (warOf(player)["celebrated"] == true) return "[奖励已领取|Already claimed]";
   if (phaseOf(player.realm, WAR) != "celebration") return "[国战尚未结束|The war isn't over]";
-  war(player)["celebrated"] = true;
+  warOf(player)["celebrated"] = true;
   player.gain(CapitalType::TYPE_COUPON, celebrated(player));
   return tellCelebration(player, {});
 }

@@ -1,5 +1,6 @@
-// Heroes who march and fight by themselves for some hours.
-#include "World.h"
+// Heroes who march and fight by themselves for some hours, in each of the two worlds.
+#include "CrossMap.h"
+#include "Heroes.h"
 #include "game/constant/BattleType.h"
 
 namespace {
@@ -8,68 +9,100 @@ using namespace BattleType;
 
 constexpr auto LASTS = 2h;
 constexpr int AUTO = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+constexpr int RUNNING = 1, STOPPED = 2;
 
-Json& hangup(Visitor& player) { return player.role()["hangup"]; }
+constexpr const char* nameOf(WorldType world) {
+  return world == WorldType::Home ? "hangup" : "cross hangup";
+}
+int crossOf(WorldType world) { return world == WorldType::Home ? 0 : 1; }
+Json& hangup(Visitor& player, WorldType world) { return player.role()[nameOf(world)]; }
 
-void setDuty(Visitor& player, int duty) {
-  for (const Json& id : hangup(player)["heroIds"]) {
+void setDuty(Visitor& player, WorldType world, int duty) {
+  for (const Json& id : hangup(player, world)["heroIds"]) {
     Json* hero = player.hero("heroID", id);
     if (!hero) continue;
-    const int state = hero->value("heroState", SOLDIER_STATE_IDLE) & ~AUTO;
-    player.setHero(*hero, {{"heroState", state | duty}});
+    const int state = placeOf(*hero, world).value("heroState", SOLDIER_STATE_IDLE) & ~AUTO;
+    player.setHero(*hero, {{"heroState", state | duty}}, world);
   }
 }
 
+void tellState(Visitor& player, WorldType world, int state) {
+  player.say("GC_HANGUP_STATE", {{"state", state}, {"cross", crossOf(world)}});
+}
+
 // Kills and experience grow with the time.
-void tellPanel(Visitor& player) {
-  const int left = player.timers().left("hangup");
+void tellPanel(Visitor& player, WorldType world) {
+  const int left = player.timers().left(nameOf(world));
   const int minutes = (static_cast<int>(std::chrono::seconds(LASTS).count()) - left) / 60;
-  const Json& panel = hangup(player);
+  const Json& panel = hangup(player, world);
   player.say("GC_AUTO_HANGUP_PANEL_INFO", {{"leftSec", left},
                                            {"hangUptype", panel["isAttack"] ? 1 : 2},
                                            {"useGold", panel["useGold"]},
                                            {"goalCityId", panel["goalCityId"]},
                                            {"heroIds", panel["heroIds"]},
                                            {"killCount", std::to_string(minutes * 12)},
-                                           {"exp", minutes * 5}});
+                                           {"exp", minutes * 5},
+                                           {"cross", crossOf(world)}});
 }
 
+template <WorldType world>
 std::string start(Visitor& player, const Json& asked) {
+  const Map map = mapOf(player.realm, world);
   const int city = asked["goalCityId"];
-  if (city < 1 || city > cityCount()) return "[没有这座城|No such city]";
+  if (city < 1 || city > cityCount(map)) return "[没有这座城|No such city]";
   if (asked["heroIds"].empty()) return "[请选择武将|Choose a hero]";
-  const bool isAttack = !isOwn(player, city);
-  hangup(player) = {{"goalCityId", city},
-                    {"heroIds", asked["heroIds"]},
-                    {"useGold", asked["useGold"]},
-                    {"isAttack", isAttack}};
-  player.timers().start("hangup", LASTS);
-  setDuty(player, isAttack ? SOLDIER_STATE_AUTO_ATK : SOLDIER_STATE_AUTO_DEF);
-  player.say("GC_HANGUP_STATE", {{"state", 1}});
-  tellPanel(player);
+  const bool isAttack = !isOwn(player, city, map);
+  setDuty(player, world, 0);
+  hangup(player, world) = {{"round", roundOf(player.realm, map)},
+                           {"goalCityId", city},
+                           {"heroIds", asked["heroIds"]},
+                           {"useGold", asked["useGold"]},
+                           {"isAttack", isAttack}};
+  player.timers().start(nameOf(world), LASTS);
+  setDuty(player, world, isAttack ? SOLDIER_STATE_AUTO_ATK : SOLDIER_STATE_AUTO_DEF);
+  tellState(player, world, RUNNING);
+  tellPanel(player, world);
   return {};
 }
 
-void stop(Visitor& player) {
-  player.timers().stop("hangup");
-  setDuty(player, 0);
-  hangup(player) = Json();
-  player.say("GC_HANGUP_STATE", {{"state", 2}});
+template <WorldType world>
+std::string open(Visitor& player, const Json&) {
+  if (hangupState(player, world) == RUNNING) tellPanel(player, world);
+  return {};
 }
 
-const Requests REQUESTS{{"CG_START_AUTO_HANGUP", start},
-                        {"CG_OPEN_AUTO_HANGUP_PANEL_INFO",
-                         [](Visitor& player, const Json&) {
-                           if (hangupState(player) == 1) tellPanel(player);
-                           return std::string();
-                         }},
-                        {"CG_STOP_AUTO_HANGUP", [](Visitor& player, const Json&) {
-                           if (hangupState(player) == 1) stop(player);
-                           return std::string();
-                         }}};
+template <WorldType world>
+std::string stop(Visitor& player, const Json&) {
+  endHangup(player, world);
+  return {};
+}
 
-const RoleEnds ENDS{{"hangup", [](Visitor& player, const Json&) { stop(player); }}};
+void release(Visitor& player, WorldType world) {
+  setDuty(player, world, 0);
+  hangup(player, world) = Json();
+  tellState(player, world, STOPPED);
+}
+
+constexpr WorldType HOME = WorldType::Home, CROSS = WorldType::Cross;
+const Requests REQUESTS{{"CG_START_AUTO_HANGUP", start<HOME>},
+                        {"CG_OPEN_AUTO_HANGUP_PANEL_INFO", open<HOME>},
+                        {"CG_STOP_AUTO_HANGUP", stop<HOME>},
+                        {"CG_CROSS_START_AUTO_HANGUP", start<CROSS>},
+                        {"CG_CROSS_OPEN_AUTO_HANGUP_PANEL_INFO", open<CROSS>},
+                        {"CG_CROSS_STOP_AUTO_HANGUP", stop<CROSS>}};
+const RoleEnds ENDS{{nameOf(HOME), [](Visitor& player, const Json&) { release(player, HOME); }},
+                    {nameOf(CROSS), [](Visitor& player, const Json&) { release(player, CROSS); }}};
 
 }  // namespace
 
-int hangupState(Visitor& player) { return player.timers().left("hangup") > 0 ? 1 : 0; }
+int hangupState(Visitor& player, WorldType world) {
+  const bool counts =
+      hangup(player, world)["round"] == roundOf(player.realm, mapOf(player.realm, world));
+  return counts && player.timers().left(nameOf(world)) > 0 ? RUNNING : 0;
+}
+
+void endHangup(Visitor& player, WorldType world) {
+  if (player.timers().left(nameOf(world)) == 0) return;
+  player.timers().stop(nameOf(world));
+  release(player, world);
+}

@@ -1,13 +1,18 @@
 // What the three maps have in common: cities on a chart, with their owners and roads.
 #include <set>
 
-#include "World.h"
+#include "CrossMap.h"
+#include "CrossQuest.h"
 #include "art/places/chart.h"
 
 namespace {
 
 constexpr int FREE = 4, WAR_BLUE = 5, WAR_RED = 6, QUEST_FIRST = 7;
 constexpr double WAR_MIDDLE = 1500;  // between both capitals, from the upper left
+
+constexpr const char* nameOf(Map map) {
+  return map == Map::Home ? "world" : map == Map::War ? "war" : "quest world";
+}
 
 const std::vector<std::size_t>& chartOf(Map map) {
   return map == Map::War ? places::warCities() : places::charted();
@@ -40,19 +45,33 @@ int firstOwnerOf(int city, Map map) {
 
 Map mapOf(Realm& realm, WorldType world) {
   if (world == WorldType::Home) return Map::Home;
-  return realm.state.value("crossquest", Json()) == "battle" ? Map::Quest : Map::War;
+  return phaseOf(realm, QUEST) == "battle" ? Map::Quest : Map::War;
 }
 
 int cityCount(Map map) { return static_cast<int>(chartOf(map).size()); }
 int sizeOf(int city, Map map) { return placeOf(city, map).size; }
+std::string cityName(int city, Map map) {
+  const places::City& place = placeOf(city, map);
+  return "[" + place.name + "|" + places::latinOf(place) + "]";
+}
 bool isJoined(int a, int b, Map map) {
   static const auto land = readRoads(Map::Home), war = readRoads(Map::War);
   return (map == Map::War ? war : land).contains({a, b});
 }
 
+void beginRound(Realm& realm, Map map) {
+  realm.state[nameOf(map)] = Json::object();
+  Json& count = realm.state["rounds"][nameOf(map)];
+  count = count.is_null() ? 1 : count.get<int>() + 1;
+  startRivals(realm);
+}
+
+Json roundOf(Realm& realm, Map map) {
+  return {static_cast<int>(map), realm.state["rounds"][nameOf(map)]};
+}
+
 Json& cityOf(Realm& realm, int city, Map map) {
-  constexpr const char* PLACES[] = {"world", "war", "quest world"};
-  Json& record = realm.state[PLACES[static_cast<int>(map)]][std::to_string(city)];
+  Json& record = realm.state[nameOf(map)][std::to_string(city)];
   if (record.is_null()) {
     const int owner = firstOwnerOf(city, map);
     record = {{"cityID", city},

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "Battle.h"
+#include "CrossMap.h"
 #include "Heroes.h"
 #include "Rage.h"
-#include "World.h"
 #include "art/places/chart.h"
 #include "game/constant/BattleType.h"
 
@@ -142,13 +142,33 @@ void besiege(Visitor& player, Json& hero, int city) {
   player.timers().start(SIEGE<world>, SIEGE_LASTS, hero["heroID"]);
 }
 
+// Null when he isn't there, or what he does belongs to an earlier round.
+template <WorldType world>
+Json* heroIn(Visitor& player, const Json& id) {
+  Json* hero = player.hero("heroID", id);
+  if (!hero || isHome<world>) return hero;
+  const Json round = roundOf(player.realm, mapOf(player.realm, world));
+  return placeOf(*hero, world).value("round", Json()) == round ? hero : nullptr;
+}
+
 template <WorldType world>
 void arrive(Visitor& player, const Json& id) {
-  Json* hero = player.hero("heroID", id);
+  Json* hero = heroIn<world>(player, id);
   if (!hero) return;
   const int city = placeOf(*hero, world)["cityID"];
   const bool isFriendly = isOwn(player, city, mapOf(player.realm, world));
   isFriendly ? rest<world>(player, *hero) : besiege<world>(player, *hero, city);
+}
+
+template <WorldType world>
+bool comeTo(Visitor& player, const Json& id, int city) {
+  Json* hero = heroIn<world>(player, id);
+  constexpr int HELD = SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE;
+  if (!hero || (placeOf(*hero, world).value("heroState", SOLDIER_STATE_IDLE) & HELD)) return false;
+  player.timers().stop(ARRIVAL<world>, id);
+  player.setHero(*hero, {{"cityID", city}}, world);
+  arrive<world>(player, id);
+  return true;
 }
 
 void decide(Visitor& player, int city, Map map, bool isTaken) {
@@ -167,13 +187,18 @@ void reportSiege(Visitor& player, int city, Map map, bool isTaken) {
 template <WorldType world>
 void endSiege(Visitor& player, const Json& id) {
   const Map map = mapOf(player.realm, world);
-  Json* hero = player.hero("heroID", id);
+  Json* hero = heroIn<world>(player, id);
   if (!hero) return;
   const Json& place = placeOf(*hero, world);
-  const int city = place["cityID"], left = place["hp"], walls = 120 * sizeOf(city, map);
+  if ((place["heroState"].get<int>() & SOLDIER_STATE_BATTLE) == 0) return;
+  const int city = place["cityID"], left = place["hp"], walls = 120 * sizeOf(city, map),
+            kills = std::min(left, walls);
   const bool isTaken = left > walls;
-  Json& killed = isHome<world> ? player.role()["killed"] : player.role()["war"]["kills"];
-  killed = killed.get<int>() + std::min(left, walls);
+  if (isHome<world>) {
+    player.role()["killed"] = player.role()["killed"].get<int>() + kills;
+  } else {
+    player.report("siege abroad", {{"kills", kills}});
+  }
   decide(player, city, map, isTaken);
   Json changes = {{"hp", std::max(left - walls, 0)}};
   if (!isTaken) changes["cityID"] = capitalOf(player, map);
@@ -194,16 +219,42 @@ std::string stopMove(Visitor& player, const Json& asked) {
   return {};
 }
 
-// Whoever comes to see a siege commands it himself, with all heroes who can join.
+// The player's heroes before that city, or in it.
+std::vector<Json*> heroesAt(Visitor& player, int city, WorldType world) {
+  std::vector<Json*> there;
+  for (Json& hero : player.role()["heroes"]) {
+    if (placeOf(hero, world).value("cityID", 0) == city) there.push_back(&hero);
+  }
+  return there;
+}
+
+// Whoever comes to see a siege commands it himself, with his heroes who besiege the city and all
+// others who can join.
 template <WorldType world>
 std::string watchSiege(Visitor& player, const Json& asked) {
   const Map map = mapOf(player.realm, world);
   const int city = asked["cityID"], type = isHome<world> ? BATTLE_TYPE_COUNTRY : BATTLE_TYPE_CROSS;
   if (city < 1 || city > cityCount(map) || cityOf(player.realm, city, map)["fighting"] != 1)
     return "[此城并无战事|Nobody fights there]";
-  const Json news = isHome<world> ? rageNews(player.realm) : Json();
-  return fight(player, {{"type", type}, {"starts", true}, {"endInfo", news}, {"of", city}},
-               SIEGE<world>);
+  std::vector<Json*> besiegers;
+  for (Json* hero : heroesAt(player, city, world)) {
+    const Json& id = (*hero)["heroID"];
+    if (player.timers().left(SIEGE<world>, id) == 0) continue;
+    player.timers().stop(SIEGE<world>, id);
+    rest<world>(player, *hero);
+    besiegers.push_back(hero);
+  }
+  const std::string why = fight(player,
+                                {{"type", type},
+                                 {"title", cityName(city, map)},
+                                 {"starts", true},
+                                 {"endInfo", isHome<world> ? rageNews(player.realm) : Json()},
+                                 {"of", {{"city", city}, {"round", roundOf(player.realm, map)}}}},
+                                SIEGE<world>);
+  if (!why.empty()) {
+    for (Json* hero : besiegers) besiege<world>(player, *hero, city);
+  }
+  return why;
 }
 
 constexpr WorldType HOME = WorldType::Home, CROSS = WorldType::Cross;
@@ -221,13 +272,24 @@ const RoleEnds ENDS{{ARRIVAL<HOME>, arrive<HOME>},
                     {ARRIVAL<CROSS>, arrive<CROSS>},
                     {SIEGE<CROSS>, endSiege<CROSS>}};
 
-const BattleEnds BATTLE_ENDS{
-    {SIEGE<HOME>,
-     [](Visitor& player, bool isWon, const Json& city) { decide(player, city, Map::Home, isWon); }},
-    {SIEGE<CROSS>, [](Visitor& player, bool isWon, const Json& city) {
-       const Map map = mapOf(player.realm, CROSS);
-       decide(player, city, map, isWon);
-       reportSiege(player, city, map, isWon);
-     }}};
+// Whoever hasn't taken the city goes home.
+template <WorldType world>
+void endBattle(Visitor& player, bool isWon, const Json& of) {
+  const Map map = mapOf(player.realm, world);
+  if (of["round"] != roundOf(player.realm, map)) return;
+  const int city = of["city"];
+  decide(player, city, map, isWon);
+  if (!isOwn(player, city, map)) {
+    for (Json* hero : heroesAt(player, city, world))
+      player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, world);
+  }
+  if (!isHome<world>) reportSiege(player, city, map, isWon);
+}
+
+const BattleEnds BATTLE_ENDS{{SIEGE<HOME>, endBattle<HOME>}, {SIEGE<CROSS>, endBattle<CROSS>}};
 
 }  // namespace
+
+bool sendAtOnce(Visitor& player, const Json& heroID, int city, WorldType world) {
+  return world == HOME ? comeTo<HOME>(player, heroID, city) : comeTo<CROSS>(player, heroID, city);
+}

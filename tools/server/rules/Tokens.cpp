@@ -1,6 +1,9 @@
 // Summons tokens: officials call their country, and everybody his friends, to the battle of a city.
-#include "../Realm.h"
+#include "Tokens.h"
+
+#include "Contests.h"
 #include "Field.h"
+#include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -8,7 +11,7 @@ namespace {
 
 constexpr auto LASTS = 300s;
 constexpr int BONUS = 100;  // grain for each hero sent
-constexpr const char *OFFICIAL_TOKENS = "446", *COUNTRY = "405";
+constexpr const char* OFFICIAL_TOKENS = "446";
 const std::string OVER = "[征召已过期|These summons are over]";
 
 // What a kind of token is called by.
@@ -24,23 +27,45 @@ enum { OFFICIAL, CROSS_OFFICIAL, PERSONAL, CROSS_PERSONAL };
 
 Json& tokens(Realm& realm) { return realm.state["tokens"]; }
 
-void publish(Visitor& player, int kind, const Json& city,
-             const std::function<bool(Visitor&)>& isMeant) {
-  Json& all = tokens(player.realm);
-  const int id = all["last"].get<int>() + 1;
-  all["last"] = id;
-  all["open"][std::to_string(id)] = {{"kind", kind}, {"city", city}, {"answered", Json::object()}};
-  player.realm.timers().start("token", LASTS, id);
-  Json* battle = shownBattle(player);
+Json& openTokens(Realm& realm) { return tokens(realm)["open"]; }
+
+struct Call {
+  int kind;
+  Json office, name, city, cityName;
+  int country = 0;  // 0 for friends
+};
+
+void publish(Realm& realm, const Call& call, const std::function<bool(Visitor&)>& isMeant) {
+  Json& last = tokens(realm)["last"];
+  const int id = last.get<int>() + 1;
+  last = id;
   const Json token = {{"tokenID", id},
-                      {"publisherOfficialName", player.role()["texts"]["508"]},
-                      {"publisherPlayerName", player.role()["character"]["name"]},
+                      {"publisherOfficialName", call.office},
+                      {"publisherPlayerName", call.name},
                       {"tokenLeftTimeInSeconds", std::chrono::seconds(LASTS).count()},
                       {"bonus", BONUS},
-                      {"cityID", city},
-                      {"cityName", battle ? (*battle)["form"]["title"] : Json("")}};
-  player.realm.announce(KINDS[kind].fresh, {{"token", token}, {"cross", KINDS[kind].cross}},
-                        isMeant);
+                      {"cityID", call.city},
+                      {"cityName", call.cityName}};
+  openTokens(realm)[std::to_string(id)] = {{"kind", call.kind},
+                                           {"country", call.country},
+                                           {"token", token},
+                                           {"answered", Json::object()}};
+  realm.timers().start("token", LASTS, id);
+  realm.announce(KINDS[call.kind].fresh, {{"token", token}, {"cross", KINDS[call.kind].cross}},
+                 isMeant);
+}
+
+std::function<bool(Visitor&)> isOf(int country) {
+  return [country](Visitor& player) { return player.number(COUNTRY) == country; };
+}
+
+Call callOf(Visitor& player, int kind, const Json& city) {
+  const Json* battle = shownBattle(player);
+  return {.kind = kind,
+          .office = player.role()["texts"]["508"],
+          .name = player.role()["character"]["name"],
+          .city = city,
+          .cityName = battle ? (*battle)["form"]["title"] : Json("")};
 }
 
 void tellCount(Visitor& player, const char* message) {
@@ -51,9 +76,9 @@ std::string callCountry(Visitor& player, const Json& city, int kind, const char*
   const int left = player.number(OFFICIAL_TOKENS);
   if (left < 1) return "[官员令已用完|You have no official token left]";
   player.setNumbers({{OFFICIAL_TOKENS, left - 1}});
-  const int country = player.number(COUNTRY);
-  publish(player, kind, city,
-          [country](Visitor& other) { return other.number(COUNTRY) == country; });
+  Call call = callOf(player, kind, city);
+  call.country = player.number(COUNTRY);
+  publish(player.realm, call, isOf(call.country));
   tellCount(player, count);
   return {};
 }
@@ -62,26 +87,26 @@ std::string callCountry(Visitor& player, const Json& city, int kind, const char*
 std::string callFriends(Visitor& player, const Json& parameters) {
   if (parameters.size() < 2) return OVER;
   const bool isAlone = std::ranges::count(player.realm.players(), true, &Visitor::isPlaying) == 1;
-  publish(player, parameters[0] == 0 ? PERSONAL : CROSS_PERSONAL, parameters[1],
+  publish(player.realm,
+          callOf(player, parameters[0] == 0 ? PERSONAL : CROSS_PERSONAL, parameters[1]),
           [&](Visitor& other) { return isAlone || &other != &player; });
   return {};
 }
 
+// Whoever answers is there at once.
 std::string answer(Visitor& player, const Json& token, const Json& heroes) {
   if (heroes.empty()) return "[请选择武将|Choose a hero]";
-  Json& open = tokens(player.realm)["open"];
+  Json& open = openTokens(player.realm);
   const std::string id = player.role()["character"]["roleUUID"];
   if (!open.contains(token.dump()) || open[token.dump()]["answered"].contains(id)) return OVER;
   open[token.dump()]["answered"][id] = true;
   const Json known = open[token.dump()];
   const Kind& kind = KINDS[known["kind"].get<int>()];
   player.say(kind.expired, {{"tokenID", token}, {"cross", kind.cross}});
-  const char* way = kind.cross == 0 ? "CG_REQUEST_MOVE" : "CG_CROSS_REQUEST_MOVE";
+  const WorldType world = kind.cross == 0 ? WorldType::Home : WorldType::Cross;
   for (const Json& hero : heroes) {
-    const Rule* march = Requests::find(way);
-    const Json asked = {
-        {"heroID", hero}, {"targetCityID", known["city"]}, {"passByCities", Json::array()}};
-    if (march && (*march)(player, asked).empty()) player.gain(CapitalType::TYPE_FOOD, BONUS);
+    if (sendAtOnce(player, hero, known["token"]["cityID"], world))
+      player.gain(CapitalType::TYPE_FOOD, BONUS);
   }
   return {};
 }
@@ -93,7 +118,7 @@ std::string answerKing(Visitor& player, const Json&) {
 }
 
 void expire(Realm& realm, const Json& id) {
-  Json& open = tokens(realm)["open"];
+  Json& open = openTokens(realm);
   if (!open.contains(id.dump())) return;
   const Kind& kind = KINDS[open[id.dump()]["kind"].get<int>()];
   open.erase(id.dump());
@@ -136,3 +161,34 @@ const PaidActions PAID{{ConsumeType::PERSONAL_TOKEN, {20, callFriends}}};
 const RealmEnds ENDS{{"token", expire}};
 
 }  // namespace
+
+void callCountryTo(Realm& realm, int country, int city, const std::string& cityName) {
+  for (const Json& rival : rivalsOf(realm)) {
+    if (rival["country"] != country) continue;
+    return publish(
+        realm, {CROSS_OFFICIAL, "[大将军|Grand General]", rival["name"], city, cityName, country},
+        isOf(country));
+  }
+}
+
+void tellCalls(Visitor& player) {
+  const std::string id = player.role()["character"]["roleUUID"];
+  Json list = Json::array();
+  for (const Json& open : openTokens(player.realm)) {
+    const bool isHis = open["kind"] == CROSS_OFFICIAL && open["country"] == player.number(COUNTRY);
+    if (!isHis || open["answered"].contains(id)) continue;
+    Json token = open["token"];
+    token["tokenLeftTimeInSeconds"] = player.realm.timers().left("token", token["tokenID"]);
+    list.push_back(token);
+  }
+  player.say("GC_CROSS_OFFICIAL_TOKEN_LIST", {{"tokens", list}});
+}
+
+void endCalls(Realm& realm) {
+  const Json open = openTokens(realm);
+  for (const auto& [id, token] : open.items()) {
+    if (KINDS[token["kind"].get<int>()].cross == 0) continue;
+    realm.timers().stop("token", token["token"]["tokenID"]);
+    expire(realm, token["token"]["tokenID"]);
+  }
+}

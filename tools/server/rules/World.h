@@ -9,8 +9,9 @@ enum class Map { Home, War, Quest };
 Map mapOf(Realm& realm, WorldType world);  // where heroes march now
 
 int cityCount(Map map = Map::Home);
-bool isJoined(int a, int b, Map map = Map::Home);           // by a road
-int sizeOf(int city, Map map = Map::Home);                  // from 1 to 6
+bool isJoined(int a, int b, Map map = Map::Home);  // by a road
+int sizeOf(int city, Map map = Map::Home);         // from 1 to 6
+std::string cityName(int city, Map map = Map::Home);
 Json& cityOf(Realm& realm, int city, Map map = Map::Home);  // its record, as clients are told of it
 void tellCity(Realm& realm, int city, Map map = Map::Home);
 
@@ -23,4 +24,7 @@ bool isBarred(Realm& realm, int city);                           // in the war, 
 bool isOwn(Visitor& player, int city, Map map = Map::Home);      // held by his country
 std::string situation(Realm& realm);                             // who holds each city
 void tellEvents(Visitor& player);                                // those in cities
-int hangupState(Visitor& player);                                // 0 none, 1 running, 2 stopped
+// A hero who was called is there without a march; false when he can't leave.
+bool sendAtOnce(Visitor& player, const Json& heroID, int city, WorldType world);
+int hangupState(Visitor& player, WorldType world = WorldType::Home);  // 0 none, 1 running
+void endHangup(Visitor& player, WorldType world);

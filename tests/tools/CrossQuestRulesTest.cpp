@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "game/constant/BattleType.h"
+#include "server/rules/CrossMap.h"
+#include "server/rules/CrossQuest.h"
+#include "server/rules/CrossWar.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct CrossQuestRulesTest : testing::Test {
+  static constexpr int FIRST = 31, SECOND = 30;  // the quest's cities
+
+  void SetUp() override {
+    player.visitor.isPlaying = true;
+    reach(QUEST, "battle");
+    player.ask("CG_ENTER_CROSS_MAP", {});
+  }
+  void reach(const char* contest, const char* phase) {
+    while (phaseOf(player.realm, contest) != phase) nextPhase(player.realm, contest);
+  }
+  Json& hero() { return player.visitor.role()["heroes"][0]; }
+  Json last(const std::string& message) const {
+    for (auto heard = player.heard.rbegin(); heard != player.heard.rend(); ++heard) {
+      if (heard->first == message) return heard->second;
+    }
+    return {};
+  }
+  Json win(int city) {
+    player.ask("CG_CROSS_QUEST_PANEL", {{"cityId", city}});
+    return last(city == FIRST ? "GC_CROSS_QUEST_ONE_DETAILINFOS"
+                              : "GC_CROSS_QUEST_TWO_DETAILINFOS")["win"];
+  }
+
+  ServerPlayer player;
+};
+
+TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
+  const auto claim = [&] {
+    return player.ask("CG_CROSS_QUEST_BONUS_RECEIVE", {{"cityId", FIRST}});
+  };
+  const Json call = last("GC_NEW_CROSS_OFFICIAL_TOKEN")["token"];
+  EXPECT_EQ(call["cityID"], FIRST);
+  hero()["cross"]["hp"] = 100000;
+  const Json answer = {{"tokenID", call["tokenID"]}, {"heros", {hero()["heroID"]}}};
+  EXPECT_EQ(player.ask("CG_RECEIVE_CROSS_OFFICIAL_TOKEN", answer), "");
+  EXPECT_EQ(hero()["cross"]["cityID"], FIRST);
+  EXPECT_NE(claim(), "") << "it isn't decided";
+  player.pass(31s);
+  EXPECT_EQ(last("GC_CROSS_QUEST_INFO")["questCityStatus"], Json({1, 0}));
+  EXPECT_EQ(win(FIRST), 1);
+  EXPECT_GT(killsIn(player.visitor, Map::Quest), 0);
+  EXPECT_EQ(claim(), "");
+  EXPECT_NE(claim(), "") << "once";
+
+  decideCity(player.realm, SECOND, 9);
+  EXPECT_EQ(phaseOf(player.realm, QUEST), "battle") << "the victors may look around";
+  player.pass(31s);
+  EXPECT_EQ(phaseOf(player.realm, QUEST), "results");
+  EXPECT_FALSE(last("GC_CROSS_QUEST_OVER").is_null());
+  EXPECT_EQ(win(SECOND), 0);
+}
+
+TEST_F(CrossQuestRulesTest, HeroesOnDutyThereLeaveThoseAtHomeAlone) {
+  using namespace BattleType;
+  const Json asked = {{"goalCityId", FIRST}, {"heroIds", {hero()["heroID"]}}, {"useGold", 0}};
+  EXPECT_EQ(player.ask("CG_CROSS_START_AUTO_HANGUP", asked), "");
+  EXPECT_EQ(last("GC_HANGUP_STATE")["cross"], 1);
+  EXPECT_EQ(last("GC_AUTO_HANGUP_PANEL_INFO")["hangUptype"], 1) << "the rebels hold it";
+  EXPECT_TRUE(hero()["cross"]["heroState"].get<int>() & SOLDIER_STATE_AUTO_ATK);
+  EXPECT_FALSE(hero()["heroState"].get<int>() & SOLDIER_STATE_AUTO_ATK);
+  EXPECT_EQ(hangupState(player.visitor), 0);
+  reach(QUEST, "results");
+  EXPECT_EQ(last("GC_HANGUP_STATE")["state"], 2);
+  EXPECT_FALSE(hero()["cross"]["heroState"].get<int>() & SOLDIER_STATE_AUTO_ATK);
+}
+
+TEST_F(CrossQuestRulesTest, WhatBeganOnOneMapChangesNothingOnTheOther) {
+  player.ask("CG_CROSS_REQUEST_MOVE",
+             {{"heroID", hero()["heroID"]}, {"targetCityID", 5}, {"passByCities", Json::array()}});
+  player.ask("CG_CROSS_START_MOVE", {{"heroID", hero()["heroID"]}, {"targetCityID", 5}});
+  reach(WAR, "round");
+  EXPECT_EQ(phaseOf(player.realm, QUEST), "results") << "both have the same heroes";
+  player.pass(100s);
+  EXPECT_EQ(cityOf(player.realm, 5, Map::War)["fighting"], 0);
+  player.ask("CG_ENTER_CROSS_MAP", {});
+  EXPECT_EQ(hero()["cross"]["cityID"], capitalOf(player.visitor, Map::War));
+}
+
+}  // namespace
