@@ -2,6 +2,7 @@
 
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ClockType.h"
 #include "game/net/protocol/Activity.h"
@@ -10,10 +11,9 @@
 void ActBarItem::initialize() {
   const WorldModel& map = mediator_.model();
   add(image("7/activity_bar"));
-  add(image("countryType_1" + textOf(map.country()), {46, 46}), {8, 9});
-  const auto name =
-      add(label("black-20", "", {.color = ColorUtil::BLACK, .maxWidth = 164}), {60, 5});
-  name->setShrinks(true);
+  flag_ = add(make<Picture>(), {8, 9});
+  name_ = add(label("black-20", "", {.color = ColorUtil::BLACK, .maxWidth = 164}), {60, 5});
+  name_->setShrinks(true);
   if (activity_->parameters.empty()) return;
   cityID = integerOf(activity_->parameters.front());
 
@@ -25,10 +25,19 @@ void ActBarItem::initialize() {
                   {.color = ColorUtil::RED, .align = Align::Right, .maxWidth = 150}),
         {70, 32});
   }
+  mediator_.model().bind(&WorldModel::cityInfos, this, &ActBarItem::showCity);
+}
+
+// The activity may be known long before the map.
+void ActBarItem::showCity() {
+  const int country = mediator_.model().country();
   const auto info = mediator_.getCityInfoDataById(cityID);
   const auto city = mediator_.getCityDataById(cityID);
-  if (!info || !city) return;
-  const bool isOwn = info->country == map.country();
-  name->setText(localText(isOwn ? "World.defance" : "World.occupy") + city->name);
+  setVisible(info && city);
+  if (!visible()) return;
+  flag_->setTexture(StyleManager::findTexture("countryType_1" + textOf(country)));
+  flag_->setSize(46, 46);
+  name_->setText(localText(info->country == country ? "World.defance" : "World.occupy") +
+                 city->name);
   setPosition({static_cast<float>(city->x - 30), static_cast<float>(city->y - 35)});
 }

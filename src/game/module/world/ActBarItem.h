@@ -4,6 +4,8 @@
 #include "game/common/world/WorldMediator.h"
 #include "platform/display/Container.h"
 
+class GLabel;
+class Picture;
 struct ActivityInfoData;
 
 class ActBarItem : public Container {
@@ -17,6 +19,10 @@ class ActBarItem : public Container {
   void initialize() override;
 
  private:
+  void showCity();
+
   WorldMediator& mediator_;
   Ptr<ActivityInfoData> activity_;
+  Ptr<Picture> flag_;
+  Ptr<GLabel> name_;
 };
