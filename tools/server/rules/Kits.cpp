@@ -3,7 +3,7 @@
 //
 //   "news"   [["OnLogin", "channel-lu"], ...]; a level may also be an object
 //   "known"  what its kit says at once from now on, {"isLoggedIn": "1"}
-//   "pays"   which argument is the number of an order that is paid now
+//   "pays"   which argument is the number of an order that is paid now; "latest" where none is
 //   "again"  the code under which the last sign-in is told once more
 //
 // A kit that is only a text is like the one of that name.
@@ -66,6 +66,13 @@ std::string payOnPage(Realm& realm, const Json& query) {
   return pay(realm, query.value("order", std::string())) ? "ok" : "no such order";
 }
 
+std::string orderOf(const Realm& realm, const Json& place, const Json& query) {
+  if (place == "latest") return "o" + realm.state.value("lastOrder", Json(0)).dump();
+  const auto arguments = argumentsOf(query);
+  const auto index = place.get<std::size_t>();
+  return index < arguments.size() ? arguments[index] : "";
+}
+
 Json said(Realm& realm, const std::string& kit, const Json& function, const Json& query) {
   Json& tokens = tableIn(realm, "kitSignIns");
   Json news = function.value("news", Json::array());
@@ -76,11 +83,7 @@ Json said(Realm& realm, const std::string& kit, const Json& function, const Json
   }
   if (function.contains("again") && tokens.contains(kit))
     news.push_back({function["again"], tokens[kit]});
-  if (function.contains("pays")) {
-    const auto arguments = argumentsOf(query);
-    const auto place = function["pays"].get<std::size_t>();
-    if (place < arguments.size()) pay(realm, arguments[place]);
-  }
+  if (function.contains("pays")) pay(realm, orderOf(realm, function["pays"], query));
   Json answer{{"news", news}};
   if (function.contains("known")) answer["known"][kit] = function["known"];
   return answer;
