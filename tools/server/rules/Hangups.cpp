@@ -30,11 +30,12 @@ void tellState(Visitor& player, WorldType world, int state) {
   player.say("GC_HANGUP_STATE", {{"state", state}, {"cross", crossOf(world)}});
 }
 
-// Kills and experience grow with the time.
+// Kills and experience grow with the time. Those of the last one can still be read.
 void tellPanel(Visitor& player, WorldType world) {
-  const int left = player.timers().left(nameOf(world));
-  const int minutes = (static_cast<int>(std::chrono::seconds(LASTS).count()) - left) / 60;
   const Json& panel = hangup(player, world);
+  const int left = player.timers().left(nameOf(world));
+  const int rest = left > 0 ? left : panel.value("rest", 0);
+  const int minutes = (static_cast<int>(std::chrono::seconds(LASTS).count()) - rest) / 60;
   player.say("GC_AUTO_HANGUP_PANEL_INFO", {{"leftSec", left},
                                            {"hangUptype", panel["isAttack"] ? 1 : 2},
                                            {"useGold", panel["useGold"]},
@@ -67,7 +68,7 @@ std::string start(Visitor& player, const Json& asked) {
 
 template <WorldType world>
 std::string open(Visitor& player, const Json&) {
-  if (hangupState(player, world) == RUNNING) tellPanel(player, world);
+  if (hangup(player, world).contains("goalCityId")) tellPanel(player, world);
   return {};
 }
 
@@ -79,7 +80,6 @@ std::string stop(Visitor& player, const Json&) {
 
 void release(Visitor& player, WorldType world) {
   setDuty(player, world, 0);
-  hangup(player, world) = Json();
   tellState(player, world, STOPPED);
 }
 
@@ -102,7 +102,9 @@ int hangupState(Visitor& player, WorldType world) {
 }
 
 void endHangup(Visitor& player, WorldType world) {
-  if (player.timers().left(nameOf(world)) == 0) return;
+  const int left = player.timers().left(nameOf(world));
+  if (left == 0) return;
+  hangup(player, world)["rest"] = left;
   player.timers().stop(nameOf(world));
   release(player, world);
 }

@@ -28,6 +28,7 @@ void Hangup::show() {
   setVisible(mediator_.state != HangupMediator::None &&
              GameFuncModelLocator::instance().autoHangUp);
   label_->setText(localText(mediator_.isInHangup() ? "Hangup.autoing" : "Hangup.stoped"));
+  label_->setY(mediator_.isInHangup() ? 30 : 40);
   timeLabel_->setVisible(mediator_.isInHangup());
   if (mediator_.isInHangup()) timeLabel_->setClock(mediator_.clockName);
 }

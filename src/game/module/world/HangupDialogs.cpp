@@ -10,6 +10,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/GHerosSelector.h"
 #include "game/component/common/HelpButton.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/World.h"
 #include "platform/control/CheckBox.h"
 #include "platform/text/Markup.h"
@@ -111,6 +112,9 @@ void HangupDialog::initialize() {
   close_->on(TRIGGERED, this, [this] { hide(); });
   addHelp();
   showMode(true);
+  always(ApplicationCMD::GC_HANGUP_STATE, [this] {
+    if (isShown()) onData();
+  });
 }
 
 HangupMediator& HangupDialog::hangup() const {
