@@ -7,7 +7,6 @@
 namespace {
 
 constexpr float WIDTH = 893, FOOT = 374;
-constexpr const char* UNTIL_ROUND = "matchScheduleTime";
 
 ScheduleRecord::Own ownSide(int side) {
   using Own = ScheduleRecord::Own;

@@ -10,6 +10,7 @@ class Countdown;
 
 class BattleMatchScheduleDialog final : public Container {
  public:
+  static constexpr const char* UNTIL_ROUND = "matchScheduleTime";
   void show(const CrossGCMessage::GC_CROSS_DATA& news);
 
  protected:

@@ -3,6 +3,7 @@
 #include "framework/model/Data.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/module/crossWorld/BattleMatchScheduleDialog.h"
 #include "game/module/crossWorld/CrossBattleCelebrationDialog.h"
@@ -47,7 +48,10 @@ void CrossServerBattleWindow::onOpen() {
   askSchedule();
 }
 
-void CrossServerBattleWindow::onClose() { showPanel(nullptr); }
+void CrossServerBattleWindow::onClose() {
+  waiting_.end();
+  showPanel(nullptr);
+}
 
 void CrossServerBattleWindow::showPanel(const Ptr<Node>& panel) {
   for (const Ptr<Node>& each :
@@ -66,6 +70,17 @@ void CrossServerBattleWindow::showData(const CrossGCMessage::GC_CROSS_DATA& news
   if (!isOver) schedule_->show(news);
   if (!isOpen()) return;
   isOver ? showRanks() : showPanel(schedule_);
+  waitForRound();
+}
+
+// Once it begins, what the player looks at is out of date.
+void CrossServerBattleWindow::waitForRound() {
+  waiting_.end();
+  const auto clock = TimerManager::getClock(BattleMatchScheduleDialog::UNTIL_ROUND);
+  if (!clock || clock->leftTime() <= 0) return;
+  clock->registCallBack(waiting_, [this] {
+    if (schedule_->visible()) askSchedule();
+  });
 }
 
 void CrossServerBattleWindow::showRanks() {

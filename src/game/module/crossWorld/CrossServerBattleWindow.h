@@ -22,6 +22,7 @@ class CrossServerBattleWindow final : public TabWindow {
   void showRanks();
   void showStars();
   void askSchedule();
+  void waitForRound();
   void showCelebration();
   void openRewards();
 
@@ -29,4 +30,5 @@ class CrossServerBattleWindow final : public TabWindow {
   Ptr<CrossBattleRankDialog> ranks_, stars_;
   Ptr<CrossBattleCelebrationDialog> celebration_;
   Ptr<GButton> matches_, celebrate_, reward_;
+  Scope waiting_;
 };

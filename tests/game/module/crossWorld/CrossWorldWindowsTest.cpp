@@ -61,6 +61,18 @@ TEST_F(CrossWorldWindowsTest, TheWindowSaysWhatTheWarHasLeftToDo) {
   }
 }
 
+TEST_F(CrossWorldWindowsTest, ARoundThatBeginsMeanwhileIsAskedAboutOnce) {
+  WindowManager::setWindowOpenList({WAR});
+  ASSERT_TRUE(open(WAR));
+  talk->asked();
+  Talk::say("GC_CROSS_DATA", {{"groupName", "group"}, {"startTime", 5}});
+  Loop::turn(6s);
+  EXPECT_EQ(talk->asked(), "CG_CROSS_ENTER");
+  Talk::say("GC_CROSS_DATA", {{"groupName", "group"}});
+  Loop::turn(6s);
+  EXPECT_EQ(talk->asked(), "");
+}
+
 TEST_F(CrossWorldWindowsTest, AClaimForGoldAsksFirstAndAFreeOneIsSentOnce) {
   const auto tips = Tips::shown();
   PlayerModelLocator::instance().goldOfCharge = 30;
