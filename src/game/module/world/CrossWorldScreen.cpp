@@ -2,6 +2,7 @@
 
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/CrossWorldModelLocator.h"
+#include "game/component/tutorial/TutorialModal.h"
 #include "game/module/world/OfficialPanel.h"
 #include "game/module/world/WorldTitle.h"
 
@@ -14,4 +15,9 @@ void CrossWorldScreen::initialize() {
     if (isOpen || !war.activityOpen) return;
     WindowManager::setCurrentWindow(WindowType::WINDOW_CROSS_REWARD);
   });
+}
+
+void CrossWorldScreen::onOpen() {
+  TutorialModal::instance().hide();
+  WorldBase::onOpen();
 }

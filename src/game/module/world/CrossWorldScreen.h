@@ -9,4 +9,5 @@ class CrossWorldScreen final : public WorldBase {
 
  protected:
   void initialize() override;
+  void onOpen() override;
 };

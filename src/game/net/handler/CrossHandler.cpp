@@ -1,4 +1,5 @@
 #include "framework/bus/NResponder.h"
+#include "framework/logger/Log.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -71,10 +72,14 @@ void CrossHandler::GC_CROSS_START_MOVE(int heroID, int startCityID, int targetCi
                                        const std::string&) {
   NResponder::dispatch(ApplicationCMD::GC_START_MOVE, heroID, startCityID, targetCityID, NO_CHEST,
                        WorldType::Cross);
+  Log::debug(nullptr, "gcStartMove:heroID=" + textOf(heroID) + ", startCityID=" +
+                          textOf(startCityID) + ", toCityID=" + textOf(targetCityID));
 }
 
 void CrossHandler::GC_CROSS_STOP_MOVE(int heroID, int currentCityID, const std::string&) {
   NResponder::dispatch(ApplicationCMD::GC_STOP_MOVE, heroID, currentCityID, WorldType::Cross);
+  Log::debug(nullptr,
+             "gcStopMove:heroID=" + textOf(heroID) + ", currentCityID=" + textOf(currentCityID));
 }
 
 void CrossHandler::GC_CROSS_PHANTOM_INFO(int leftTimeInSeconds, int leftPhantomCount,
@@ -105,6 +110,7 @@ void CrossHandler::GC_CROSS_OFFICIAL_TOKEN(int tokens, const std::string&) {
 }
 
 void CrossHandler::GC_CROSS_OFFICIAL_TOKEN_COUNT(int count, const std::string&) {
+  Log::log(nullptr, "GC_CROSS_OFFICIAL_TOKEN_COUNT:" + textOf(count));
   BattleModelLocator::getInstance().setProperty(&BattleState::crossOfficalTokenCount, count);
 }
 
