@@ -114,7 +114,7 @@ const Requests REQUESTS{
 
 std::string at(const Json& query, const char* key) { return query.value(key, std::string()); }
 
-// For pay.html: the balance, after it has grown.
+// For pay.html: the balance, after it has grown, and by how much it may grow.
 std::string fillWallet(Realm& realm, const Json& query) {
   constexpr int MOST = 1000000;
   const std::string account = at(query, "account"), platform = at(query, "platform");
@@ -124,7 +124,9 @@ std::string fillWallet(Realm& realm, const Json& query) {
   if (!isPlatform || !realm.accounts.exists(account)) return "{}";
   Json& balance = wallet(realm, account, platform);
   balance = std::min(balance.get<int>() + grows, MOST);
-  return Json{{"balance", balance}}.dump();
+  Json sums = Json::array();
+  for (const Sale& offer : salesOf(realm)) sums.push_back(priceOf(realm, offer, platform));
+  return Json{{"balance", balance}, {"sums", sums}}.dump();
 }
 
 const Pages PAGES{{"/wallet", fillWallet}};

@@ -34,7 +34,8 @@ Json& cardOrders(Realm& realm) {
 std::string orderFromCard(Visitor& player, const Json&) {
   Json& orders = cardOrders(player.realm);
   const std::string id = "card" + std::to_string(player.realm.draw(1 << 30));
-  orders[id] = {{"account", player.account}, {"gold", 0}};
+  orders[id] = {
+      {"account", player.account}, {"gold", 0}, {"lang", player.isChinese ? "zh" : "en"}};
   player.say("GC_TW_MYCARD_CHARGE_INFO",
              {{"uid", player.realm.accounts.at(player.account)["id"].dump()}, {"orderID", id}});
   return {};
@@ -52,15 +53,20 @@ std::string collectCards(Visitor& player, const Json&) {
   return {};
 }
 
-// For card.html: an order is paid once, with a card of one of the prices.
+// For card.html: an order is paid once, with a card of one of the prices. The answer is what was
+// paid, or the cards that there are.
 std::string payCard(Realm& realm, const Json& query) {
   Json& orders = cardOrders(realm);
   const std::string id = at(query, "order");
+  if (!orders.contains(id)) return "{}";
+  Json& gold = orders[id]["gold"];
   const auto offers = salesOf(realm);
   const Sale* offer = saleAt(offers, std::atoi(at(query, "card").c_str()));
-  if (!orders.contains(id) || orders[id]["gold"] != 0 || !offer) return "{}";
-  orders[id]["gold"] = offer->gold;
-  return Json{{"gold", offer->gold}}.dump();
+  if (gold == 0 && offer) gold = offer->gold;
+  if (gold != 0) return Json{{"gold", gold}}.dump();
+  Json cards = Json::array();
+  for (const Sale& card : offers) cards.push_back({{"money", card.money}, {"gold", card.gold}});
+  return Json{{"cards", cards}}.dump();
 }
 
 // Where the game leads. An order comes from it alone, so its values are signed.
@@ -68,10 +74,11 @@ std::string openPage(Realm& realm, const Json& query) {
   const std::string id = at(query, "order"),
                     signedValues = PRODUCT + at(query, "uid") + at(query, "devid");
   const bool isRight = at(query, "sign") == md5(KEY + signedValues + KEY);
-  if (!isRight || !cardOrders(realm).contains(id))
-    return "<!doctype html><p>This order isn't valid.";
-  return "<!doctype html><meta http-equiv=\"refresh\" content=\"0; url=/card.html?order=" + id +
-         "\">";
+  const Json& orders = cardOrders(realm);
+  std::string page = "/card.html";
+  if (isRight && orders.contains(id))
+    page += "?order=" + id + "&lang=" + orders[id]["lang"].get<std::string>();
+  return "<!doctype html><meta http-equiv=\"refresh\" content=\"0; url=" + page + "\">";
 }
 
 const Requests REQUESTS{{"CG_REQUEST_TW_MYCARD_CHARGE_INFO", orderFromCard},
@@ -79,6 +86,10 @@ const Requests REQUESTS{{"CG_REQUEST_TW_MYCARD_CHARGE_INFO", orderFromCard},
 const Pages PAGES{{"/MyCardPayment/InGamePurchase", openPage},
                   {"/MyCardPayment/CPStart", openPage},
                   {"/card-payment", payCard}};
+// Whose link was lost on the page finds the gold when he comes back.
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json& deed) {
+                     collectCards(player, deed);
+                   }}};
 
 Json payCards(Desk& desk, Line& line) {
   const std::string card = line.word();

@@ -81,6 +81,11 @@ TEST_F(RechargeRulesTest, ACardIsPaidOnItsPageAndCollectedOnce) {
   player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
   player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
   EXPECT_EQ(number(GOLD), before + 120);
+  player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
+  page("/card-payment", {{"order", told("GC_TW_MYCARD_CHARGE_INFO")["orderID"]}, {"card", "1"}});
+  player.comeBack();
+  player.comeBack();
+  EXPECT_EQ(number(GOLD), before + 180) << "the link was lost while the page was open";
 }
 
 TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
