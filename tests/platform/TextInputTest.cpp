@@ -118,6 +118,43 @@ TEST_F(TextInputTest, AnInputMethodKnowsWhereTheCursorIsAndEscapeLeavesTheField)
   Keyboard::device() = before;
 }
 
+TEST_F(TextInputTest, AFieldHearsOfThePhonesKeyboardThatItWanted) {
+  static std::string heard;
+  heard.clear();
+  const auto before = Keyboard::device();
+  Keyboard::device().hasSoftKeyboard = true;
+  Keyboard::device().listen = [](const SoftKeyboard* wanted) {
+    heard += !wanted                                              ? "hide "
+             : wanted->returnKey == SoftKeyboard::ReturnKey::Next ? "next "
+                                                                  : "default ";
+  };
+  const auto hear = [](const Ptr<TextInput>& one, const std::string& name) {
+    const auto add = [&](const Event<>& event, const char* what) {
+      one->on(event, one.get(), [said = name + what] { heard += said; });
+    };
+    add(SOFT_KEYBOARD_ACTIVATING, " comes ");
+    add(SOFT_KEYBOARD_ACTIVATE, " is there ");
+    add(SOFT_KEYBOARD_DEACTIVATE, " has gone ");
+  };
+  const auto other = Stage::game().add(make<TextInput>(), {100, 200});
+  field->setSoftKeyboard({.returnKey = SoftKeyboard::ReturnKey::Next});
+  hear(field, "1");
+  hear(other, "2");
+  field->focus();
+  Keyboard::setSoftKeyboard(false);
+  EXPECT_EQ(std::exchange(heard, {}), "1 comes next ");
+  Keyboard::setSoftKeyboard(true);
+  Keyboard::setSoftKeyboard(true);
+  EXPECT_EQ(std::exchange(heard, {}), "1 is there ");
+  other->focus();  // the keyboard stays
+  Keyboard::setSoftKeyboard(true);
+  EXPECT_EQ(std::exchange(heard, {}), "2 comes default 1 has gone 2 is there ");
+  Stage::game().removeAll();
+  Keyboard::setSoftKeyboard(false);
+  EXPECT_EQ(heard, "hide 2 has gone ");
+  Keyboard::device() = before;
+}
+
 TEST_F(TextInputTest, ALongTextKeepsItsCursorInSightAndAPasswordIsNotReadable) {
   field->focus();
   Keyboard::type("a very long sentence that does not fit into two hundred");

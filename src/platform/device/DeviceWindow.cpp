@@ -1,7 +1,7 @@
 #include "platform/device/DeviceWindow.h"
 
-#include <SDL.h>
 #include <GLES3/gl3.h>
+#include <SDL.h>
 
 #include "platform/control/Control.h"
 #include "platform/core/Loop.h"
@@ -59,22 +59,23 @@ KeyPress keyPress(const SDL_Keysym& key) {
 }
 
 void offerKeyboard() {
-  Keyboard::device() = {[](bool typing) { typing ? SDL_StartTextInput() : SDL_StopTextInput(); },
-                        [](const Rect& cursor) {
-                          const Point part = pixels(1, 1);
-                          const SDL_Rect place{static_cast<int>(cursor.x / part.x),
-                                               static_cast<int>(cursor.y / part.y),
-                                               static_cast<int>(cursor.width / part.x),
-                                               static_cast<int>(cursor.height / part.y)};
-                          SDL_SetTextInputRect(&place);
-                        },
-                        [] {
-                          char* text = SDL_GetClipboardText();
-                          std::string result = text ? text : "";
-                          SDL_free(text);
-                          return result;
-                        },
-                        [](const std::string& text) { SDL_SetClipboardText(text.c_str()); }};
+  Keyboard::device() = {
+      [](const SoftKeyboard* wanted) { wanted ? SDL_StartTextInput() : SDL_StopTextInput(); },
+      [](const Rect& cursor) {
+        const Point part = pixels(1, 1);
+        const SDL_Rect place{
+            static_cast<int>(cursor.x / part.x), static_cast<int>(cursor.y / part.y),
+            static_cast<int>(cursor.width / part.x), static_cast<int>(cursor.height / part.y)};
+        SDL_SetTextInputRect(&place);
+      },
+      [] {
+        char* text = SDL_GetClipboardText();
+        std::string result = text ? text : "";
+        SDL_free(text);
+        return result;
+      },
+      [](const std::string& text) { SDL_SetClipboardText(text.c_str()); },
+      SDL_HasScreenKeyboardSupport() == SDL_TRUE};
   SDL_StopTextInput();
 }
 
@@ -244,6 +245,9 @@ void DeviceWindow::quit() { running = false; }
 void DeviceWindow::step(Time passed, Frame frame) {
   SDL_Event event;
   while (SDL_PollEvent(&event)) guarded([&] { handle(event); });
+  if (SDL_HasScreenKeyboardSupport()) {
+    Keyboard::setSoftKeyboard(SDL_IsScreenKeyboardShown(window) == SDL_TRUE);
+  }
   Loop::step(passed);
   if (frame == Frame::Hidden) return Control::validateAll();
   show(Stage::draw());

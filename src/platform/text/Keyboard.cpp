@@ -4,8 +4,13 @@
 #include "platform/text/TextInput.h"
 
 namespace {
-std::weak_ptr<Owner> focused;
+std::weak_ptr<Owner> focused, softly;  // the second one has the soft keyboard
+
+void tell(const Ptr<Owner>& field, const Event<>& event) {
+  guarded([&] { static_cast<TextInput&>(*field).raise(event); });
 }
+
+}  // namespace
 
 TextInput* Keyboard::focus() { return static_cast<TextInput*>(focused.lock().get()); }
 
@@ -18,9 +23,12 @@ void Keyboard::setFocus(TextInput* field) {
   const auto before = focused.lock();
   if (before.get() == field) return;
   focused = field ? field->weak_from_this() : std::weak_ptr<Owner>();
-  device().listen(field != nullptr);
   if (before) static_cast<TextInput&>(*before).focusChanged(false);
   if (field && focus() == field) field->focusChanged(true);
+  if (field && focus() == field && device().hasSoftKeyboard) {
+    tell(focused.lock(), SOFT_KEYBOARD_ACTIVATING);
+  }
+  if (focus() == field) device().listen(field ? &field->softKeyboard() : nullptr);
 }
 
 bool Keyboard::press(const KeyPress& press) {
@@ -43,6 +51,14 @@ void Keyboard::type(const std::string& text) {
 
 void Keyboard::compose(const std::string& text) {
   if (const auto field = focused.lock()) static_cast<TextInput&>(*field).compose(text);
+}
+
+void Keyboard::setSoftKeyboard(bool isShown) {
+  const auto now = isShown ? focused.lock() : nullptr, before = softly.lock();
+  if (now == before) return;
+  softly = now;
+  if (before) tell(before, SOFT_KEYBOARD_DEACTIVATE);
+  if (now) tell(now, SOFT_KEYBOARD_ACTIVATE);
 }
 
 void Keyboard::touched(const Node* target) {

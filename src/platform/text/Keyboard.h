@@ -21,6 +21,19 @@ struct KeyPress {
 inline constexpr Event<KeyPress> KEY_DOWN{"keyDown"};
 inline constexpr Event<KeyPress> KEY_UP{"keyUp"};
 
+// What a phone shows to type on.
+struct SoftKeyboard {
+  enum class Type { Default, Punctuation, Url, Number, Contact, Email };
+  enum class ReturnKey { Default, Done, Go, Next, Search };
+  Type type = Type::Default;
+  ReturnKey returnKey = ReturnKey::Default;
+};
+
+// The field that it is for hears when it is about to come, has come, and has gone.
+inline constexpr Event<> SOFT_KEYBOARD_ACTIVATING{"softKeyboardActivating"};
+inline constexpr Event<> SOFT_KEYBOARD_ACTIVATE{"softKeyboardActivate"};
+inline constexpr Event<> SOFT_KEYBOARD_DEACTIVATE{"softKeyboardDeactivate"};
+
 class Keyboard {
  public:
   static TextInput* focus();
@@ -32,14 +45,17 @@ class Keyboard {
   static void type(const std::string& text);
   static void compose(const std::string& text);  // what an input method has not decided yet
   static void touched(const Node* target);       // a press elsewhere takes the focus away
+  static void setSoftKeyboard(bool isShown);     // as often as the device likes
 
-  // What the device offers: to show or hide a soft keyboard, to keep an input method's list of
+  // What the device offers: to listen to what is typed, if it has a soft keyboard on the one that
+  // the field wants (none: nobody types), to keep an input method's list of
   // characters beside the cursor, and the clipboard.
   struct Device {
-    void (*listen)(bool typing) = [](bool) {};
+    void (*listen)(const SoftKeyboard* wanted) = [](const SoftKeyboard*) {};
     void (*showCursor)(const Rect& cursor) = [](const Rect&) {};  // on the stage
     std::string (*paste)() = [] { return std::string(); };
     void (*copy)(const std::string& text) = [](const std::string&) {};
+    bool hasSoftKeyboard = false;
   };
   static Device& device();
 };

@@ -31,6 +31,8 @@ class TextInput : public Control {
   void setVisible(bool visible) override;
   void setEditable(bool editable);
   void setPassword(bool password);
+  const SoftKeyboard& softKeyboard() const { return softKeyboard_; }
+  void setSoftKeyboard(const SoftKeyboard& wanted) { softKeyboard_ = wanted; }
   // Both limit what is typed and pasted, not what code sets.
   void setMostCharacters(int units) { most_ = units; }                 // 0: no limit
   void setAllowed(const std::string& allowed) { allowed_ = allowed; }  // such as "0-9a-z", "^<>"
@@ -78,6 +80,7 @@ class TextInput : public Control {
   std::string text_, composed_, allowed_;
   std::vector<TextSpan> spans_;
   std::size_t anchor_ = 0, at_ = 0;  // bytes
+  SoftKeyboard softKeyboard_;
   int most_ = 0;
   bool several_, editable_ = true, password_ = false, telling_ = false;
 };

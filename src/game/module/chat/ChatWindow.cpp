@@ -32,6 +32,7 @@ namespace {
 constexpr Point SIZE{945, 600};
 constexpr Time FADE = 200ms;
 constexpr int MOST_CHARACTERS = 50;
+constexpr SoftKeyboard DONE{.returnKey = SoftKeyboard::ReturnKey::Done};
 
 ChatModelLocator& chat() { return ChatModelLocator::instance(); }
 
@@ -59,6 +60,7 @@ void ChatWindow::initialize() {
   input_ = panel_->add(make<NativeText>(), {164, 532});
   input_->setFormat(StyleManager::getTextStyle("black-22"));
   input_->setMostCharacters(MOST_CHARACTERS);
+  input_->setSoftKeyboard(DONE);
   input_->on(KEY_DOWN, this, &ChatWindow::pressed);
   input_->on(ENTERED, this, [this] {
     if (send_->visible()) send();
@@ -77,6 +79,8 @@ void ChatWindow::initialize() {
   name_ = nameDialog_->add(make<NativeText>(), {52, 46});
   name_->setFormat(StyleManager::getTextStyle("black-22"));
   name_->setWidth(356);
+  name_->setMostCharacters(MOST_CHARACTERS);
+  name_->setSoftKeyboard(DONE);
   name_->setPrompt(localText("Chat.inputBlackListName"));
   nameDialog_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {60, 96})
       ->on(TRIGGERED, this, [this] {
