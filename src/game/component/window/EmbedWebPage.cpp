@@ -2,13 +2,12 @@
 
 #include "framework/logger/Log.h"
 #include "game/common/managers/ApplicationManager.h"
-#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/openings/WebPage.h"
+#include "game/component/window/WebAddress.h"
 #include "game/constant/ApplicationCMD.h"
-#include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/text/TextInput.h"
 #include "platform/web/WebPage.h"
@@ -19,18 +18,11 @@ EmbedWebPage::EmbedWebPage()
 
 void EmbedWebPage::initialize() {
   Dialog::initialize();
-  const Point middle{dialogWidth() / 2, dialogHeight() / 2};
+  const float middle = dialogHeight() / 2;
   panel_ = add(make<Container>());
-  address_ =
-      panel_->add(label("black-22", "", {.align = Align::Center, .maxWidth = dialogWidth() - 120}),
-                  {60, middle.y - 110});
-  const auto browse =
-      panel_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.openBrowser")),
-                  {middle.x - 120, middle.y});
-  browse->setWidth(240);
-  browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
-  panel_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle.y + 90});
-  location_ = panel_->add(make<TextInput>(), {72, middle.y + 98});
+  address_ = panel_->add(make<WebAddress>(dialogWidth() - 120), {60, middle - 110});
+  panel_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle + 90});
+  location_ = panel_->add(make<TextInput>(), {72, middle + 98});
   location_->setFormat(StyleManager::getTextStyle("black-20"));
   location_->setWidth(dialogWidth() - 144);
   location_->on(ENTERED, this, [this] { follow(location_->text()); });
@@ -50,7 +42,7 @@ void EmbedWebPage::onOpen() {
 void EmbedWebPage::showAddress() {
   const auto* page = data<WebPageOpening>();
   closeBtn->setVisible(!page || page->showCloseBtn);
-  address_->setText(url_);
+  address_->setAddress(url_);
   location_->setText(url_);
 }
 

@@ -5,6 +5,7 @@
 #include "game/component/window/Dialog.h"
 
 class TextInput;
+class WebAddress;
 class WebPage;
 
 class EmbedWebPage : public Dialog {
@@ -27,6 +28,6 @@ class EmbedWebPage : public Dialog {
   Ptr<WebPage> page_;
   Ptr<Container> panel_;
   std::string url_;
-  Ptr<GLabel> address_;
+  Ptr<WebAddress> address_;
   Ptr<TextInput> location_;
 };

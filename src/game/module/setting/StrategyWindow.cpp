@@ -1,13 +1,11 @@
 #include "game/module/setting/StrategyWindow.h"
 
-#include "game/common/ColorUtil.h"
 #include "game/common/GameConfig.h"
-#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/component/common/Panels.h"
+#include "game/component/window/WebAddress.h"
 #include "game/constant/ApplicationCMD.h"
-#include "platform/device/Device.h"
 #include "platform/web/WebPage.h"
 
 namespace {
@@ -23,16 +21,7 @@ void StrategyWindow::initialize() {
   articles_ = add(list<Article>({276, 420}, vertical(7)), {34, 136});
   articles_->on(CHANGED, this, &StrategyWindow::showArticle);
   add(image("windowBox2", {PAGE.width + 14, PAGE.height + 14}), {PAGE.x - 7, PAGE.y - 7});
-  link_ = add(make<Container>(), {PAGE.x, PAGE.y});
-  address_ = link_->add(
-      label(
-          "black-20", "",
-          {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = PAGE.width - 40}),
-      {20, 160});
-  const auto browse = link_->add(
-      button(StyleManager::STYLE_BUTTON_GREEN, localText("common.openBrowser")), {180, 220});
-  browse->setWidth(240);
-  browse->on(TRIGGERED, this, [this] { Device::browse(url_); });
+  link_ = add(make<WebAddress>(PAGE.width - 40), {PAGE.x + 20, PAGE.y + 140});
   link_->setVisible(false);
   always(ApplicationCMD::GC_STRATEGY_LIST, [this](const List<StrategyInfoData>& articles) {
     articles_->fill(articles);
@@ -66,7 +55,7 @@ void StrategyWindow::showArticle() {
       GameConfig::strategyAddress + GameConfig::language + "/" + article->url + ".html";
   if (url == url_ && webPage_) return;
   url_ = url;
-  address_->setText(url_);
+  link_->setAddress(url_);
   if (webPage_) return webPage_->open(url_);
   if (link_->visible()) return;  // no page can be shown here
   webPage_ = make<WebPage>(place(), url_, [this](WebPage::News news, const std::string&) {

@@ -5,6 +5,7 @@
 #include "game/component/window/SimpleWindow.h"
 #include "game/net/protocol/Strategy.h"
 
+class WebAddress;
 class WebPage;
 
 class StrategyWindow final : public SimpleWindow {
@@ -21,8 +22,7 @@ class StrategyWindow final : public SimpleWindow {
   Rect place() const;
 
   Ptr<GList<Article>> articles_;
-  Ptr<Container> link_;  // in the place of a page that can't be shown here
-  Ptr<GLabel> address_;
+  Ptr<WebAddress> link_;  // in the place of a page that can't be shown here
   std::string url_;
   Ptr<WebPage> webPage_;
 };
