@@ -194,6 +194,8 @@ string moneyTree();  // 430x392, its crown as wide as the fruit that hangs there
 string garden();     // 586x400, where it grows
 string well();       // 236x150
 
+string feast();  // feast.cpp: 884x360, the hall with five tables
+
 // march.cpp: the expedition's map, 1500x444, and what stands at its stops, 130x96 like a town
 string expedition();
 string waypoint(const string& kind, bool passed);  // a site, "town", "city" or "chest"

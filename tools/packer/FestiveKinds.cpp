@@ -4,8 +4,8 @@
 
 namespace {
 
-// A picture of the garden of wishes, of this size.
-Kind garden(double width, double height, std::string (*draw)()) {
+// A place that is only festive, of this size.
+Kind scene(double width, double height, std::string (*draw)()) {
   return [=](const Entry& e) {
     return Drawings{{e.name(), width, height, places::svg(width, height, draw())}};
   };
@@ -20,8 +20,9 @@ Kinds festiveKinds() {
       {"reel", one([](auto& e) {  // a sign so many times, or a factor
          return skin::reelSymbol(e.text(2), static_cast<int>(e.number(3, 0)));
        })},
-      {"moneytree", garden(430, 392, places::moneyTree)},
-      {"garden", garden(586, 400, places::garden)},
-      {"well", garden(236, 150, places::well)},
+      {"moneytree", scene(430, 392, places::moneyTree)},
+      {"garden", scene(586, 400, places::garden)},
+      {"well", scene(236, 150, places::well)},
+      {"feast", scene(884, 360, places::feast)},
   };
 }

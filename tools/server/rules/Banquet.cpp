@@ -42,6 +42,15 @@ void recover(Visitor& player, const Json&) {
   if (feastsOf(player) < MOST) player.timers().start(RECOVERY, PAUSE);
 }
 
+// A script wants to see who needs a feast: all of them, but the first one is in battle.
+void wearyHeroes(Visitor& player, const std::string&, const Json&) {
+  int state = BattleType::SOLDIER_STATE_BATTLE;
+  for (Json& hero : player.role()["heroes"]) {
+    player.setHero(hero, {{"hp", hero["hpMax"].get<int>() / 3}, {"heroState", state}});
+    state = BattleType::SOLDIER_STATE_IDLE;
+  }
+}
+
 std::string tellPrivileges(Visitor& player, const Json&) {
   const Json& court = player.realm.script.table("court");
   const Json &palaces = court["palaces"], &holders = court["holders"];
@@ -67,5 +76,6 @@ const Requests REQUESTS{{"CG_REQUEST_BANQUET_INFO", tellFeasts},
                         {"CG_START_BANQUET", feast},
                         {"CG_REQ_DAILY_PRIVILEGE", tellPrivileges}};
 const RoleEnds ENDS{{RECOVERY, recover}};
+const Deeds DEEDS{{"show weary", wearyHeroes}};
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/UserHeroData.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/Answer.h"
@@ -57,6 +58,7 @@ void DinnerWindow::initialize() {
            seatHeroes();
          });
   always(ApplicationCMD::GC_BANQUET_RESULT, [this](const List<HeroHPChangeInfoData>& changes) {
+    if (isOpen()) SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
     for (const auto& change : changes) {
       for (const auto& seat : seats_) {
         if (seat->visible() && seat->hero()->heroID == change->heroID)
