@@ -1,7 +1,9 @@
 #include "game/component/common/Burst.h"
 
 #include "game/common/managers/StyleManager.h"
+#include "platform/core/Loop.h"
 #include "platform/data/Text.h"
+#include "platform/display/Stage.h"
 #include "platform/motion/Tween.h"
 
 namespace {
@@ -34,4 +36,12 @@ void burst(Container& where, Point from, const std::vector<std::string>& picture
   for (int i = 0; i < look.count; ++i) {
     toss(where, from, pictures[static_cast<std::size_t>(i) % pictures.size()], look);
   }
+}
+
+// In the next frame: a list's row gets its place only after its contents.
+void burst(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
+  Loop::stageClock().after(from.scope(), 0s, [=, &from] {
+    const Point middle = from.toStage({from.width() / 2, from.height() / 2});
+    burst(Stage::game(), Stage::game().fromStage(middle), pictures, look);
+  });
 }

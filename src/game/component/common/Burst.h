@@ -1,6 +1,7 @@
 // Small pictures that spring up from a point and fall, as when a chest opens.
 //
 //   burst(*this, {460, 200}, {"capital_1", "4/redBoxSmall"});
+//   burst(*claim_, {"capital_1"});  // from its middle, also out of a list's row
 #pragma once
 
 #include <string>
@@ -16,3 +17,4 @@ struct BurstLook {
 
 void burst(Container& where, Point from, const std::vector<std::string>& pictures,
            BurstLook look = {});
+void burst(Node& from, const std::vector<std::string>& pictures, BurstLook look = {});

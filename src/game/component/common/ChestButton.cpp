@@ -10,7 +10,7 @@ void ChestButton::initialize() {
   const float side = width();
   count_ = add(
       label("blackgrow-30", "", {.color = rgb(0xffbb01), .align = Align::Center, .maxWidth = side}),
-      {0, height() - 30});
+      {0, height() - covered_});
   full_ = add(image("4/js-man"));
   full_->setPosition({side - full_->width(), 0});
   setCount(0);

@@ -10,7 +10,9 @@ class GLabel;
 
 class ChestButton : public GButton {
  public:
-  explicit ChestButton(std::string picture) : picture_(std::move(picture)) {}
+  // Its count covers so much of the picture's foot.
+  explicit ChestButton(std::string picture, float covered = 30)
+      : picture_(std::move(picture)), covered_(covered) {}
 
   void setCount(int count, int most = 0);  // with as many as there can be, it is marked as full
 
@@ -19,6 +21,7 @@ class ChestButton : public GButton {
 
  private:
   std::string picture_;
+  float covered_;
   Ptr<GLabel> count_;
   Ptr<Node> full_;
 };
