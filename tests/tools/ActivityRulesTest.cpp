@@ -89,4 +89,13 @@ TEST_F(ActivityRulesTest, GoldCountsWhileTheActivityIsOnAndAnewTheNextTime) {
   EXPECT_EQ(stages(thrift)[0]["state"], 1);
 }
 
+TEST_F(ActivityRulesTest, TheRushIsOverAtTheLevelForWhichItWasRewarded) {
+  player.comeBack();
+  player.visitor.setNumbers({{"404", 20}});
+  EXPECT_EQ(player.ask("CG_DRAW_RUSH_UP_REWARD", {}), "");
+  EXPECT_GT(player.visitor.number("404"), 20) << "its experience lifts the player";
+  player.ask("CG_INTENTIONB_IN", {{"intentionType", 1}, {"intentionId", 1}});
+  EXPECT_EQ(last("GC_RUSH_UP_LEVEL_INTENTION_REWARD")["endLevel"], "20");
+}
+
 }  // namespace

@@ -38,13 +38,14 @@ void tellResult(Visitor& player) {
   enum { UNEARNED = 1, EARNED = 2, DRAWN = 3 };
   const Json& own = rushOf(player);
   const int reward = own.value("drawn", earned(player));
-  player.say("GC_RUSH_UP_LEVEL_INTENTION_REWARD", {{"intentionId", intentionOf(player.realm, RUSH)},
-                                                   {"beginLevel", own["begin"].dump()},
-                                                   {"endLevel", std::to_string(levelOf(player))},
-                                                   {"rewardExp", reward},
-                                                   {"drawState", own.contains("drawn") ? DRAWN
-                                                                 : reward > 0          ? EARNED
-                                                                              : UNEARNED}});
+  player.say("GC_RUSH_UP_LEVEL_INTENTION_REWARD",
+             {{"intentionId", intentionOf(player.realm, RUSH)},
+              {"beginLevel", own["begin"].dump()},
+              {"endLevel", std::to_string(own.value("end", levelOf(player)))},
+              {"rewardExp", reward},
+              {"drawState", own.contains("drawn") ? DRAWN
+                            : reward > 0          ? EARNED
+                                                  : UNEARNED}});
 }
 
 void tellRush(Visitor& player) {
@@ -72,6 +73,7 @@ std::string draw(Visitor& player, const Json&) {
   if (!isDecided(player) || rushOf(player).contains("drawn") || reward == 0)
     return "[没有可领取的奖励|Nothing to claim]";
   rushOf(player)["drawn"] = reward;
+  rushOf(player)["end"] = levelOf(player);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, reward);
   tellResult(player);
   return {};

@@ -1,6 +1,8 @@
 #include "game/module/activities/AwardActivityPanel.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
@@ -35,6 +37,7 @@ class AwardActivityPanel::AwardItemRender final : public SimpleListItem<Intentio
     claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {RIGHT, 48});
     claim_->setName(UINameType::BUTTON_EXCITINGACTIVITY_AWARD);
     claim_->on(TRIGGERED, this, [this] {
+      claiming = key(*data());
       IntentionCGMessage::CG_INTENTIONB_REWARD(intentionType, intentionId, data()->rewardId);
     });
     claimed_ =
@@ -55,9 +58,19 @@ class AwardActivityPanel::AwardItemRender final : public SimpleListItem<Intentio
     claim_->setText(words);
     claimed_->setVisible(state == Claimed);
     claimed_->setText(words);
+    if (state != Claimed || claiming != key(*stage)) return;
+    claiming = {};
+    SoundModelLocator::playSound(SoundType::SOUND_COINS);
+    burst(*claim_, {"capital_1", "capital_3"});
   }
 
  private:
+  using Key = std::array<int, 3>;
+  static Key key(const IntentionRewardInfoData& stage) {
+    return {intentionType, intentionId, stage.rewardId};
+  }
+
+  static inline Key claiming{};  // the stage may come back in another row
   Ptr<GLabel> title_, claimed_;
   Ptr<GList<PrizeItem<IntentionRewardDetailData>>> rewards_;
   Ptr<GButton> claim_;

@@ -38,8 +38,8 @@ void ChargeGiftWindow::initialize() {
               {564, 96});
   time_->setClock(ClockType::CLOCK_CHARGEBOX_left,
                   [] { WindowManager::hideWindow(WindowType::GROUP_CHARGE_BOX); });
-  box_ = addChest("js-baoxiangda", {508, 230}, BOX);
-  redBag_ = addChest("redBox", {755, 238}, RED_BAG);
+  box_ = addChest(make<ChestButton>("js-baoxiangda"), {508, 230}, BOX);
+  redBag_ = addChest(make<ChestButton>("redBox", 6.f), {755, 238}, RED_BAG);
   ladder_ = add(make<GSeparateProgressBar>(540.f, 26.f), {330, 382});
   rules_ = addRules(*this);
   amount_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {330, 440});
@@ -51,8 +51,8 @@ void ChargeGiftWindow::initialize() {
   });
 }
 
-Ptr<ChestButton> ChargeGiftWindow::addChest(const char* picture, Point middle, Kind kind) {
-  const auto chest = add(make<ChestButton>(picture));
+Ptr<ChestButton> ChargeGiftWindow::addChest(Ptr<ChestButton> chest, Point middle, Kind kind) {
+  add(chest);
   chest->setPosition(middle - Point{chest->width() / 2, chest->height() / 2});
   chest->on(TRIGGERED, this, [kind] { IntentionCGMessage::CG_GOLD_BOX_RANDOM(kind); });
   return chest;

@@ -17,7 +17,7 @@ class ChargeGiftWindow final : public TabWindow {
 
  private:
   enum Kind { BOX = 1, RED_BAG = 2 };
-  Ptr<ChestButton> addChest(const char* picture, Point middle, Kind kind);
+  Ptr<ChestButton> addChest(Ptr<ChestButton> chest, Point middle, Kind kind);
   void setCounts(int boxes, int redBags);
 
   Ptr<ChestButton> box_, redBag_;

@@ -11,7 +11,7 @@ constexpr float ICON = 55, MIDDLE = -156;  // of the picture
 }
 
 void LuckyRotaryRender::initialize() {
-  constexpr float WIDTH = 108;
+  constexpr float WIDTH = 94;
   light_ = add(image("luckyrotary_light"));
   light_->setPosition({-light_->width() / 2, -255.5f});
   icon_ = add(icon("", {ICON, ICON}), {-ICON / 2, MIDDLE - ICON / 2});

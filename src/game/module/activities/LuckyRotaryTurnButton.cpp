@@ -10,13 +10,13 @@
 void LuckyRotaryTurnButton::initialize() {
   GButton::initialize();
   StyleWather::styleButton(*this, &StyleManager::findTexture, "btn_turn");
-  const auto face = [this](const char* texture) {
+  const auto face = [this](const char* texture, float middle) {
     const auto made = add(image(texture));
-    made->setPosition({(width() - made->width()) / 2, 22});
+    made->setPosition({(width() - made->width()) / 2, middle - made->height() / 2});
     return made;
   };
-  begin_ = face("luckyrotary_begin");
-  receive_ = face("luckyrotary_receive");
+  begin_ = face("luckyrotary_begin", 48);
+  receive_ = face("luckyrotary_receive", height() / 2);
   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.maxWidth = width(), .align = Align::Center}),
                {0, 80});
 }

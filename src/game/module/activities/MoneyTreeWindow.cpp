@@ -63,6 +63,7 @@ void MoneyTreeWindow::addRewards() {
   pick_->setPosition(place + Point{(COLUMN.x - pick_->width()) / 2, COLUMN.y - 6});
   pick_->setEnabled(false);
   pick_->on(TRIGGERED, this, [this] {
+    isPicking_ = true;
     if (const auto* panel = data<Panel>()) IntentionCGMessage::CG_PICK(panel->intentionId);
   });
 }
@@ -87,12 +88,18 @@ void MoneyTreeWindow::onData() {
   const auto* panel = data<Panel>();
   if (!panel) return;
   const auto change = isOpen() ? MoneyTree::Change::Seen : MoneyTree::Change::Shown;
-  if (std::exchange(isWatered_, false) && isOpen()) tree_->water();
+  if (std::exchange(isWatered_, false) && isOpen()) {
+    SoundModelLocator::playSound(SoundType::SOUND_USEITEM);
+    tree_->water();
+  }
   startClock(panel->leftTime);
   showLevel(*panel);
   tree_->setFruits(panel->fruits, change);
   showOptions(*panel);
-  pick_->setEnabled(panel->rewardState == 2);
+  const bool isRipe = panel->rewardState == 2;
+  if (std::exchange(isPicking_, false) && isOpen() && !isRipe)
+    SoundModelLocator::playSound(SoundType::SOUND_COINS);
+  pick_->setEnabled(isRipe);
   for (std::size_t i = 0; i < rewards_.size(); ++i) {
     rewards_[i]->setReward(i < panel->rewardBriefs.size() ? panel->rewardBriefs[i].get() : nullptr);
   }

@@ -45,5 +45,5 @@ class MoneyTreeWindow final : public TabWindow {
   Ptr<GButton> pick_;
   std::string shownDesc_;
   List<std::string> shownLevels_;
-  bool isWatered_ = false;
+  bool isWatered_ = false, isPicking_ = false;
 };

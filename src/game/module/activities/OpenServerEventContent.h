@@ -21,6 +21,7 @@ class OpenServerEventContent final : public Container {
 
  private:
   int intentionType_ = 0;  // 0 while there is none
+  bool isClaiming_ = false;
   Ptr<GLabel> name_;
   Ptr<ScrollText> desc_;
   Ptr<GButton> claim_;

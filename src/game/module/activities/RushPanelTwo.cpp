@@ -4,6 +4,8 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/component/common/Burst.h"
 #include "game/module/activities/RushPanel.h"
 
 void RushWindow::RushPanelTwo::initialize() {
@@ -21,7 +23,10 @@ void RushWindow::RushPanelTwo::initialize() {
   end_ = line("black-22", 152);
   reward_ = line("black-30", 206, ColorUtil::WHITE);
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {(SIZE.x - 152) / 2, 296});
-  claim_->on(TRIGGERED, this, [this] { IntentionCGMessage::CG_DRAW_RUSH_UP_REWARD(intentionId_); });
+  claim_->on(TRIGGERED, this, [this] {
+    isClaiming_ = true;
+    IntentionCGMessage::CG_DRAW_RUSH_UP_REWARD(intentionId_);
+  });
 }
 
 void RushWindow::RushPanelTwo::setData(
@@ -37,4 +42,7 @@ void RushWindow::RushPanelTwo::setData(
   const bool isOpen = reward.drawState == UNEARNED || reward.drawState == EARNED;
   claim_->setText(localText(isOpen ? "Quest.getRewards" : "playerKilling.hadReceive"));
   claim_->setEnabled(reward.drawState == EARNED);
+  if (!std::exchange(isClaiming_, false) || isOpen) return;
+  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
+  burst(*reward_, {"star_selected", "capital_20"}, {.count = 30, .height = 200});
 }

@@ -15,6 +15,7 @@ class RushWindow::RushPanelTwo final : public Container {
 
  private:
   int intentionId_ = 0;
+  bool isClaiming_ = false;
   Ptr<GLabel> begin_, end_, reward_;
   Ptr<GButton> claim_;
 };

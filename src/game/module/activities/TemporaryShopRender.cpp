@@ -4,17 +4,24 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ConsumeType.h"
 #include "game/module/activities/TemporaryShopWindow.h"
+#include "platform/motion/Tween.h"
+
+namespace {
+constexpr float SHELF = 3;  // where a product's picture stands
+}
 
 void TemporaryShopRender::initialize() {
   constexpr float LEFT = 98, BUTTON = 152;
   SimpleListItem::initialize();
-  picture_ = add(make<GIcon>(Point{82, 82}), {3, 3});
+  picture_ = add(make<GIcon>(Point{82, 82}), {3, SHELF});
   title_ =
       add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 244}), {LEFT, 8});
   title_->setShrinks(true);
@@ -25,8 +32,10 @@ void TemporaryShopRender::initialize() {
   buy_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TemporaryShop.buy")),
              {SIZE.x - BUTTON - 6, 20});
   buy_->on(TRIGGERED, this, [this] {
-    if (data())
-      pay(*buy_, ConsumeType::TEMPORARY_SHOP, {TemporaryShopWindow::IntentionId, data()->rewardId});
+    if (!data()) return;
+    const int product = data()->rewardId;
+    pay(*buy_, ConsumeType::TEMPORARY_SHOP, {TemporaryShopWindow::IntentionId, product},
+        {.onPaid = [=] { bought = product; }});
   });
 }
 
@@ -45,4 +54,15 @@ void TemporaryShopRender::show(TemporaryShopProductData* product) {
   std::string tips;
   for (const std::string& line : product->tips) tips += (tips.empty() ? "" : "\n") + line;
   if (!tips.empty()) TipManager::registTip(*picture_, [tips] { return tips; });
+  if (bought != product->rewardId) return;
+  bought = 0;
+  celebrate();
+}
+
+// It jumps off the shelf.
+void TemporaryShopRender::celebrate() {
+  SoundModelLocator::playSound(SoundType::SOUND_COINS);
+  burst(*picture_, {"star_selected"}, {.count = 14, .size = 22, .height = 90});
+  picture_->setY(SHELF - 24);
+  tween(*picture_, {.y = SHELF}, 700ms, {.ease = Ease::bounceInOut});
 }

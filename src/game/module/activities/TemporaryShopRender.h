@@ -17,6 +17,9 @@ class TemporaryShopRender final : public SimpleListItem<TemporaryShopProductData
   void show(TemporaryShopProductData* product) override;
 
  private:
+  void celebrate();
+
+  static inline int bought = 0;  // what the server has yet to hand over, in whatever row
   Ptr<GIcon> picture_;
   Ptr<GLabel> title_, unlimited_;
   Ptr<SimpleLabel> price_, limit_;

@@ -5,7 +5,9 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/Capital.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
@@ -67,7 +69,10 @@ void WishPondWindow::addReward() {
   reward_ = add(make<Bonus>(270.f, Bonus::Back::None), {482, 350});
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("WishPondWindow.btnGetAward")),
                {765, 426});
-  claim_->on(TRIGGERED, this, [this] { IntentionCGMessage::CG_WISH_WELL_EXTRA_REWARD(rewardID_); });
+  claim_->on(TRIGGERED, this, [this] {
+    isClaiming_ = true;
+    IntentionCGMessage::CG_WISH_WELL_EXTRA_REWARD(rewardID_);
+  });
 }
 
 void WishPondWindow::onData() {
@@ -102,4 +107,7 @@ void WishPondWindow::showReward(int state) {
   const bool isClaimed = state != NOT_YET && state != CLAIMABLE;
   claim_->setText(localText(isClaimed ? "gift.btnHaveGot" : "WishPondWindow.btnGetAward"));
   claim_->setEnabled(state == CLAIMABLE);
+  if (!std::exchange(isClaiming_, false) || !isClaimed || !isOpen()) return;
+  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
+  burst(*reward_, {"capital_1", "4500/wish_drop"}, {.count = 26, .height = 180});
 }

@@ -29,4 +29,5 @@ class WishPondWindow final : public TabWindow {
   Ptr<Bonus> reward_;
   Ptr<GButton> claim_;
   int rewardID_ = 0, wishes_ = 0;
+  bool isClaiming_ = false;
 };

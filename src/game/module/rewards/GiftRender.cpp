@@ -3,6 +3,8 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/component/common/Burst.h"
 
 void GiftRender::initialize() {
   SimpleListItem::initialize();
@@ -16,7 +18,10 @@ void GiftRender::initialize() {
           {322, 23});
   const Point place{SIZE.x - 168, 12};
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("gift.btnGet")), place);
-  claim_->on(TRIGGERED, this, [this] { PrizeCGMessage::CG_GET_PRIZE(data()->id); });
+  claim_->on(TRIGGERED, this, [this] {
+    opening_ = data()->id;
+    PrizeCGMessage::CG_GET_PRIZE(opening_);
+  });
   claimed_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("gift.btnHaveGot")), place);
   claimed_->setEnabled(false);
 }
@@ -30,4 +35,8 @@ void GiftRender::show(PrizeInfoData* prize) {
   chest_->setVisible(isThere);
   if (claim_->visible()) chest_->setTexture(StyleManager::texture("4/gift_icon"));
   if (claimed_->visible()) chest_->setTexture(StyleManager::texture("4/gift_icon_open"));
+  if (!claimed_->visible() || prize->id != opening_) return;
+  opening_.clear();
+  SoundModelLocator::playSound(SoundType::SOUND_COINS);
+  burst(*chest_, {"capital_1", "capital_3", "capital_7"}, {.count = 22, .height = 140});
 }

@@ -18,6 +18,7 @@ class GiftRender final : public SimpleListItem<PrizeInfoData> {
   void show(PrizeInfoData* prize) override;
 
  private:
+  std::string opening_;  // the pack's id
   Ptr<Picture> chest_;
   Ptr<GLabel> title_, contents_;
   Ptr<GButton> claim_, claimed_;

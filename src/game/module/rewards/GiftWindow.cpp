@@ -6,6 +6,7 @@
 void GiftWindow::initialize() {
   TabWindow::initialize();
   gifts_ = add(list<GiftRender>({GiftRender::SIZE.x, 470}, vertical(5)), {26, 10});
+  gifts_->setSelects(ListView::Selects::Nothing);
 }
 
 void GiftWindow::onOpen() {

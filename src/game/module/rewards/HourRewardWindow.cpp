@@ -1,6 +1,8 @@
 #include "game/module/rewards/HourRewardWindow.h"
 
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/component/common/Burst.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/rewards/HourRewardPanels.h"
 #include "game/net/protocol/Bonus.h"
@@ -34,6 +36,9 @@ void HourRewardWindow::initialize() {
            time_->rest();
            reward_->setReward(currency, amount, iconId);
            showOnly(*reward_);
+           if (!isOpen()) return;
+           SoundModelLocator::playSound(SoundType::SOUND_COINS);
+           burst(*this, {272, 160}, {"capital_" + textOf(currency)}, {.count = 22, .height = 170});
          });
 }
 

@@ -52,7 +52,7 @@ void ReWardWindow::showArrows() {
 
 void ReWardWindow::fill(int leftTime, const List<int>& calibers, int current,
                         const List<ClearanceInfoData>& rewards) {
-  TimerManager::addClock(ClockType::CLOCK_RWWARD_LT, leftTime);
+  TimerManager::addClock(ClockType::CLOCK_RWWARD_LT, std::max(leftTime, 0));
   const std::string gold = CapitalType::getIcon(CapitalType::TYPE_GOLD_CHARGE);
   steps_->setSteps(calibers, [&](int caliber) { return BarStep{caliber, "", gold}; });
   steps_->setValue(current);
