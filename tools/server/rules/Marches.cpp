@@ -4,6 +4,7 @@
 
 #include "Battle.h"
 #include "CrossMap.h"
+#include "Fighters.h"
 #include "Heroes.h"
 #include "Rage.h"
 #include "art/places/chart.h"
@@ -228,14 +229,19 @@ std::vector<Json*> heroesAt(Visitor& player, int city, WorldType world) {
   return there;
 }
 
-// Whoever comes to see a siege commands it himself, with his heroes who besiege the city and all
-// others who can join.
+// Whoever comes to see a siege commands it himself. All his heroes who can are there at once.
 template <WorldType world>
 std::string watchSiege(Visitor& player, const Json& asked) {
   const Map map = mapOf(player.realm, world);
   const int city = asked["cityID"], type = isHome<world> ? BATTLE_TYPE_COUNTRY : BATTLE_TYPE_CROSS;
   if (city < 1 || city > cityCount(map) || cityOf(player.realm, city, map)["fighting"] != 1)
     return "[此城并无战事|Nobody fights there]";
+  const Json form = {{"type", type},
+                     {"title", cityName(city, map)},
+                     {"starts", true},
+                     {"isCross", !isHome<world>},
+                     {"endInfo", isHome<world> ? rageNews(player.realm) : Json()},
+                     {"of", {{"city", city}, {"round", roundOf(player.realm, map)}}}};
   std::vector<Json*> besiegers;
   for (Json* hero : heroesAt(player, city, world)) {
     const Json& id = (*hero)["heroID"];
@@ -244,13 +250,12 @@ std::string watchSiege(Visitor& player, const Json& asked) {
     rest<world>(player, *hero);
     besiegers.push_back(hero);
   }
-  const std::string why = fight(player,
-                                {{"type", type},
-                                 {"title", cityName(city, map)},
-                                 {"starts", true},
-                                 {"endInfo", isHome<world> ? rageNews(player.realm) : Json()},
-                                 {"of", {{"city", city}, {"round", roundOf(player.realm, map)}}}},
-                                SIEGE<world>);
+  for (Json& hero : player.role()["heroes"]) {
+    if (!canFight(hero, form)) continue;
+    player.timers().stop(ARRIVAL<world>, hero["heroID"]);
+    player.setHero(hero, {{"cityID", city}, {"way", Json::array()}}, world);
+  }
+  const std::string why = fight(player, form, SIEGE<world>);
   if (!why.empty()) {
     for (Json* hero : besiegers) besiege<world>(player, *hero, city);
   }

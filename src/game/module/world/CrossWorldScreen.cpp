@@ -2,6 +2,7 @@
 
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/CrossWorldModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/module/world/OfficialPanel.h"
 #include "game/module/world/WorldTitle.h"
@@ -13,7 +14,10 @@ void CrossWorldScreen::initialize() {
   auto& war = CrossWorldModelLocator::getInstance();
   war.bind(&CrossWorldModelLocator::roundOpen, this, [&war](bool isOpen) {
     if (isOpen || !war.activityOpen) return;
-    WindowManager::setCurrentWindow(WindowType::WINDOW_CROSS_REWARD);
+    // Whoever is at home goes on with what he did.
+    const bool isAbroad = PlayerModelLocator::instance().inCrossWorld;
+    WindowManager::showWindow(WindowType::WINDOW_CROSS_REWARD, {},
+                              isAbroad ? WindowManager::Below::Hidden : WindowManager::Below::Kept);
   });
 }
 

@@ -57,6 +57,7 @@ void BattleHandler::GC_BATTLE_INFO(const Offer& offer) {
   model.raidName = BattleTypeManager::getBattleNameByType(offer.battleType, offer.raidName);
   model.terrain = offer.terrain;
   model.battleType = offer.battleType;
+  model.isCrossBattle = offer.battleType == BattleType::BATTLE_TYPE_CROSS;
   model.costArr = costsOf(offer, info);
   model.description = offer.description;
   model.isSeeRank = info.flag("showArray");

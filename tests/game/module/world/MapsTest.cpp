@@ -97,4 +97,25 @@ TEST_F(MapsTest, APartOfTheWarsMapIsBarredForAWhile) {
   EXPECT_TRUE(map.precondition);
 }
 
+TEST_F(MapsTest, ARoundThatEndsClosesNothingAtHome) {
+  const auto status = [](int round) {
+    Talk::say("GC_CROSS_ACTIVITY_STATUS", {{"activityOpen", 1}, {"roundOpen", round}});
+  };
+  status(1);
+  ASSERT_TRUE(go(ScreenType::CROSS_WORLD_SCREEN));
+  ASSERT_TRUE(go(ScreenType::GAMEWORLD_SCREEN));
+  ASSERT_TRUE(open(WindowType::WINDOW_SETTING));
+  talk->asked();
+  status(0);
+  std::string asked;
+  ASSERT_TRUE(
+      until([&] { return (asked += talk->asked()).find("BATTLE_BONUS") != asked.npos; }, 5ms));
+  Talk::say("GC_CROSS_BATTLE_BONUS", {{"cityRate", "8:7"}});
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_CROSS_REWARD); }, 5ms));
+  EXPECT_TRUE(WindowManager::isOpen(WindowType::WINDOW_SETTING));
+  WindowManager::hideWindow(WindowType::WINDOW_CROSS_REWARD);
+  EXPECT_TRUE(WindowManager::isOpen(WindowType::WINDOW_SETTING));
+  Talk::say("GC_CROSS_ACTIVITY_STATUS");
+}
+
 }  // namespace
