@@ -114,7 +114,8 @@ string grassTufts(double x0, double y0, double x1, double y1, int n, const strin
 string ripples(double x0, double y0, double x1, double y1, int n, unsigned seed);
 
 // props.cpp
-enum class Country { wei, shu, wu, free };
+// Between the servers two sides fight in their war, and three camps for the countries' quest.
+enum class Country { wei, shu, wu, free, blue, red, north, west, east };
 const string& colour(Country c);
 const string& word(Country c);
 string banner(double x, double y, double h, const string& colour, const string& word);

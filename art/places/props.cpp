@@ -4,11 +4,12 @@
 
 namespace places {
 const string& colour(Country c) {
-  static const string all[] = {"#2f5c8f", "#2f7d4f", "#a33326", "#6b5a45"};
+  static const string all[] = {"#2f5c8f", "#2f7d4f", "#a33326", "#6b5a45", "#2c88ac",
+                               "#c4442c", "#3c4c9c", "#5c8428", "#c4601c"};
   return all[int(c)];
 }
 const string& word(Country c) {
-  static const string all[] = {"魏", "蜀", "吴", "义"};
+  static const string all[] = {"魏", "蜀", "吴", "义", "蓝", "红", "冀", "益", "扬"};
   return all[int(c)];
 }
 

@@ -81,14 +81,18 @@ std::string tellDetails(Visitor& player, const Json& asked) {
     attackers.push_back({{"country", record.value("attacker", countryOf(player, map))},
                          {"heros", 2 + sizeOf(city, map)}});
   }
-  const bool isShut = map == Map::War && isBarred(player.realm, city);
+  const bool isShut = map == Map::War && isBarred(player.realm, city),
+             isCapital = std::ranges::count(capitalsOf(map), city) > 0;
   player.say(
       "GC_CROSS_WORLD_CITY_EXTRA_INFO",
       {{"cityID", city},
        {"attackers", attackers},
        {"defencers", {{{"country", record["country"]}, {"heros", 2 * sizeOf(city, map)}}}},
        {"description1", "[占领此城可为本国加分。|Whoever holds this city scores for his country.]"},
-       {"description2", isShut ? "[{0}后云开雾散|The clouds lift in {0}]" : ""},
+       {"description2",
+        isShut ? "[{0}后云开雾散|The clouds lift in {0}]"
+        : isCapital ? "[重兵把守，非大军不可破。|A strong garrison. Only a host can break it.]"
+                    : ""},
        {"leftGuardRefreshTimeInSeconds", 300}});
   return {};
 }
