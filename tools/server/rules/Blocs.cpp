@@ -1,8 +1,10 @@
 // Legions: heroes of several players under one founder, for a while.
 #include <algorithm>
 
+#include "Roster.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -33,16 +35,17 @@ Json* ownBloc(Visitor& player) {
   return nullptr;
 }
 
-Json told(const Json& bloc) {
+Json told(Realm& realm, const Json& bloc) {
   Json info = bloc;
   info.erase("members");
   info.erase("came");
   info["curHeroSize"] = bloc["members"].size();
+  if (const int left = realm.timers().left("legion", bloc["blocId"])) info["leftTime"] = left;
   return info;
 }
 
 void tell(Realm& realm, const Json& bloc, int operate = 2) {
-  realm.announce("GC_UPDATE_BLOC", {{"bloc", told(bloc)}, {"operate", operate}});
+  realm.announce("GC_UPDATE_BLOC", {{"bloc", told(realm, bloc)}, {"operate", operate}});
 }
 
 std::string tellPanel(Visitor& player, const Json&) {
@@ -56,11 +59,46 @@ std::string tellPanel(Visitor& player, const Json&) {
 
 std::string tellAll(Visitor& player, const Json&) {
   Json list = Json::array();
-  for (const Json& bloc : blocs(player.realm)) list.push_back(told(bloc));
+  for (const Json& bloc : blocs(player.realm)) list.push_back(told(player.realm, bloc));
   player.say("GC_ALL_BLOC", {{"blocs", list}});
   return {};
 }
 
+bool isFree(const Json& hero) {
+  using namespace BattleType;
+  constexpr int BUSY =
+      SOLDIER_STATE_BLOC | SOLDIER_STATE_SLAVE | SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+  const int state = hero["heroState"];
+  return hero["isWaiting"] == 0 && (state & BUSY) == 0 &&
+         (state & (SOLDIER_STATE_IDLE | SOLDIER_STATE_RECRUIT)) != 0;
+}
+
+void setServes(Visitor& player, Json& hero, bool serves) {
+  constexpr int MARK = BattleType::SOLDIER_STATE_BLOC;
+  const int state = hero["heroState"];
+  player.setHero(hero, {{"heroState", serves ? state | MARK : state & ~MARK}});
+}
+
+void addTroops(Json& bloc, const Json& member, int sign = 1) {
+  bloc["totalHp"] = bloc["totalHp"].get<int>() + sign * member.value("hpMax", 0);
+  bloc["curHp"] = bloc["curHp"].get<int>() + sign * member.value("hp", 0);
+}
+
+void enlist(Visitor& player, Json& bloc, Json& hero) {
+  const Json member = {{"heroUUID", hero["heroUUID"]},
+                       {"heroLevel", hero["level"]},
+                       {"playerName", player.role()["character"]["name"]},
+                       {"heroName", hero["name"]},
+                       {"owner", idOf(player)},
+                       {"hp", hero["hp"]},
+                       {"hpMax", hero["hpMax"]}};
+  bloc["members"].push_back(member);
+  addTroops(bloc, member);
+  setServes(player, hero, true);
+  player.gain(CapitalType::TYPE_FOOD, bloc["rewardFood"]);
+}
+
+// The founder's first free hero leads it.
 std::string create(Visitor& player, const Json&) {
   if (ownBloc(player)) return "[您已有军团|You lead a legion already]";
   if (player.role().value("legions", 0) > 0 && !player.role().value("paidLegion", false))
@@ -81,6 +119,9 @@ std::string create(Visitor& player, const Json&) {
                {"rewardExp", 200},
                {"leftTime", std::chrono::seconds(LASTS).count()},
                {"members", Json::array()}};
+  Json& heroes = player.role()["heroes"];
+  const auto leader = std::find_if(heroes.begin(), heroes.end(), isFree);
+  if (leader != heroes.end()) enlist(player, bloc, *leader);
   blocs(player.realm).push_back(bloc);
   player.realm.timers().start("legion", LASTS, id);
   player.realm.timers().start("recruit", SOON, id);
@@ -96,32 +137,51 @@ void recruit(Realm& realm, const Json& id) {
   if (!bloc || (*bloc)["members"].size() >= std::min(MOST, others.size())) return;
   const int came = bloc->value("came", 0);
   Json hero = others[static_cast<std::size_t>(came) % others.size()];
-  hero["heroUUID"] = std::to_string(id.get<int>() * 1000 + came);
+  hero.update(
+      {{"heroUUID", std::to_string(id.get<int>() * 1000 + came)}, {"hp", 3000}, {"hpMax", 4000}});
   (*bloc)["members"].push_back(hero);
   (*bloc)["came"] = came + 1;
-  (*bloc)["totalHp"] = (*bloc)["totalHp"].get<int>() + 4000;
-  (*bloc)["curHp"] = (*bloc)["curHp"].get<int>() + 3000;
+  addTroops(*bloc, hero);
   realm.timers().start("recruit", SOON, id);
   tell(realm, *bloc);
 }
 
-void sendHome(Visitor& player, const Json& uuid) {
-  if (Json* hero = player.hero("heroUUID", uuid)) {
-    player.setHero(*hero,
-                   {{"heroState", hero->value("heroState", 4) & ~BattleType::SOLDIER_STATE_BLOC}});
+// Unless his player is away.
+void tellHero(Realm& realm, const Json& member,
+              const std::function<void(Visitor& owner, Json& hero)>& change) {
+  Visitor* owner = member.contains("owner") ? realm.player("roleUUID", member["owner"]) : nullptr;
+  Json* hero = owner ? owner->hero("heroUUID", member["heroUUID"]) : nullptr;
+  if (hero) change(*owner, *hero);
+}
+
+void sendHome(Realm& realm, const Json& member) {
+  tellHero(realm, member, [](Visitor& owner, Json& hero) { setServes(owner, hero, false); });
+}
+
+// Whose legion ended while he was away has heroes to call home.
+void callHome(Visitor& player, const std::string&, const Json&) {
+  const auto serves = [&player](const Json& hero) {
+    return std::ranges::any_of(blocs(player.realm), [&](const Json& bloc) {
+      return std::ranges::any_of(bloc["members"], [&](const Json& member) {
+        return member["heroUUID"] == hero["heroUUID"] &&
+               member.value("owner", Json()) == idOf(player);
+      });
+    });
+  };
+  for (Json& hero : player.role()["heroes"]) {
+    const bool isMarked = hero["heroState"].get<int>() & BattleType::SOLDIER_STATE_BLOC;
+    if (isMarked && !serves(hero)) setServes(player, hero, false);
   }
 }
 
 void disband(Realm& realm, const Json& id) {
-  Json* bloc = find(realm, id);
-  if (!bloc) return;
-  const Json members = (*bloc)["members"];
   Json& all = blocs(realm);
-  all.erase(std::find_if(all.begin(), all.end(), [&](const Json& b) { return b["blocId"] == id; }));
-  for (Visitor* player : realm.players()) {
-    if (!player->isPlaying) continue;
-    for (const Json& member : members) sendHome(*player, member["heroUUID"]);
-  }
+  const auto found =
+      std::ranges::find_if(all, [&](const Json& bloc) { return bloc["blocId"] == id; });
+  if (found == all.end()) return;
+  const Json members = (*found)["members"];
+  all.erase(found);
+  for (const Json& member : members) sendHome(realm, member);
   realm.announce("GC_DISMISS_BLOC", {{"blocId", id}});
 }
 
@@ -132,32 +192,40 @@ std::string join(Visitor& player, const Json& asked) {
     return "[军团已满|That legion is full]";
   for (const Json& uuid : asked["heroIds"]) {
     Json* hero = player.hero("heroUUID", uuid);
-    if (!hero || (hero->value("heroState", 4) & BattleType::SOLDIER_STATE_BLOC)) continue;
-    (*bloc)["members"].push_back({{"heroUUID", uuid},
-                                  {"heroLevel", (*hero)["level"]},
-                                  {"playerName", player.role()["character"]["name"]},
-                                  {"heroName", (*hero)["name"]}});
-    player.setHero(*hero,
-                   {{"heroState", hero->value("heroState", 4) | BattleType::SOLDIER_STATE_BLOC}});
-    player.gain(7, (*bloc)["rewardFood"]);
+    if (hero && isFree(*hero)) enlist(player, *bloc, *hero);
   }
   tell(player.realm, *bloc);
   return {};
 }
 
-// Of whichever legion he is in.
-std::string leave(Visitor& player, const Json& uuid) {
-  for (Json& bloc : blocs(player.realm)) {
+// Out of the first of the legions in which there is somebody like that.
+std::string dismiss(Realm& realm,
+                    const std::function<bool(const Json& bloc, const Json& member)>& isMeant) {
+  for (Json& bloc : blocs(realm)) {
     Json& members = bloc["members"];
-    const auto his = std::find_if(members.begin(), members.end(),
-                                  [&](const Json& member) { return member["heroUUID"] == uuid; });
-    if (his == members.end()) continue;
-    members.erase(his);
-    sendHome(player, uuid);
-    tell(player.realm, bloc);
+    const auto found =
+        std::ranges::find_if(members, [&](const Json& member) { return isMeant(bloc, member); });
+    if (found == members.end()) continue;
+    const Json member = *found;
+    members.erase(found);
+    addTroops(bloc, member, -1);
+    sendHome(realm, member);
+    tell(realm, bloc);
     return {};
   }
   return "[他不在军团中|He is in no legion]";
+}
+
+std::string quit(Visitor& player, const Json& asked) {
+  return dismiss(player.realm, [&](const Json&, const Json& member) {
+    return member["heroUUID"] == asked["heroId"] && member.value("owner", Json()) == idOf(player);
+  });
+}
+
+std::string kick(Visitor& player, const Json& asked) {
+  return dismiss(player.realm, [&](const Json& bloc, const Json& member) {
+    return member["heroUUID"] == asked["heroId"] && bloc["creatorUUID"] == idOf(player);
+  });
 }
 
 std::string tellMembers(Visitor& player, const Json& asked) {
@@ -180,7 +248,7 @@ std::string tellDetail(Visitor& player, const Json&) {
          {"inspire", isInspired ? 1 : 0},
          {"inspireGold", STEP},
          {"inspireDesc", isInspired ? "[高昂（伤害+10%）|High (+10% damage)]" : "[普通|Normal]"},
-         {"bloc", told(*bloc)}}},
+         {"bloc", told(player.realm, *bloc)}}},
        {"recommend", 1}});
   return {};
 }
@@ -201,7 +269,11 @@ std::string march(Visitor& player, const Json&) {
   if ((*bloc)["members"].empty()) return "[军团中尚无武将|Nobody has joined yet]";
   const Json id = (*bloc)["blocId"];
   player.realm.announce("GC_EXPEDITION_BATTLE", {{"blocId", id}});
-  player.gain(20, (*bloc)["rewardExp"]);
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, (*bloc)["rewardExp"]);
+  for (const Json& member : (*bloc)["members"]) {
+    tellHero(player.realm, member,
+             [&](Visitor& owner, Json& hero) { teachHero(owner, hero, (*bloc)["rewardExp"]); });
+  }
   player.realm.timers().start("legion", 10s, id);
   return {};
 }
@@ -218,10 +290,8 @@ const Requests REQUESTS{
        return std::string();
      }},
     {"CG_JOIN_BLOC", join},
-    {"CG_QUIT_BLOC",
-     [](Visitor& player, const Json& asked) { return leave(player, asked["heroId"]); }},
-    {"CG_KICK_HERO",
-     [](Visitor& player, const Json& asked) { return leave(player, asked["heroId"]); }},
+    {"CG_QUIT_BLOC", quit},
+    {"CG_KICK_HERO", kick},
     {"CG_BLOC_MEMBERS", tellMembers},
     {"CG_DETAIL_BLOC", tellDetail},
     {"CG_REQUEST_INSPIRE",
@@ -241,5 +311,6 @@ const PaidActions PAID{{ConsumeType::BLOC_CREATE, {PRICE, remembers("paidLegion"
                        {ConsumeType::BLOC_ADD, {STEP, remembers("paid refilled")}}};
 
 const RealmEnds ENDS{{"legion", disband}, {"recruit", recruit}};
+const Deeds DEEDS{{"login", callHome}};
 
 }  // namespace
