@@ -1,5 +1,7 @@
 #include "game/module/country/InvestWindow.h"
 
+#include <cmath>
+
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -8,7 +10,8 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Cooldown.h"
+#include "game/component/common/Countdown.h"
+#include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
@@ -45,8 +48,19 @@ void InvestWindow::initialize() {
   invest_ = open_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("invest.btnInvest")),
                        {736, 408});
   invest_->on(TRIGGERED, this, &InvestWindow::invest);
-  wait_ = open_->add(make<Cooldown>(ClockType::CLOCK_INVESTMENT_CD, ConsumeType::INVEST_REFRESH_CD),
-                     {700, 344});
+  reset_ = open_->add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("invest.btnResetInvest")),
+                      {736, 408});
+  reset_->on(TRIGGERED, this, [this] {
+    pay(*reset_, ConsumeType::INVEST_REFRESH_CD, {},
+        {.until = ApplicationCMD::GC_UPDATE_INVEST_CD});
+  });
+  open_->add(image("zm_kuang_time", {140, 34}), {742, 350});
+  wait_ = open_->add(countdown("black-20", ClockType::CLOCK_INVESTMENT_CD, {.maxWidth = 90}),
+                     {780, 354});
+  wait_->setShrinks(true);  // with hours
+  TimerManager::getClock(ClockType::CLOCK_INVESTMENT_CD)
+      ->registCallBack(
+          scope(), [this] { followWait(); }, [this](double) { followWait(); });
   closed_ = add(make<Container>());
   closed_->add(
       label("black-22", localText("invest.nextInvestEvent"), {.color = ColorUtil::LABEL_NORMAL}),
@@ -85,14 +99,22 @@ void InvestWindow::show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event) {
   const int clock = ClockType::CLOCK_NEXT_EVENT_PERIOD;
   if (event.nextEventPeriod <= 0) return TimerManager::stop(clock);
   TimerManager::addClock(clock, event.nextEventPeriod);
-  next_->setClock(clock, [this] {
-    if (this->isOpen()) ActivityCGMessage::CG_SHOW_INVESTMENT();
-  });
+  next_->setClock(clock, [] { ActivityCGMessage::CG_SHOW_INVESTMENT(); });
 }
 
 void InvestWindow::updateCD(int investCD, int maxCD) {
+  longestWait_ = maxCD;
   TimerManager::addClock(ClockType::CLOCK_INVESTMENT_CD, std::max(investCD, 0));
-  wait_->setLimit(maxCD, [this](bool isOver) { invest_->setEnabled(!isOver); });
+  followWait();
+}
+
+// Waits add up. Above the limit he can only pay them off.
+void InvestWindow::followWait() {
+  const double left = TimerManager::getClock(ClockType::CLOCK_INVESTMENT_CD)->leftTime();
+  const bool isTooLong = std::floor(left / 1000) > longestWait_;
+  wait_->setColor(isTooLong ? ColorUtil::RED : ColorUtil::WHITE);
+  invest_->setVisible(!isTooLong);
+  reset_->setVisible(isTooLong);
 }
 
 void InvestWindow::invest() {

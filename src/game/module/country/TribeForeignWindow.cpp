@@ -14,6 +14,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
+#include "platform/core/Loop.h"
 
 namespace {
 
@@ -33,7 +34,7 @@ void TribeForeignWindow::initialize() {
   add(image("windowBox2", {893, 154}), {26, 338});
   caption(*this, "TribeTrial.taskShouMaiTitle", {50, 352});
   desc_ =
-      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 400}), {180, 352});
+      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 400}), {180, 354});
   progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                       StyleManager::STYLE_PROGRESSBAR_NORMAL, {500, 24}),
                   {50, 400});
@@ -83,6 +84,7 @@ void TribeForeignWindow::showPanel(const ActivityGCMessage::GC_SHOW_DIPLOMACY_PA
   const auto gain = [](int exp) {
     return StringUtil::substitute(localText("TribeTrial.getExp"), exp);
   };
+  buying_.end();
   percent_ = panel.percent;
   price_ = panel.moneyPurchaseCost;
   info_->setText(gain(panel.infoPurchaseExp2Player));
@@ -120,6 +122,7 @@ void TribeForeignWindow::showState() {
 }
 
 void TribeForeignWindow::buy() {
-  awaitAnswer(*buy_, ActivityCGMessage::CG_DIPLOMACY_PURCHASE(country_, currency()),
-              ApplicationCMD::GC_SHOW_DIPLOMACY_PANEL);
+  buying_.begin(*buy_, ActivityCGMessage::CG_DIPLOMACY_PURCHASE(country_, currency()));
+  pause_.end();
+  Loop::clock().after(pause_, 5s, [this] { buying_.end(); });
 }

@@ -1,6 +1,7 @@
 // The player befriends another country's tribe, until its envoys can be called.
 #pragma once
 
+#include "game/component/common/Answer.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Activity.h"
 
@@ -26,5 +27,6 @@ class TribeForeignWindow final : public TabWindow {
   Ptr<SimpleLabel> info_, silver_, cost_, calls_;
   Ptr<Countdown> wait_;
   Ptr<GButton> buy_, reset_, go_;
-  Scope clock_;
+  Waiting buying_;
+  Scope clock_, pause_;
 };
