@@ -194,11 +194,12 @@ std::string befriend(Visitor& player, const Json& asked) {
     const int stock = player.number(INTELLIGENCE);
     if (stock < 1) return "[情报不足|You have no intel left]";
     player.setNumbers({{INTELLIGENCE, stock - 1}});
-  } else if (const auto lacking = player.pay({DIPLOMACY, CapitalType::TYPE_SILVER}); !lacking.empty()) {
+  } else if (const auto lacking = player.pay({DIPLOMACY, CapitalType::TYPE_SILVER});
+             !lacking.empty()) {
     return lacking;
   }
   Json& state = tribe(player, id);
-  state["percent"] = std::min(state["percent"].get<int>() + 20, 100);
+  state["percent"] = std::min(state["percent"].get<int>() + 15, 100);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, 30);
   player.timers().start("diplomacy", std::chrono::seconds(wait + 240), id);
   tellTribe(player, id);
@@ -282,11 +283,10 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
                      tellFriends(player);
                    }}};
 
-const RoleEnds ENDS{{"task claimed", tellTasks},
-                    {"trial", [](Visitor& player, const Json&) {
-                       player.role()["trial"] = "won";
-                       tellTrial(player, {});
-                     }}};
+const RoleEnds ENDS{{"task claimed", tellTasks}, {"trial", [](Visitor& player, const Json&) {
+                                                    player.role()["trial"] = "won";
+                                                    tellTrial(player, {});
+                                                  }}};
 const RealmEnds REALM_ENDS{{"investment", beginInvestment}};
 
 }  // namespace

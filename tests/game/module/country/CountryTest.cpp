@@ -12,8 +12,8 @@ struct CountryTest : CityTest {
     CityTest::SetUp();
     ActivityManager::instance().initialize();
     setFunction(true);
-    for (const int tab : {WindowType::WINDOW_COUNTRY, WindowType::WINDOW_INVEST,
-                          WindowType::WINDOW_RIBE_FOREIGN}) {
+    for (const int tab :
+         {WindowType::WINDOW_COUNTRY, WindowType::WINDOW_INVEST, WindowType::WINDOW_RIBE_FOREIGN}) {
       WindowManager::setWindowOpen(tab, true);
     }
   }
@@ -85,8 +85,9 @@ TEST_F(CountryTest, TheWaitAfterAnInvestmentIsSeenUntilItIsPaidOff) {
   invested(700);
   EXPECT_TRUE(read("11:40"));
   talk->asked();
-  tapOn(*read(text("invest.btnInvest")));
-  EXPECT_EQ(talk->asked(), "");
+  EXPECT_FALSE(read(text("invest.btnInvest")));
+  press("invest.btnResetInvest");
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_CONSUME");
   Talk::say("GC_UPDATE_INVEST_CD", {{"investCD", 0}, {"maxCD", 600}});
   EXPECT_TRUE(read("00:00"));
   PlayerModelLocator::instance().silver = 1000;
@@ -96,6 +97,8 @@ TEST_F(CountryTest, TheWaitAfterAnInvestmentIsSeenUntilItIsPaidOff) {
 
 TEST_F(CountryTest, TheNextInvestmentIsAskedForOnceItsTimeHasCome) {
   ASSERT_TRUE(open(WindowType::WINDOW_INVEST));
+  invested(600);
+  EXPECT_TRUE(read(text("invest.btnInvest"))) << "just short enough";
   invested(0, 1);
   EXPECT_FALSE(read(text("invest.btnInvest")));
   talk->asked();
@@ -131,12 +134,21 @@ TEST_F(CountryTest, ATribeIsBefriendedThenCalledAndALongWaitCanBePaidOff) {
   const struct {
     int percent, wait;
     std::string shown;
-  } cases[] = {{40, 0, buttons[0]}, {40, 600, buttons[0]}, {40, 700, buttons[1]},
-               {100, 700, buttons[2]}};
+  } cases[] = {
+      {40, 0, buttons[0]}, {40, 600, buttons[0]}, {40, 700, buttons[1]}, {100, 700, buttons[2]}};
   for (const auto& [percent, wait, shown] : cases) {
     Talk::say("GC_SHOW_DIPLOMACY_PANEL", {{"percent", percent}, {"cd", wait}});
     for (const auto& button : buttons) {
       EXPECT_EQ(read(text(button)) != nullptr, button == shown) << percent << " " << wait;
     }
   }
+  Talk::say("GC_SHOW_DIPLOMACY_PANEL", {{"percent", 40}});
+  talk->asked();
+  press(buttons[0]);
+  EXPECT_EQ(talk->asked(), "CG_DIPLOMACY_PURCHASE");
+  press(buttons[0]);
+  EXPECT_EQ(talk->asked(), "") << "one at a time";
+  Loop::turn(5s);
+  press(buttons[0]);
+  EXPECT_EQ(talk->asked(), "CG_DIPLOMACY_PURCHASE") << "the first got no answer";
 }

@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct CountryRulesTest : testing::Test {
+  Json last(const std::string& message) const {
+    for (auto each = player.heard.rbegin(); each != player.heard.rend(); ++each) {
+      if (each->first == message) return each->second;
+    }
+    return {};
+  }
+  Json own() {
+    player.ask("CG_REQUEST_BLOC", {});
+    const Json all = last("GC_ALL_BLOC");
+    for (const Json& bloc : all["blocs"]) {
+      if (bloc["name"] == "Liu Bei") return bloc;
+    }
+    return {};
+  }
+  bool serves() { return player.visitor.role()["heroes"][0]["heroState"].get<int>() & 16; }
+
+  ServerPlayer player;
+};
+
+}  // namespace
+
+TEST_F(CountryRulesTest, AFounderLeadsHisLegionUntilHeThrowsHimselfOut) {
+  const Json hero = player.visitor.role()["heroes"][0]["heroUUID"];
+  EXPECT_EQ(player.ask("CG_CREATE_BLOC", {}), "");
+  EXPECT_NE(player.ask("CG_CREATE_BLOC", {}), "");
+  EXPECT_EQ(own()["curHeroSize"], 1);
+  EXPECT_TRUE(serves());
+  player.pass(60s);
+  EXPECT_EQ(own()["leftTime"], 7140);
+  EXPECT_GT(own()["curHeroSize"], 1) << "others come";
+  EXPECT_EQ(player.ask("CG_KICK_HERO", {{"heroId", hero}}), "");
+  EXPECT_FALSE(serves());
+  EXPECT_EQ(player.ask("CG_JOIN_BLOC", {{"blocId", 1}, {"heroIds", {hero}}}), "");
+  EXPECT_NE(player.ask("CG_KICK_HERO", {{"heroId", hero}}), "") << "that legion isn't his";
+  EXPECT_NE(player.ask("CG_QUIT_BLOC", {{"blocId", 1}, {"heroId", "1000"}}), "") << "nor that hero";
+  EXPECT_EQ(player.ask("CG_QUIT_BLOC", {{"blocId", 0}, {"heroId", hero}}), "");
+  EXPECT_FALSE(serves());
+}
+
+TEST_F(CountryRulesTest, HeroesComeHomeFromALegionThatEndedWithoutTheirPlayer) {
+  player.ask("CG_CREATE_BLOC", {});
+  player.leave();
+  player.pass(3h);
+  EXPECT_TRUE(serves());
+  player.comeBack();
+  EXPECT_TRUE(own().is_null());
+  EXPECT_FALSE(serves());
+}
+
+TEST_F(CountryRulesTest, ATribeIsWonOverInStepsWithALongWaitOnTheWay) {
+  const Json envoy = {{"targetCountryId", 1}, {"currencyType", 3}};
+  player.visitor.setNumbers({{"410", 20000}});
+  EXPECT_NE(player.ask("CG_START_BARBARIAN_DIPLOMACY", envoy), "");
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(player.ask("CG_DIPLOMACY_PURCHASE", envoy), "");
+  EXPECT_NE(player.ask("CG_DIPLOMACY_PURCHASE", envoy), "") << "he must wait";
+  player.pass(130s);
+  EXPECT_EQ(player.ask("CG_DIPLOMACY_PURCHASE", envoy), "");
+  EXPECT_EQ(last("GC_SHOW_DIPLOMACY_PANEL")["percent"], 100);
+  EXPECT_EQ(player.ask("CG_START_BARBARIAN_DIPLOMACY", envoy), "");
+  EXPECT_EQ(last("GC_SHOW_DIPLOMACY_PANEL")["curCallBarbarianNpcTimes"], 1);
+}
