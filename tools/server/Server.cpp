@@ -157,13 +157,14 @@ struct Server::Parts {
   void save() {
     Json fresh = state.empty() ? saved : realm.kept();
     if (saved == fresh) return;
-    saved = std::move(fresh);
     const std::string beside = state + ".new";
     std::ofstream file(beside);
     std::filesystem::permissions(beside, std::filesystem::perms(0600));
-    file << saved.dump(1);
+    file << fresh.dump(1);
     file.close();
+    if (!file) return;  // a full disk costs no player what was kept before
     std::filesystem::rename(beside, state);
+    saved = std::move(fresh);
   }
 
   std::string state;

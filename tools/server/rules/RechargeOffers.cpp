@@ -129,11 +129,11 @@ Json& memberGifts(Visitor& player) {
 
 Json linesOf(const Realm& realm, const Json& brings) {
   const std::map<std::string, const char*> CURRENCIES{
-      {"3", "[银币|silver]"}, {"6", "[征兵令|troop tokens]"}, {"13", "[玉石|jade]"}};
+      {"3", "[银币|Silver]"}, {"6", "[征兵令|Troop tokens]"}, {"13", "[玉石|Jade]"}};
   Json lines = Json::array();
   for (const auto& [id, amount] : brings.items()) {
     const std::string name = isGoods(id) ? nameOf(realm, id) : Json(CURRENCIES.at(id));
-    lines.push_back(amount.dump() + " " + name);
+    lines.push_back(name + "×" + amount.dump());
   }
   return lines;
 }

@@ -53,7 +53,10 @@ void take(const Xml& transaction) {
 void takeAll(const std::string& markup) {
   const auto transactions = Xml::read(markup);
   if (!transactions) return;
-  for (const Xml* transaction : transactions->all("transaction")) take(*transaction);
+  // Purchases first: one that is restored beside them may still have to be checked.
+  auto all = transactions->all("transaction");
+  std::ranges::stable_sort(all, {}, [](const Xml* one) { return stateOf(*one); });
+  for (const Xml* transaction : all) take(*transaction);
 }
 
 void checked(const std::string& message, int pass, const std::string& product,

@@ -5,12 +5,12 @@
 
 class ChannelPanel : public RechargePanel {
  protected:
-  ChannelPanel(const char* button, std::function<void()> order)
-      : button_(button), order_(std::move(order)) {}
+  ChannelPanel(const char* name, const char* button, std::function<void()> order)
+      : name_(name), button_(button), order_(std::move(order)) {}
   void initialize() override;
 
  private:
-  const char* button_;
+  const char *name_, *button_;  // the log's name for it, and the picture that is pressed
   std::function<void()> order_;
 };
 

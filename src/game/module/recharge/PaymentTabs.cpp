@@ -107,7 +107,14 @@ void RechargeCardWindow::initialize() {
 void RechargeMolWindow::initialize() {
   TabWindow::initialize();
   addText(*this, localText("Recharge.myCardTitle"), localText("RechargeHalo.tip"));
-  const auto card = StyleManager::createButton("4/btn_chongzhika");
+  addCard();
+  addVipPanels(*this, Bubble::None);
+}
+
+void RechargeMolWindow::addCard() {
+  constexpr const char* PICTURE = "4/btn_chongzhika";
+  if (!StyleManager::texture(PICTURE)) Log::error(this, "mol 资源缺失");
+  const auto card = StyleManager::createButton(PICTURE);
   add(card, {LEFT.x + (SIZE.x - card->width()) / 2, 370});
   Till::join(card);
   card->on(TRIGGERED, this, [] {
@@ -116,7 +123,6 @@ void RechargeMolWindow::initialize() {
     PlatformSDKManager::requestOrderID();
     Till::order(true, ApplicationCMD::GC_ORDER_ID);
   });
-  addVipPanels(*this, Bubble::None);
 }
 
 void PelloqWindow::initialize() {

@@ -24,8 +24,12 @@ struct RechargeCardWindow final : TabWindow {
   void initialize() override;
 };
 
-struct RechargeMolWindow final : TabWindow {
+class RechargeMolWindow final : public TabWindow {
+ protected:
   void initialize() override;
+
+ private:
+  void addCard();
 };
 
 class PelloqWindow final : public TabWindow {

@@ -45,12 +45,12 @@ class QQItemRender final : public SimpleListItem<TencentPrizeModelData> {
 void QQVipWindow::initialize() {
   TabWindow::initialize();
   addTabs();
-  gifts_ = add(list<QQItemRender>({880, 290}, vertical(7)), {30, 112});
+  gifts_ = add(list<QQItemRender>({880, 360}, vertical(7)), {30, 64});
   gifts_->setSelects(ListView::Selects::Nothing);
   gifts_->setName(UINameType::RENDER_QQVIP_ITEM);
   add(label("black-20", localText("QQYellow.yellowContent"),
-            {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 860}),
-      {40, 406});
+            {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 350}),
+      {389, 433});
   addMembership();
   always(ApplicationCMD::GC_TENCENT_PRIZE_LIST, &QQVipWindow::take);
   always(ApplicationCMD::GC_GET_TENCENT_PRIZE_RESULT, &QQVipWindow::claimed);
@@ -65,10 +65,11 @@ void QQVipWindow::addTabs() {
   };
   dailyTab_ = addTab("2605/daily", UINameType::BUTTON_QQVIP_DAILY, 34, Gift::Daily);
   newbieTab_ = addTab("2605/new", UINameType::BUTTON_QQVIP_NEWER, 200, Gift::Newbie);
-  add(image("2605/font_bg"), {30, 68});
+  newbieTab_->setVisible(false);
+  add(image("2605/font_bg", {544, 38}), {366, 14});
   heading_ = add(label("black-22", "",
-                       {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 880}),
-                 {30, 73});
+                       {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 544}),
+                 {366, 19});
 }
 
 void QQVipWindow::addMembership() {
@@ -110,7 +111,8 @@ void QQVipWindow::take(const PrizeGCMessage::GC_TENCENT_PRIZE_LIST& list) {
   };
   addWay(*month_, isMember_ ? "pay_btn" : "open_btn", ".op");
   addWay(*year_, list.yearYellowVip ? "pay_year_btn" : "open_year_btn", ".yop&paytime=year");
-  showButtons();
+  showTabs();
+  showButton();
   showGifts();
 }
 
@@ -120,7 +122,7 @@ void QQVipWindow::select(Gift gift) {
   newbieTab_->setSelected(gift == Gift::Newbie);
   heading_->setText(
       localText(gift == Gift::Daily ? "QQYellow.dailyYellow" : "QQYellow.newerYellow"));
-  showButtons();
+  showButton();
   showGifts();
 }
 
@@ -135,10 +137,10 @@ void QQVipWindow::showGifts() {
   if (isDaily && level_ >= HIGH_LEVEL) gifts_->setScrollPosition({0, BELOW});
 }
 
-void QQVipWindow::showButtons() {
-  newbieTab_->setVisible(!isMember_ || !newbieClaimed_);
-  claim_->setEnabled(isMember_ && !isClaimed());
-}
+// A member's first gift has no page any more once he has it.
+void QQVipWindow::showTabs() { newbieTab_->setVisible(!isMember_ || !newbieClaimed_); }
+
+void QQVipWindow::showButton() { claim_->setEnabled(isMember_ && !isClaimed()); }
 
 void QQVipWindow::claim() {
   awaitAnswer(*claim_,
@@ -151,8 +153,9 @@ void QQVipWindow::claimed(int prizeType, int result) {
   if (result == 0) return;
   if (prizeType == static_cast<int>(Gift::Daily)) {
     dailyClaimed_ = true;
-    return showButtons();
+    return showButton();
   }
   newbieClaimed_ = true;
+  showTabs();
   select(Gift::Daily);
 }

@@ -24,7 +24,8 @@ class QQVipWindow final : public TabWindow {
   void select(Gift gift);
   void claim();
   void showGifts();
-  void showButtons();
+  void showTabs();
+  void showButton();
   bool isClaimed() const { return gift_ == Gift::Daily ? dailyClaimed_ : newbieClaimed_; }
 
   Gift gift_ = Gift::Daily;

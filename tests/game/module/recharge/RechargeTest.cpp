@@ -1,5 +1,6 @@
 #include "game/common/managers/ManagerRecharge.h"
 #include "game/common/model/ServiceModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/common/sdk/IosKits.h"
 #include "game/constant/ApplicationCMD.h"
 #include "support/CityTest.h"
@@ -181,4 +182,19 @@ TEST_F(RechargeTest, AReceiptGoesOutUntilTheServerHasAcceptedIt) {
   Talk::say("GC_IOS_CHARGE_CHECK", {{"pass", 1}, {"transcationId", "7"}});
   EXPECT_EQ(finished, std::vector<std::string>{"7"});
   AppStore::finishTransaction = [](const std::string&) {};
+}
+
+TEST_F(RechargeTest, AMembersFirstGiftHasItsPageUntilHeHasIt) {
+  begin("public", "zh_CN", 2);
+  WindowManager::setWindowOpenList({2601, 2605});
+  ASSERT_TRUE(open(2605));
+  const auto isShown = [] { return UIModelLocator::getUI("btn_qqvipnewer")->visible(); };
+  EXPECT_FALSE(isShown()) << "nobody knows yet what he is";
+  Talk::say("GC_TENCENT_PRIZE_LIST",
+            {{"yellowVip", 1}, {"yellowVipLevel", 1}, {"newbiePrizes", Json::object()}});
+  EXPECT_TRUE(isShown());
+  Talk::say("GC_GET_TENCENT_PRIZE_RESULT", {{"prizeType", 2}, {"result", 0}});
+  EXPECT_TRUE(isShown()) << "that was refused";
+  Talk::say("GC_GET_TENCENT_PRIZE_RESULT", {{"prizeType", 2}, {"result", 1}});
+  EXPECT_FALSE(isShown());
 }
