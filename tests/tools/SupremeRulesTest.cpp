@@ -80,6 +80,17 @@ TEST_F(SupremeRulesTest, WhoComesTooLateForHisMatchSeesTheTree) {
   EXPECT_EQ(come(), "GC_CROSS_SUPREME_SCHEDULE");
 }
 
+TEST_F(SupremeRulesTest, WhileOthersFightTheirLineUpsAreShown) {
+  goTo("last-sixteen-battle");
+  EXPECT_EQ(player.ask("CG_CROSS_SUPREME_BATTLE", {{"id", OTHER_MATCH}}), "");
+  EXPECT_EQ(told("GC_CROSS_SUPREME_FORMATION")["myself"], 0);
+  EXPECT_FALSE(told("GC_CROSS_SUPREME_FORMATION")["battleRoles"].empty());
+  EXPECT_EQ(player.heard.back().first, "GC_BATTLE_INFO");
+  player.pass(4min);
+  EXPECT_EQ(player.ask("CG_CROSS_SUPREME_PORTAL", {{"post", OTHER_MATCH}}), "");
+  EXPECT_EQ(player.heard.back().first, "GC_CROSS_SUPREME_SCHEDULE") << "he only watched";
+}
+
 TEST_F(SupremeRulesTest, CheersGrowDearerAndEndWithTheLineUps) {
   const Json left = {OTHER_MATCH, 2 * OTHER_MATCH}, right = {OTHER_MATCH, 2 * OTHER_MATCH + 1};
   constexpr int CHEER = ConsumeType::CROSS_SUPREME_CHEERS;

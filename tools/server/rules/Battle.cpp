@@ -47,7 +47,15 @@ Json ableHeroes(Visitor& player, const Json& form) {
   return ids;
 }
 
+// Who watches a match is shown both sides.
+void tellWatched(Visitor& player, Json form) {
+  form.update(Json(form["watched"]));
+  player.say("GC_CROSS_SUPREME_FORMATION",
+             {{"id", form["match"]}, {"battleRoles", opponents(player.realm, form)}});
+}
+
 void tellFormation(Visitor& player, const Json& form) {
+  if (form.contains("watched")) return tellWatched(player, form);
   const Json& saved = player.role()["battles"]["formation"];
   const Json heroes = saved.empty() ? ableHeroes(player, form) : saved;
   if (form["type"] == BATTLE_TYPE_CROSSARENA)
@@ -221,7 +229,7 @@ std::string fight(Visitor& player, const Json& battle, const std::string& over) 
 
 std::optional<std::string> enterOffered(Visitor& player, int type) {
   const Json& form = offer(player);
-  if (form.is_null() || form["type"] != type) return {};
+  if (form.is_null() || form["type"] != type || form.contains("watched")) return {};
   if (player.timers().left("contest") > 0) {
     tellOffer(player);
     return "";

@@ -19,6 +19,7 @@
 //   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end. With
 //                {"showArray": 1} it is only looked at.
 //   "of"         what it is about, for the rule that hears of the end
+//   "watched"    a match of others: its red side's "enemies" and "level"
 //   "starts"     without a line-up, with all heroes who can
 //   "isExercise" with full copies of the heroes, who stay what they are
 //   "isOpen"     others come and go

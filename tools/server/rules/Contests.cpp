@@ -126,6 +126,12 @@ Json rivalsOf(const Realm& realm) {
   return rivals;
 }
 
+Json leadsOf(const Realm& realm, const Json& rival) {
+  const Json& all = realm.script.table("crossarena")["lineUps"];
+  return {{"lord", rival["name"]},
+          {"enemies", all[rival["level"].get<std::size_t>() % all.size()]}};
+}
+
 Json entryOf(Visitor& player) {
   const Json& character = player.role()["character"];
   const int country = player.number(COUNTRY);

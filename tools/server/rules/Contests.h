@@ -48,6 +48,8 @@ Json& contestOf(Realm& realm, const std::string& contest);  // what else the rea
 Json rivalsOf(const Realm& realm);
 Json entryOf(Visitor& player);  // his own, in the same form; "server" is -1
 
+Json leadsOf(const Realm& realm, const Json& rival);  // for fight(): "lord" and his "enemies"
+
 // {"name": "[赤壁|Red Cliffs]", "country": 3}, the country being the one that it sends to war.
 const Json& serversOf(const Realm& realm);
 std::string countryName(int country);

@@ -161,15 +161,12 @@ Json opponentOf(Visitor& player, int round) {
 std::string offer(Visitor& player, int round) {
   const Json opponent = opponentOf(player, round);
   own(player).update({{"round", round}, {"factor", 1}, {"opponent", opponent}});
-  const Json& all = table(player.realm)["lineUps"];
-  const int level = opponent["level"];
-  Json battle{{"type", BATTLE_TYPE_CROSSARENA},
-              {"enemies", all[static_cast<std::size_t>(level) % all.size()]},
-              {"lord", opponent["name"]},
-              {"level", 1 + player.number(LEVEL) / 2},
-              {"strength", 30 + level / 2},
-              {"brings", {{"20", 60}}},
-              {"waits", secondsLeft(player)}};
+  Json battle = leadsOf(player.realm, opponent);
+  battle.update({{"type", BATTLE_TYPE_CROSSARENA},
+                 {"level", 1 + player.number(LEVEL) / 2},
+                 {"strength", 30 + opponent["level"].get<int>() / 2},
+                 {"brings", {{"20", 60}}},
+                 {"waits", secondsLeft(player)}});
   if (phaseNow(player).starts_with("fight")) battle["starts"] = true;
   return fight(player, battle);
 }

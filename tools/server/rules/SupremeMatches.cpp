@@ -90,6 +90,22 @@ std::string lineUp(Visitor& player, int match) {
                SUPREME);
 }
 
+// Both sides as they meet, for who fights elsewhere.
+std::string watch(Visitor& player, int match) {
+  Realm& realm = player.realm;
+  const auto side = [&](int place) {
+    Json leads = leadsOf(realm, placesOf(realm)[place]);
+    leads["level"] = placesOf(realm)[place]["level"];
+    return leads;
+  };
+  Json battle = side(2 * match + 2);
+  battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
+                 {"match", match + 1},
+                 {"watched", side(2 * match + 1)},
+                 {"waits", secondsLeftOf(realm, SUPREME)}});
+  return fight(player, battle);
+}
+
 std::string goToMatch(Visitor& player, const Json& asked) {
   const int match = asked["id"].get<int>() - 1;
   if (match < 0 || match >= MATCHES) return NO_MATCH;
@@ -99,6 +115,7 @@ std::string goToMatch(Visitor& player, const Json& asked) {
   }
   if (!isOpen(player.realm, match)) return NO_MATCH;
   if (sideOf(player.realm, match, roleOf(player)) >= 0) return lineUp(player, match);
+  if (isFighting(player.realm)) return watch(player, match);
   tellMatch(player, match, ENTER_PANEL_WATCH_CHEER);
   return {};
 }
