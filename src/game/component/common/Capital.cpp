@@ -96,7 +96,10 @@ void Bonus::setData(List<BonusInfoData> bonuses) {
   const float width = gap_ * static_cast<float>(bonuses.size());
   list_->fill(std::move(bonuses), Select::None);
   list_->setWidth(width);
-  list_->setX(std::floor((maxWidth_ - width + gap_ - BONUS_ICON) / 2));
+  const float seen = width - gap_ + BONUS_ICON;
+  const float scale = maxWidth_ > 0 && seen > maxWidth_ ? maxWidth_ / seen : 1;
+  list_->setScale(scale);
+  list_->setX(std::floor((maxWidth_ - seen * scale) / 2));
 }
 
 void Bonus::setMaxWidth(float width) {

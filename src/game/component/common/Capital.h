@@ -33,7 +33,7 @@ class BonusItem : public GListItemRenderer<BonusInfoData> {
   Ptr<GLabel> name_, amount_;
 };
 
-// A strip of rewards, in the middle of its width.
+// A strip of rewards, in the middle of its width. More than fit there are drawn smaller.
 class Bonus : public Container {
  public:
   enum class Back { Shown, None };

@@ -89,6 +89,7 @@ void AwardActivityPanel::initialize() {
   time_ = add(countdown("black-20", {},
                         {.color = ColorUtil::WHITE, .align = Align::Right, .maxWidth = 270}),
               {SIZE.x - 284, FOOT + 4});
+  time_->setShrinks(true);
   setVisible(false);
 }
 

@@ -16,7 +16,8 @@ class ExcitingIntroWindow::ExcitingIntroRender final
     setSize(SIZE.x, SIZE.y);
     picture_ = add(make<GIcon>(Point{120, 120}), {0, 0});
     desc_ = add(label("black-22", "", {.maxWidth = SIZE.x - 144}), {136, 4});
-    desc_->setMaxHeight(SIZE.y - 12);
+    desc_->setMaxHeight(SIZE.y - 24);
+    desc_->setShrinks(true);
     add(::image("dialog_line", {SIZE.x, 0}), {0, SIZE.y - 14});
   }
   void show(IntentionGroupInfoData* group) override {

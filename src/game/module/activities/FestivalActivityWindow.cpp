@@ -22,6 +22,7 @@ void FestivalActivityWindow::initialize() {
   title_ = add(label("black-22", "",
                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 420}),
                {398, 90});
+  title_->setShrinks(true);
   icon_ = add(icon("", {128, 128}), {372, 142});
   token_ =
       add(make<SimpleLabel>(

@@ -79,9 +79,10 @@ void LevelRewardWindow::initialize() {
                       {.align = Align::Right, .maxWidth = 160}),
                 {540, 23});
   content_->add(image("zm_kuang_time", {140, 34}), {712, 20});
-  const LabelLook look{.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 128};
-  time_ = content_->add(countdown("black-20", {}, look), {718, 23});
-  ended_ = content_->add(label("black-20", localText("NewHand.activityEnd"), look), {718, 23});
+  const LabelLook look{.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 100};
+  time_ = content_->add(countdown("black-20", {}, look), {748, 23});
+  ended_ = content_->add(label("black-20", localText("NewHand.activityEnd"), look), {748, 23});
+  for (const auto& text : std::initializer_list<Ptr<GLabel>>{time_, ended_}) text->setShrinks(true);
   rewards_ = content_->add(
       list<LevelRewardItem>({780, LevelRewardItem::SIZE.y}, horizontal(12), &kind_), {80, 72});
   addArrows(*rewards_);

@@ -11,11 +11,15 @@ void GiftRender::initialize() {
   chest_ = add(image("4/gift_icon"), {16, 5});
   title_ = add(label("black-22", "",
                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 220}),
-               {92, 22});
+               {92, 4});
   contents_ =
       add(label("black-20", "",
                 {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 390}),
-          {322, 23});
+          {322, 4});
+  for (const auto& text : {title_, contents_}) {
+    text->setMaxHeight(SIZE.y - 8);
+    text->setShrinks(true);
+  }
   const Point place{SIZE.x - 168, 12};
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("gift.btnGet")), place);
   claim_->on(TRIGGERED, this, [this] {
