@@ -41,7 +41,9 @@ void HourRewardCountPanel::setCount(int count) { count_->setText(textOf(count));
 void HourRewardTimePanel::initialize() {
   HourRewardPanel::initialize();
   addHeading("Bonus.HourNextTime");
-  time_ = add(countdown("black-30", {}, {.align = Align::Center, .maxWidth = SIZE.x}), {0, 138});
+  time_ = add(countdown("black-30", {},
+                        {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = SIZE.x}),
+              {0, 138});
   addButton("Bonus.btnGetReward")->setEnabled(false);
 }
 

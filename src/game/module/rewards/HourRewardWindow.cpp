@@ -15,6 +15,7 @@ HourRewardWindow::HourRewardWindow()
 void HourRewardWindow::initialize() {
   Dialog::initialize();
   add(image("hourrewardBg", {497, 196}), {24, 66});
+  add(image("4/box_light", {190, 190}), {177.5f, 69})->setAlpha(0.4f);
   count_ = add(make<HourRewardCountPanel>());
   time_ = add(make<HourRewardTimePanel>());
   reward_ = add(make<HourRewardCompletePanel>());
