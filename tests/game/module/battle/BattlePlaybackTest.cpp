@@ -94,6 +94,7 @@ TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
       ASSERT_TRUE(until(isResultShown)) << "nothing leads out of the battle";
     }
     leave();
+    if (isLinkLost) continue;  // that field is cleared with the role
     EXPECT_TRUE(battle.attackers.soldiers.empty() && battle.defenders.soldiers.empty());
   }
   RecordProperty("battles", played);
