@@ -128,3 +128,25 @@ TEST_F(RechargeRulesTest, TheFirstGiftIsClaimedOnce) {
   EXPECT_EQ(told("GC_FIRST_CHARGE_PANEL")["state"], 3);
   EXPECT_NE(player.ask("CG_FIRST_CHARGE_PRIZE", {}), "");
 }
+
+TEST_F(RechargeRulesTest, AServerThatStartsAnewLosesNoPayment) {
+  const int before = number(GOLD);
+  const auto startAnew = [&] {
+    player.leave();
+    player.realm.restore(Json::parse(player.realm.kept().dump()));
+  };
+  fill(12);
+  player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
+  const Json order = told("GC_TW_MYCARD_CHARGE_INFO")["orderID"];
+  startAnew();
+  page("/card-payment", {{"order", order}, {"card", "1"}});
+  startAnew();
+  player.comeBack();
+  EXPECT_EQ(number(GOLD), before + 120) << "the card, doubled as a first purchase";
+  EXPECT_EQ(exchange(1), "");
+  startAnew();
+  player.comeBack();
+  EXPECT_EQ(number(GOLD), before + 180);
+  player.ask("CG_GET_ACCOUNT_BALANCE", {{"platformID", 1}});
+  EXPECT_EQ(told("GC_ACCOUNT_BALANCE")["balance"], 6);
+}

@@ -1,8 +1,10 @@
+#include "framework/managers/SystemManager.h"
 #include "game/common/managers/ManagerRecharge.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/sdk/IosKits.h"
 #include "game/constant/ApplicationCMD.h"
+#include "platform/device/Device.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -102,6 +104,39 @@ TEST_F(RechargeTest, AStoreSellsToItsReviewersWithoutAQuestion) {
   EXPECT_EQ(talk->fields("CG_REQUEST_ORDER_ID")["token"], "8|300 Gold");
   EXPECT_EQ(talk->fields("CG_REQUEST_ORDER_ID")["chargeKindsID"], 8);
   OsnyIOSSdkManager::productsArr.reset();
+}
+
+// Its own store is paid at once, unless the edition is sold beside it, or sells nothing at all.
+TEST_F(RechargeTest, APhoneFromTheStoreBuysThereAndOnlyOnce) {
+  std::vector<std::string> paid;
+  AppStore::startPayment = [&](const std::string& product) { paid.push_back(product); };
+  auto& way = ServiceModelLocator::getInstance().rechargeType;
+  const int usual = std::exchange(way, 1);
+  Device::pretend("ios");
+  SystemManager::platform = 2;
+  const struct {
+    const char* channel;
+    int rechargeType;
+    bool isStore;
+  } editions[] = {{"", 1, true}, {"iospp", 1, false}, {"", 2, false}, {"", 0, false}};
+  for (const auto& [channel, rechargeType, isStore] : editions) {
+    way = rechargeType;
+    begin(channel, "zh_CN", 0);
+    ManagerRecharge::rechargeArr = {{.identifier = "gold60", .title = "60 Gold", .price = 0.99}};
+    paid.clear();
+    ASSERT_TRUE(open(2601));
+    Loop::step();
+    EXPECT_EQ(appears(text("Recharge.btnBuy")), isStore) << channel << rechargeType;
+    Talk::say("GC_FAILED_MSG", {{"msg", ""}});
+    if (!isStore) continue;
+    for (int tap = 0; tap < 2; ++tap) tapOn(*read(text("Recharge.btnBuy")));
+    EXPECT_EQ(paid, std::vector<std::string>{"gold60"});
+  }
+  way = usual;
+  ManagerRecharge::rechargeArr.reset();
+  AppStore::startPayment = [](const std::string&) {};
+  SystemManager::platform = 0;
+  Device::pretend("pc");
 }
 
 TEST_F(RechargeTest, AFirstPurchaseIsAskedForTheLargestOffer) {
