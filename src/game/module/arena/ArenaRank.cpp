@@ -48,6 +48,7 @@ void ArenaRank::initialize() {
   bonuses_->setSelects(ListView::Selects::Nothing);
   time_ = add(countdown("black-20", {}, {.color = ColorUtil::RED, .maxWidth = 270}), {134, 152});
   time_->setWords(localText("Arena.rewardTime") + " {0}");
+  time_->setHours(NumberFormatter::Hours::Always);
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Arena.rewardGet")), {122, 143});
   claim_->on(TRIGGERED, this, [this] {
     awaitAnswer(*claim_, ArenaCGMessage::CG_DRAW_ARENA_RANK_PRIZE(),

@@ -120,7 +120,7 @@ void BattleBeginCrossArena::leave() {
 void BattleBeginSupreme::initComponents() {
   BattleBeginContest::initComponents();
   red_ = attackGroup->add(image("5/supreme_red_won"), {4, 60});
-  blue_ = defanceGroup->add(image("5/supreme_blue_won"), {890, 60});
+  blue_ = defanceGroup->add(image("5/supreme_blue_won"), {838, 60});
   addButton(Row::Opponent, "schedule_table", {4, 20}, [this] {
     BattleTypeManager::battleReturn();
     hide();
