@@ -28,12 +28,12 @@ void CountryCharacterRank::initialize() {
   Container::initialize();
   if (!claim_) claim_ = claimReward;
   rank_ = add(make<SimpleLabel>(localText("countryTask.currentNick")), {0, -4});
-  title_ = add(make<GIcon>(), {270, -10});
+  title_ = add(make<GIcon>(), {300, -30});
   extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 24});
-  rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 54});
+  rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 26});
   extraBox_ = add(make<Container>(), {250, 50});
   extraBox_->add(image("windowBox", {188, 113}, {20, 20, 20, 20}));
-  extraRewards_ = extraBox_->add(make<Bonus>(186.f, Bonus::Back::None), {1, 4});
+  extraRewards_ = extraBox_->add(make<Bonus>(186.f, Bonus::Back::None), {1, -24});
   extraBox_->add(image("gj-ew"), {0, 0});
   nothing_ = add(image("zwjl"), {150, 84});
   claimed_ = add(image("gj-yilingqu"), {306, 172});

@@ -44,6 +44,7 @@ class BlocMemberRender final : public GListItemRenderer<BlocMemberData> {
   static bool isOwn(const BlocMemberData& member);
 
  protected:
+  bool takesTap() override { return false; }
   void initialize() override;
   void show(BlocMemberData* member) override;
 

@@ -214,7 +214,7 @@ void CountryActivityPanel::showGuardRounds(
 void CountryActivityIntro::initialize() {
   Container::initialize();
   addFrame(*this);
-  heading(*this, "countryTask.publishTime", {0, 12}, WIDTH);
+  heading(*this, "countryTask.publishTime", {14, 14}, WIDTH - 28);
   constexpr const char* GROUPS[] = {"countryTask.group1", "countryTask.group2",
                                     "countryTask.group3"};
   for (std::size_t i = 0; i < 3; ++i) {
@@ -222,7 +222,7 @@ void CountryActivityIntro::initialize() {
     caption(*this, GROUPS[i], {50, y});
     times_[i] = add(label("black-24", "", {.color = ColorUtil::GREEN}), {210, y - 2});
   }
-  heading(*this, "countryTask.taskExplain", {WIDTH + 20, 12}, 450);
+  heading(*this, "countryTask.taskExplain", {WIDTH + 20, 14}, 450);
   desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 430}),
               {WIDTH + 30, 66});
   desc_->setMarkup(true);
