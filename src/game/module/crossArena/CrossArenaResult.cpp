@@ -45,8 +45,8 @@ void CrossArenaResult::onData() {
   won_->setVisible(told->result != 0);
   lost_->setVisible(told->result == 0);
   const bool isRoundOver = told->roundEnd != 0, isDayOver = told->dayEnd != 0;
-  rank_->setTitle(isRoundOver ? localText("CrossAreana.currentRank") : "");
-  rank_->setText(isRoundOver ? textOf(told->rank) : localText("CrossAreana.wait"));
+  rank_->setTitle(localText(isRoundOver ? "CrossAreana.currentRank" : "CrossAreana.wait"));
+  rank_->setText(isRoundOver ? textOf(told->rank) : "");
   seeRank_->setVisible(isRoundOver);
   total_->setText(textOf(told->totalScore));
   score_->setText(textOf(told->score));
