@@ -271,6 +271,8 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME");
   EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], (Talk::Json{3, 1}));
   player.setHeros({});
+  tapOn(*UIModelLocator::getUI("tip_general"));  // or the list would cover what comes next
+  for (int i = 0; i < 20; ++i) Loop::step();
 }
 
 TEST_F(HudTest, TheHeroOfTheMapIsChosenInTheListUntilHeLeaves) {
