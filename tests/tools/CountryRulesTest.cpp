@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "server/rules/Field.h"
+#include "server/rules/Roster.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -65,4 +67,22 @@ TEST_F(CountryRulesTest, ATribeIsWonOverInStepsWithALongWaitOnTheWay) {
   EXPECT_EQ(last("GC_SHOW_DIPLOMACY_PANEL")["percent"], 100);
   EXPECT_EQ(player.ask("CG_START_BARBARIAN_DIPLOMACY", envoy), "");
   EXPECT_EQ(last("GC_SHOW_DIPLOMACY_PANEL")["curCallBarbarianNpcTimes"], 1);
+}
+
+TEST_F(CountryRulesTest, WhoDefeatsThePalacesGuardsHoldsItAndItsOffice) {
+  constexpr int PALACE = 5;
+  Json heroes = Json::array();
+  for (Json& hero : player.visitor.role()["heroes"]) {
+    hero.update(heroValues(player.realm, hero["heroID"], 60));
+    hero["hp"] = hero["hpMax"];
+    if (hero["isWaiting"] == 0) heroes.push_back(hero["heroUUID"]);
+  }
+  player.visitor.setNumbers({{"414", 9000}});
+  ASSERT_EQ(player.ask("CG_ATTACK_PALACE", {{"palaceId", PALACE}}), "");
+  EXPECT_EQ(player.visitor.number("432"), 0) << "not yet";
+  const Json id = player.visitor.role()["battles"]["offer"]["id"];
+  ASSERT_EQ(player.ask("CG_START_BATTLE", {{"id", id}, {"joinBattleHeros", heroes}}), "");
+  Field(player.visitor, *shownBattle(player.visitor)).playAll();
+  EXPECT_EQ(player.visitor.number("432"), PALACE);
+  EXPECT_EQ(player.visitor.number("431"), 3) << "a lord";
 }

@@ -90,7 +90,7 @@ void BlocBattleDialog::show(const Ptr<BlocDetailData>& detail, int recommend) {
                    (canRefill ? "" : localText("bloc.haoling")));
   refilling_->setVisible(canRefill && bloc.curHp < bloc.totalHp);
   refillPrice_->setCapital(CapitalType::TYPE_GOLD_CHARGE, detail->addHpGold);
-  best_->setPosition((recommend == 1 ? defence_ : quick_)->position() - Point{80, 28});
+  best_->setPosition((recommend == 1 ? defence_ : quick_)->position() - Point{106, 36});
   best_->setVisible(true);
 }
 
