@@ -2,11 +2,14 @@
 
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/constant/UINameType.h"
+#include "platform/data/Numbers.h"
 
 void Dialog::initialize() {
   background = add(image("dialogBg", size_));
   add(image("top_bg", {size_.x, 0}, {20, 20, 160, 14}));
   closeBtn = StyleManager::createButton("close");
+  closeBtn->setName(std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(windowID));
   closeBtn->on(TRIGGERED, this, &Dialog::closeDialog);
   add(closeBtn, {size_.x - closeBtn->width(), 0});
   titleLabel_ =

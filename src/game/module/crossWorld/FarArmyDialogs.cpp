@@ -3,6 +3,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/HelpManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
@@ -66,7 +67,7 @@ void FarArmyStartDialog::call() {
 }
 
 void FarArmyStartAletDialog::initialize() {
-  constexpr Point SIZE{960, 160};
+  const Point SIZE{std::max(960.f, static_cast<float>(StageManager::stageLayoutWidth)), 160};
   const auto band = add(make<GIcon>(SIZE));
   band->setSource(ResourcePath::getWarBigSkillBGImage("zd_tx_5"));
   const auto words = add(image("yz-wz"));
