@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <map>
+#include <ranges>
 #include <sstream>
 
 #include "Account.h"
@@ -109,6 +110,13 @@ void wait(Time time) {
   for (const Time end = Loop::clock().now() + time; Loop::clock().now() < end;) stepOnce();
 }
 
+bool isSeen(const Node& node) {
+  for (const Node* at = &node; at; at = at->parent()) {
+    if (!at->visible()) return false;
+  }
+  return node.isOnStage();
+}
+
 // A button that waits for an answer is off, and so is all that it holds.
 bool takesTaps(const Node& node) {
   for (const Node* at = &node; at; at = at->parent()) {
@@ -120,8 +128,12 @@ bool takesTaps(const Node& node) {
 
 }  // namespace
 
-Ptr<Node> findText(const std::string& text) {
-  return search(std::static_pointer_cast<Node>(Stage::root().shared_from_this()), text);
+Ptr<Node> findText(const std::string& texts) {
+  const auto root = std::static_pointer_cast<Node>(Stage::root().shared_from_this());
+  for (const auto text : std::views::split(texts, '|')) {
+    if (const auto found = search(root, {text.begin(), text.end()})) return found;
+  }
+  return nullptr;
 }
 
 Player::Player(std::string pictures, int controlPort, Words otherGame)
@@ -143,8 +155,8 @@ bool Player::isThere(const Words& words) const {
   if (kind == "screen") return ScreenManager::isOpen(integerOf(what));
   if (kind == "game") return isOver_;
   if (kind == "window") return WindowManager::isOpen(integerOf(what));
-  const auto node = kind == "ui" ? UIModelLocator::getUI(what) : nullptr;
-  return node && node->isOnStage();
+  const auto node = kind == "ui" || kind == "seen" ? UIModelLocator::getUI(what) : nullptr;
+  return node && (kind == "seen" ? isSeen(*node) : node->isOnStage());
 }
 
 bool Player::until(const Words& words) {

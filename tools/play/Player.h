@@ -2,9 +2,9 @@
 //
 //   city                    a new player comes from the login into the city, past the tutorial;
 //                           with a number to that quest, so all that comes before it is open
-//   until text "进入游戏"   a text; also: words KEY (in the language that is played), screen 4,
-//                           window 2301, ui NAME, game over, each with "no" before it for the
-//                           opposite
+//   until text "木材|wood"  one of these texts; also: words KEY (in the language that is played),
+//                           screen 4, window 2301, ui NAME, seen NAME (not hidden either), game
+//                           over, each with "no" before it for the opposite
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   drag 480 320 200 320    from one point to another
 //   open 5004               a window to which nothing leads yet
@@ -64,5 +64,5 @@ class Player {
   bool isOver_ = false;  // the player has left the game
 };
 
-// The topmost visible label that holds a text.
-Ptr<Node> findText(const std::string& text);
+// The topmost visible label that holds a text, or one of several: "木材|wood".
+Ptr<Node> findText(const std::string& texts);
