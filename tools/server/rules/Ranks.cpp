@@ -54,19 +54,21 @@ std::string tellKills(Visitor& player, const Json&) {
   for (const auto& [kills, chests] : CHESTS)
     steps.push_back({{"kills", kills}, {"chests", chests}});
   const int place = own["place"];
-  player.say("GC_KILL_RANK",
-             {{"ranks", board(player, KILL_ROWS, [](Json&, int) {})},
-              {"todayKills", own["kills"]},
-              {"leftReceiveBonusTime", player.realm.clock.secondsToMidnight()},
-              {"currentRoundBonues", rewardsOf(player.realm, {{"3", 3000}, {"8", 20}})},
-              {"currentRoundRank", place},
-              {"rankupNeedKills", place > 1 ? 25 : 0},
-              {"lastRoundBonues", rewardsOf(player.realm, {{"3", 2000}, {"8", 10}})},
-              {"lastRoundRank", place == 0 ? 0 : place + 5},
-              {"lastRoundBonusReceived", place == 0 || own["isRewarded"] ? 1 : 0},
-              {"killStep", steps},
-              {"chestCount", own["chests"]},
-              {"maxChestCount", MOST_CHESTS}});
+  const auto rewards = [&](const Json& forPlace) {
+    return place == 0 ? Json::array() : rewardsOf(player.realm, forPlace);
+  };
+  player.say("GC_KILL_RANK", {{"ranks", board(player, KILL_ROWS, [](Json&, int) {})},
+                              {"todayKills", own["kills"]},
+                              {"leftReceiveBonusTime", player.realm.clock.secondsToMidnight()},
+                              {"currentRoundBonues", rewards({{"3", 3000}, {"8", 20}})},
+                              {"currentRoundRank", place},
+                              {"rankupNeedKills", place > 1 ? 25 : 0},
+                              {"lastRoundBonues", rewards({{"3", 2000}, {"8", 10}})},
+                              {"lastRoundRank", place == 0 ? 0 : place + 5},
+                              {"lastRoundBonusReceived", place == 0 || own["isRewarded"] ? 1 : 0},
+                              {"killStep", steps},
+                              {"chestCount", own["chests"]},
+                              {"maxChestCount", MOST_CHESTS}});
   return {};
 }
 
