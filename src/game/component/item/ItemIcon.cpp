@@ -48,7 +48,8 @@ void ItemIcon::setPrize(int prizeType, const std::string& iconId, int amount) {
     picture_->setSource(prizeType == ITEM ? ResourcePath::getItemImage(iconId)
                                           : ResourcePath::getHeroHeadImage(iconId));
   }
-  showExtras(0, amount > 1 ? NumberFormatter::formatRound(amount) : "");
+  const int least = extras_ & CountOfOne ? 1 : 2;
+  showExtras(0, amount >= least ? NumberFormatter::formatRound(amount) : "");
 }
 
 void ItemIcon::setPrize(const BonusInfoData& bonus) {

@@ -10,7 +10,7 @@ struct BonusInfoData;
 class ItemIcon : public Container {
  public:
   enum class Stars { None, Small, Large };
-  enum Extras { Plain = 0, EmptyPicture = 1, Count = 2 };  // what it shows beside
+  enum Extras { Plain = 0, EmptyPicture = 1, Count = 2, CountOfOne = 4 };  // what it shows beside
 
   explicit ItemIcon(Point size = {160, 160}, Stars stars = Stars::Large, int extras = Plain)
       : size_(size), style_(stars), extras_(extras) {}

@@ -26,7 +26,8 @@ constexpr Tier TIERS[] = {{1, "10/supreme_1st", "Supreme.first"},
 
 void SupremeIcon::initialize() {
   GListItemRenderer::initialize();
-  icon_ = add(make<ItemIcon>(Point{ICON, ICON}, ItemIcon::Stars::None, ItemIcon::Count));
+  icon_ = add(make<ItemIcon>(Point{ICON, ICON}, ItemIcon::Stars::None,
+                             ItemIcon::Count | ItemIcon::CountOfOne));
 }
 
 void SupremeIcon::show(BonusInfoData* reward) {
