@@ -16,7 +16,9 @@ void ChannelPanel::initialize() {
   scene->add(image("4/osny_recharge_bg", {508, 480}));
   scene->add(image("4/recharge_rays", {460, 460}), {24, -20})->setAlpha(0.8f);
   scene->add(icon(ResourcePath::getHeroHalfImage("20038")), {84, 10})->setScale(0.84f);
-  if (!StyleManager::texture(button_)) Log::error(this, std::string(name_) + " 资源缺失");
+  if (!StyleManager::texture(std::string(button_) + "_up")) {
+    Log::error(this, std::string(name_) + " 资源缺失");
+  }
   const auto pay = StyleManager::createButton(button_);
   pay->on(TRIGGERED, this, order_);
   Till::join(pay);

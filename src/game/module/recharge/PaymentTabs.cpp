@@ -112,8 +112,8 @@ void RechargeMolWindow::initialize() {
 }
 
 void RechargeMolWindow::addCard() {
-  constexpr const char* PICTURE = "4/btn_chongzhika";
-  if (!StyleManager::texture(PICTURE)) Log::error(this, "mol 资源缺失");
+  const std::string PICTURE = "4/btn_chongzhika";
+  if (!StyleManager::texture(PICTURE + "_up")) Log::error(this, "mol 资源缺失");
   const auto card = StyleManager::createButton(PICTURE);
   add(card, {LEFT.x + (SIZE.x - card->width()) / 2, 370});
   Till::join(card);
