@@ -15,10 +15,15 @@ constexpr const char* nameOf(WorldType world) {
   return world == WorldType::Home ? "hangup" : "cross hangup";
 }
 int crossOf(WorldType world) { return world == WorldType::Home ? 0 : 1; }
-Json& hangup(Visitor& player, WorldType world) { return player.role()[nameOf(world)]; }
+Json& hangup(Visitor& player, WorldType world) {
+  Json& known = player.role()[nameOf(world)];
+  if (known.is_null()) known = Json::object();
+  return known;
+}
 
 void setDuty(Visitor& player, WorldType world, int duty) {
-  for (const Json& id : hangup(player, world)["heroIds"]) {
+  const Json heroes = hangup(player, world).value("heroIds", Json::array());
+  for (const Json& id : heroes) {
     Json* hero = player.hero("heroID", id);
     if (!hero) continue;
     const int state = placeOf(*hero, world).value("heroState", SOLDIER_STATE_IDLE) & ~AUTO;
@@ -54,11 +59,12 @@ std::string start(Visitor& player, const Json& asked) {
   if (asked["heroIds"].empty()) return "[请选择武将|Choose a hero]";
   const bool isAttack = !isOwn(player, city, map);
   setDuty(player, world, 0);
-  hangup(player, world) = {{"round", roundOf(player.realm, map)},
-                           {"goalCityId", city},
-                           {"heroIds", asked["heroIds"]},
-                           {"useGold", asked["useGold"]},
-                           {"isAttack", isAttack}};
+  const Json begun = {{"round", roundOf(player.realm, map)},
+                      {"goalCityId", city},
+                      {"heroIds", asked["heroIds"]},
+                      {"useGold", asked["useGold"]},
+                      {"isAttack", isAttack}};
+  hangup(player, world) = begun;
   player.timers().start(nameOf(world), LASTS);
   setDuty(player, world, isAttack ? SOLDIER_STATE_AUTO_ATK : SOLDIER_STATE_AUTO_DEF);
   tellState(player, world, RUNNING);
@@ -96,8 +102,8 @@ const RoleEnds ENDS{{nameOf(HOME), [](Visitor& player, const Json&) { release(pl
 }  // namespace
 
 int hangupState(Visitor& player, WorldType world) {
-  const bool counts =
-      hangup(player, world)["round"] == roundOf(player.realm, mapOf(player.realm, world));
+  const bool counts = hangup(player, world).value("round", Json()) ==
+                      roundOf(player.realm, mapOf(player.realm, world));
   return counts && player.timers().left(nameOf(world)) > 0 ? RUNNING : 0;
 }
 
