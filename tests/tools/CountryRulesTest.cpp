@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "server/rules/Battle.h"
 #include "server/rules/Field.h"
 #include "server/rules/Roster.h"
 #include "support/ServerPlayer.h"
@@ -85,4 +86,30 @@ TEST_F(CountryRulesTest, WhoDefeatsThePalacesGuardsHoldsItAndItsOffice) {
   Field(player.visitor, *shownBattle(player.visitor)).playAll();
   EXPECT_EQ(player.visitor.number("432"), PALACE);
   EXPECT_EQ(player.visitor.number("431"), 3) << "a lord";
+}
+
+TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
+  const Json palace = {{"palaceId", 7}};
+  Visitor other(player.realm);
+  other.send = [](int, const std::string&) {};
+  player.realm.accounts.add("zhangfei", "peach-garden");
+  other.account = "zhangfei";
+  player.realm.enter(other);
+  const auto ask = [&](const char* request, const Json& asked) {
+    return (*Requests::find(request))(other, asked);
+  };
+  ask("CG_CREATE_ROLE", {{"id", 2}, {"countryid", 2}, {"name", "Zhang Fei"}});
+
+  EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
+  EXPECT_NE(ask("CG_APPLY_PALACE", palace), "");
+  player.ask("CG_SHOW_PALACE", palace);
+  EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei");
+  (*BattleEnds::find("palace"))(other, true, 7);
+  EXPECT_EQ(player.visitor.number("432"), 0) << "driven out";
+  EXPECT_EQ(other.number("432"), 7);
+  EXPECT_EQ(last("GC_UPDATE_PALACE_STATE")["state"], 2) << "all see that the fire is out";
+  EXPECT_NE(player.ask("CG_APPLY_PALACE", palace), "");
+  EXPECT_EQ(ask("CG_GIVEUP_PALACE", palace), "");
+  EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
+  player.realm.leave(other);
 }

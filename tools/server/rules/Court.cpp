@@ -1,68 +1,14 @@
-// The capital's palaces and who holds them, affairs of state, the king's gifts and his word.
-#include "Battle.h"
+// The lord's court, affairs of state, the king's gifts and his word.
 #include "World.h"
-#include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr const char *AFFAIRS = "440", *PALACE = "432", *OFFICE = "431";
+constexpr const char *AFFAIRS = "440", *OFFICE = "431";
 constexpr int LORD = 3, MOST_AFFAIRS = 10, MOST_LOYALTY = 5, NOTICES = 4;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
-
-std::string tellPalaces(Visitor& player, const Json&) {
-  player.say("GC_ENTER_PALACES", {{"palaces", court(player)["palaces"]}});
-  return {};
-}
-
-std::string showPalace(Visitor& player, const Json& asked) {
-  for (const Json& palace : court(player)["palaces"]) {
-    if (palace["palaceId"] != asked["palaceId"]) continue;
-    const bool isOwn = player.number(PALACE) == palace["palaceId"];
-    const Json& holders = court(player)["holders"];
-    Json three = Json::array();
-    for (std::size_t i = 0; i < 3; ++i) {
-      Json holder = holders[(palace["officialIndex"].get<std::size_t>() + i * 5) % holders.size()];
-      if (isOwn && i == 0) holder["playerName"] = player.role()["character"]["name"];
-      three.push_back(holder);
-    }
-    player.say("GC_SHOW_PALACE", {{"palaceId", palace["palaceId"]},
-                                  {"attack", isOwn ? 0 : 1},
-                                  {"apply", isOwn                        ? 2
-                                            : player.number(PALACE) == 0 ? 1
-                                                                         : 0},
-                                  {"palaceName", palace["palaceName"]},
-                                  {"palaces", three}});
-    return {};
-  }
-  return "[没有这座官署|No such palace]";
-}
-
-// The king agrees at once.
-std::string apply(Visitor& player, const Json& asked) {
-  if (player.number(PALACE) != 0) return "[您已有官职|You hold an office already]";
-  player.setNumbers({{PALACE, asked["palaceId"]}, {OFFICE, LORD}});
-  return tellPalaces(player, {});
-}
-
-// Who defeats its guards takes the palace.
-std::string attack(Visitor& player, const Json& asked) {
-  return fight(player, {{"type", BattleType::BATTLE_TYPE_SPECIAL}, {"of", asked["palaceId"]}},
-               "palace");
-}
-
-void attacked(Visitor& player, bool isWon, const Json& palace) {
-  if (!isWon) return;
-  player.setNumbers({{PALACE, palace}, {OFFICE, LORD}});
-  tellPalaces(player, {});
-}
-
-std::string giveUp(Visitor& player, const Json&) {
-  player.setNumbers({{PALACE, 0}, {OFFICE, 0}});
-  return tellPalaces(player, {});
-}
 
 Json& people(Visitor& player, const char* list) {
   Json& state = player.role()["court"][list];
@@ -211,12 +157,7 @@ void bringAffairs(Visitor& player, const std::string&, const Json&) {
   player.setNumbers({{AFFAIRS, std::min(player.number(AFFAIRS) + 3, MOST_AFFAIRS)}});
 }
 
-const Requests REQUESTS{{"CG_ENTER_PALACES", tellPalaces},
-                        {"CG_ATTACK_PALACE", attack},
-                        {"CG_SHOW_PALACE", showPalace},
-                        {"CG_APPLY_PALACE", apply},
-                        {"CG_GIVEUP_PALACE", giveUp},
-                        {"CG_APPLY_LIST", tellApplicants},
+const Requests REQUESTS{{"CG_APPLY_LIST", tellApplicants},
                         {"CG_OFFICIAL_LIST", tellOfficials},
                         {"CG_AGREE_APPLY", agree},
                         {"CG_REFUSE_APPLY", refuse},
@@ -242,7 +183,6 @@ const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
                                              : adopt(player, of[0]);
                          }}}};
 
-const BattleEnds ENDS{{"palace", attacked}};
 const Deeds DEEDS{{"new day", bringAffairs}};
 
 }  // namespace

@@ -1,0 +1,132 @@
+// The capital's palaces: who holds them, and who fights for them.
+#include "Field.h"
+#include "World.h"
+#include "game/constant/BattleType.h"
+
+namespace {
+
+constexpr const char *PALACE = "432", *OFFICE = "431", *OVER = "palace";
+constexpr int LORD = 3;
+
+const Json& court(Visitor& player) { return player.realm.script.table("court"); }
+
+// Which palaces of the player's country burn, and which of them players hold.
+Json& capital(Visitor& player) {
+  return player.realm.state["capital"][std::to_string(player.number(COUNTRY))];
+}
+
+bool isBurning(Visitor& player, const Json& palace) {
+  return capital(player)["burning"][palace.dump()] == true;
+}
+
+// The player who holds it, or null.
+Json& holderOf(Visitor& player, const Json& palace) {
+  return capital(player)["holders"][palace.dump()];
+}
+
+const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
+
+std::string tellPalaces(Visitor& player, const Json&) {
+  Json palaces = court(player)["palaces"];
+  for (Json& palace : palaces) palace["state"] = isBurning(player, palace["palaceId"]) ? 1 : 0;
+  player.say("GC_ENTER_PALACES", {{"palaces", palaces}});
+  return {};
+}
+
+std::string showPalace(Visitor& player, const Json& asked) {
+  for (const Json& palace : court(player)["palaces"]) {
+    const Json& id = palace["palaceId"];
+    if (id != asked["palaceId"]) continue;
+    const bool isOwn = player.number(PALACE) == id;
+    const Json& holder = holderOf(player, id);
+    const Json& holders = court(player)["holders"];
+    Json three = Json::array();
+    for (std::size_t i = 0; i < 3; ++i)
+      three.push_back(
+          holders[(palace["officialIndex"].get<std::size_t>() + i * 5) % holders.size()]);
+    if (!holder.is_null()) three[0]["playerName"] = holder["name"];
+    const bool isFree = player.number(PALACE) == 0 && holder.is_null();
+    player.say("GC_SHOW_PALACE", {{"palaceId", id},
+                                  {"attack", isOwn                   ? 0
+                                             : isBurning(player, id) ? 2
+                                                                     : 1},
+                                  {"apply", isOwn    ? 2
+                                            : isFree ? 1
+                                                     : 0},
+                                  {"palaceName", palace["palaceName"]},
+                                  {"palaces", three}});
+    return {};
+  }
+  return "[没有这座官署|No such palace]";
+}
+
+void leaveOffice(Visitor& player) {
+  const Json palace = player.number(PALACE);
+  Json& holder = holderOf(player, palace);
+  if (!holder.is_null() && holder["roleUUID"] == idOf(player)) holder = nullptr;
+  player.setNumbers({{PALACE, 0}, {OFFICE, 0}});
+}
+
+// Whoever held it has lost it. Who is away hears of it when he comes back.
+void take(Visitor& player, const Json& palace) {
+  const Json former = holderOf(player, palace);
+  Visitor* loser = former.is_null() ? nullptr : player.realm.player("roleUUID", former["roleUUID"]);
+  if (loser) leaveOffice(*loser);
+  leaveOffice(player);
+  holderOf(player, palace) = {{"roleUUID", idOf(player)},
+                              {"name", player.role()["character"]["name"]}};
+  player.setNumbers({{PALACE, palace}, {OFFICE, LORD}});
+  tellPalaces(player, {});
+}
+
+void missPalace(Visitor& player, const std::string&, const Json&) {
+  const Json& holder = holderOf(player, player.number(PALACE));
+  if (!holder.is_null() && holder["roleUUID"] != idOf(player)) leaveOffice(player);
+}
+
+// The king agrees at once.
+std::string apply(Visitor& player, const Json& asked) {
+  if (player.number(PALACE) != 0) return "[您已有官职|You hold an office already]";
+  if (!holderOf(player, asked["palaceId"]).is_null()) return "[此职已有人担任|That post is taken]";
+  take(player, asked["palaceId"]);
+  return {};
+}
+
+void setBurning(Visitor& player, const Json& palace, bool burns) {
+  capital(player)["burning"][palace.dump()] = burns;
+  player.realm.announce("GC_UPDATE_PALACE_STATE", {{"palaceId", palace}, {"state", burns ? 1 : 2}},
+                        [country = player.number(COUNTRY)](Visitor& other) {
+                          return other.number(COUNTRY) == country;
+                        });
+}
+
+// Who defeats its guards takes the palace. It burns for as long as they fight.
+std::string attack(Visitor& player, const Json& asked) {
+  return fight(player, {{"type", BattleType::BATTLE_TYPE_SPECIAL}, {"of", asked["palaceId"]}},
+               OVER);
+}
+
+void begun(Visitor& player, const std::string&, const Json&) {
+  const Json* battle = shownBattle(player);
+  if (battle && (*battle)["over"] == OVER) setBurning(player, (*battle)["form"]["of"], true);
+}
+
+void attacked(Visitor& player, bool isWon, const Json& palace) {
+  setBurning(player, palace, false);
+  if (isWon) take(player, palace);
+}
+
+std::string giveUp(Visitor& player, const Json&) {
+  leaveOffice(player);
+  return tellPalaces(player, {});
+}
+
+const Requests REQUESTS{{"CG_ENTER_PALACES", tellPalaces},
+                        {"CG_ATTACK_PALACE", attack},
+                        {"CG_SHOW_PALACE", showPalace},
+                        {"CG_APPLY_PALACE", apply},
+                        {"CG_GIVEUP_PALACE", giveUp}};
+const BattleEnds ENDS{{OVER, attacked}};
+const Deeds DEEDS{{"login", missPalace}, {"CG_START_BATTLE", begun}};
+
+}  // namespace
