@@ -6,7 +6,7 @@ void ScrollText::initialize() {
   ScrollArea::initialize();
   setSize(box_.x, box_.y);
   setScrolling(Scrolls::Never, Scrolls::WhenLarger);
-  look_.maxWidth = box_.x;
+  if (look_.maxWidth <= 0) look_.maxWidth = box_.x;
   if (!look_.color) look_.color = ColorUtil::LABEL_NORMAL;
   text_ = inside().add(label(style_, "", look_));
   text_->setMarkup(true);

@@ -21,8 +21,9 @@ void EmbedWebPage::initialize() {
   const float middle = dialogHeight() / 2;
   panel_ = add(make<Container>());
   address_ = panel_->add(make<WebAddress>(dialogWidth() - 120), {60, middle - 110});
-  panel_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}), {60, middle + 90});
-  location_ = panel_->add(make<TextInput>(), {72, middle + 98});
+  way_ = panel_->add(make<Container>(), {60, middle + 90});
+  way_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}));
+  location_ = way_->add(make<TextInput>(), {12, 8});
   location_->setFormat(StyleManager::getTextStyle("black-20"));
   location_->setWidth(dialogWidth() - 144);
   location_->on(ENTERED, this, [this] { follow(location_->text()); });
@@ -44,6 +45,7 @@ void EmbedWebPage::showAddress() {
   closeBtn->setVisible(!page || page->showCloseBtn);
   address_->setAddress(url_);
   location_->setText(url_);
+  way_->setVisible(page && page->onLocationChange);
 }
 
 Rect EmbedWebPage::place() const {

@@ -26,7 +26,7 @@ class EmbedWebPage : public Dialog {
   void showPage();
 
   Ptr<WebPage> page_;
-  Ptr<Container> panel_;
+  Ptr<Container> panel_, way_;  // back from the browser, for pages that somebody follows
   std::string url_;
   Ptr<WebAddress> address_;
   Ptr<TextInput> location_;
