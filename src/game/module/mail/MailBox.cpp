@@ -5,6 +5,12 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 
+std::string inOneLine(std::string text) {
+  std::ranges::replace_if(
+      text, [](char c) { return c == '\n' || c == '\r'; }, ' ');
+  return text;
+}
+
 MailBox::MailBox() {
   NResponder::add(ApplicationCMD::GC_MAIL_LIST, life_, [this](const List<MailInfoData>& all) {
     isKnown_ = true;
@@ -55,7 +61,7 @@ void MailBox::remove(const std::vector<std::string>& uuids) {
 // The sign on the main screen shines for the operators' letters alone.
 void MailBox::set(List<MailInfoData> changed) {
   setProperty(&MailBox::mails, std::move(changed), Push::Always);
-  const bool waits = std::ranges::any_of(of(MailType::GM),
-                                         [](const auto& mail) { return mail->mailStatus != READ; });
+  const bool waits = std::ranges::any_of(
+      of(MailType::GM), [](const auto& mail) { return mail->mailStatus == MailStatus::UNREAD; });
   GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::openEmail, waits);
 }

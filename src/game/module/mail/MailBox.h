@@ -7,16 +7,20 @@
 namespace MailType {
 inline constexpr int PLAYER = 1, SYSTEM = 4, GM = 5;
 }
+namespace MailStatus {
+inline constexpr int UNREAD = 1, READ = 2;
+}
 
 // A letter that has come while the mailbox is open.
 inline constexpr Event<std::string> MAIL_ARRIVED{"mailArrived"};
+
+std::string inOneLine(std::string text);  // names and titles are
 
 class MailBox : public Model {
  public:
   static MailBox& instance() { return singleton<MailBox>(); }
   MailBox();
 
-  static constexpr int READ = 2;
   List<MailInfoData> mails;  // binding tells of each change in it
   List<MailInfoData> of(int mailType) const;
 

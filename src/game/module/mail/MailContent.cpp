@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/Panels.h"
@@ -39,9 +40,10 @@ void MailContentRead::initialize() {
   title_ = add(label("black-22", "", look), {FIELD, 82});
   name_->setShrinks(true);
   title_->setShrinks(true);
-  content_ =
-      add(make<ScrollText>(Point{424, 236}, "black-22", LabelLook{.color = ColorUtil::WHITE}),
-          {FIELD, 138});
+  content_ = add(make<ScrollText>(Point{440, 236}, "black-22",
+                                  LabelLook{.color = ColorUtil::WHITE, .maxWidth = 420}),
+                 {FIELD, 138});
+  content_->setBar(ScrollArea::Bar::Fixed);  // else a long letter seems to end there
   delete_ = addButton(*this, StyleManager::STYLE_BUTTON_YELLOW, "MailWindow.delete", 40);
   write_ = addButton(*this, StyleManager::STYLE_BUTTON_GREEN, "MailWindow.newMail", 220);
   reply_ = addButton(*this, StyleManager::STYLE_BUTTON_GREEN, "MailWindow.reply", 400);
@@ -60,8 +62,8 @@ void MailContentRead::setData(const Ptr<MailInfoData>& mail) {
   delete_->setVisible(mail != nullptr);
   reply_->setEnabled(isPlayers);
   write_->setEnabled(!mail || isPlayers);
-  name_->setText(mail ? mail->sendName : "");
-  title_->setText(mail ? mail->title : "");
+  name_->setText(mail ? inOneLine(mail->sendName) : "");
+  title_->setText(mail ? inOneLine(mail->title) : "");
   content_->setText(mail ? escapeMarkup(mail->content) : "");
 }
 
@@ -82,7 +84,7 @@ void MailContentWrite::initialize() {
   send_ = addButton(*this, StyleManager::STYLE_BUTTON_GREEN, "MailWindow.send", 220);
   return_ = addButton(*this, StyleManager::STYLE_BUTTON_YELLOW, "MailWindow.return", 400);
   send_->on(TRIGGERED, this, &MailContentWrite::send);
-  return_->on(TRIGGERED, this, &MailContentWrite::leave);
+  return_->on(TRIGGERED, this, [this] { raise(MAIL_RETURN); });
 }
 
 MailContentWrite::Letter MailContentWrite::letter() const {
@@ -96,6 +98,9 @@ void MailContentWrite::show(const Letter& letter) {
 }
 
 void MailContentWrite::setData(const Ptr<MailInfoData>& answered) {
+  if (isUnderWay_) return;  // what was sent still waits for its answer
+  const Long& role = PlayerModelLocator::instance().roleUUID;
+  if (std::exchange(writer_, role) != role) cache_ = {};
   isNew_ = !answered;
   show(answered
            ? Letter{answered->sendName, localText("MailWindow.replyPrefix") + answered->title, {}}
@@ -107,12 +112,16 @@ void MailContentWrite::clearCache() {
   show({});
 }
 
-void MailContentWrite::leave() {
+void MailContentWrite::saveCache() {
   if (isNew_) cache_ = letter();
-  raise(MAIL_RETURN);
+}
+
+void MailContentWrite::rescue() {
+  if (visible()) cache_ = letter();
 }
 
 void MailContentWrite::setTaking(bool takes) {
+  isUnderWay_ = !takes;
   for (const auto& field : {name_, title_, content_}) field->setEditable(takes);
   send_->setEnabled(takes);
   return_->setEnabled(takes);

@@ -28,6 +28,8 @@ class MailContentRead final : public Container {
 class MailContentWrite final : public Container {
  public:
   void setData(const Ptr<MailInfoData>& answered);  // none: a new one, or what was begun
+  void saveCache();                                 // a new letter waits until it is gone on with
+  void rescue();                                    // so does an answer, when the link was cut
   void clearCache();
 
  protected:
@@ -41,11 +43,11 @@ class MailContentWrite final : public Container {
   void show(const Letter& letter);
   void send();
   void answered(int resultCode, const std::string& resultMsg);
-  void leave();
   void setTaking(bool takes);
 
-  bool isNew_ = true;
+  bool isNew_ = true, isUnderWay_ = false;
   Letter cache_;
+  Long writer_;  // the role that it is of
   Ptr<NativeText> name_, title_, content_;
   Ptr<GButton> send_, return_;
   Scope sending_;

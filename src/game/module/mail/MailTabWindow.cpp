@@ -6,17 +6,8 @@
 #include "game/common/managers/TipManager.h"
 #include "game/component/common/Panels.h"
 #include "game/module/mail/MailContent.h"
+#include "game/net/MessageManager.h"
 #include "platform/text/Markup.h"
-
-namespace {
-
-std::string inOneLine(std::string text) {
-  std::ranges::replace_if(
-      text, [](char c) { return c == '\n' || c == '\r'; }, ' ');
-  return text;
-}
-
-}  // namespace
 
 void MailRender::initialize() {
   GListItemRenderer::initialize();
@@ -42,11 +33,11 @@ void MailRender::show(MailInfoData* mail) {
   const auto shown = [&](const std::string& text) {
     return mail->mailType == MailType::PLAYER ? escapeMarkup(inOneLine(text)) : inOneLine(text);
   };
-  sender_->setText("[" + shown(mail->sendName) + "]" +
+  sender_->setText("[" + shown(mail->sendName) + "] " +
                    ColorUtil::addHtmlColor(ColorUtil::WHITE, mail->createTime));
   title_->setText(ColorUtil::addHtmlColor(ColorUtil::WHITE, shown(mail->title)));
   state_->setTexture(
-      StyleManager::texture(mail->mailStatus == MailBox::READ ? "4/yj_yidu" : "4/yj_weidu"));
+      StyleManager::texture(mail->mailStatus == MailStatus::UNREAD ? "4/yj_weidu" : "4/yj_yidu"));
 }
 
 void MailTabWindow::initialize() {
@@ -78,13 +69,15 @@ void MailTabWindow::onOpen() {
 
 void MailTabWindow::onClose() {
   MailBox::instance().unbind(this);
-  write_->clearCache();
+  const bool hasLeft = MessageManager::instance().connected();
+  hasLeft ? write_->clearCache() : write_->rescue();
   mails_->setSelectedIndex(-1);
   turnTo(*read_);
   seen_.clear();
 }
 
 void MailTabWindow::turnTo(const Node& panel) {
+  if (write_->visible() && &panel == read_.get()) write_->saveCache();
   write_->setVisible(&panel == write_.get());
   read_->setVisible(&panel == read_.get());
   read();
@@ -117,7 +110,7 @@ void MailTabWindow::read() {
   read_->setData(mail);
   if (!mail || !read_->visible() || mail->uuid == seen_) return;
   seen_ = mail->uuid;
-  if (mail->mailStatus != MailBox::READ) MailCGMessage::CG_READ_MAIL(mail->uuid);
+  if (mail->mailStatus != MailStatus::READ) MailCGMessage::CG_READ_MAIL(mail->uuid);
 }
 
 void MailTabWindow::deleteAll() {

@@ -52,9 +52,8 @@ void SecurityWindow::initialize() {
           hide();
         });
   }
-  add(countdown("black-22", ClockType::CLOCK_SECURITY,
-                {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = 400}),
-      {30, 364});
+  add(image("zm_kuang_time", {140, 34}), {160, 360});
+  add(countdown("black-20", ClockType::CLOCK_SECURITY, {.color = ColorUtil::RED}), {198, 364});
   add(label("black-20", localText("Security.codeDesction"),
             {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 400}),
       {30, 396});

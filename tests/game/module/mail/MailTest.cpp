@@ -1,6 +1,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
+#include "platform/text/Keyboard.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -77,4 +78,28 @@ TEST_F(MailTest, DeleteAllMeansWhatThePlayerWasAskedAbout) {
   tips->question->accept.callBack();
   EXPECT_EQ(talk->asked(), "CG_DEL_ALL_MAIL");
   EXPECT_EQ(talk->fields("CG_DEL_ALL_MAIL")["uuidlist"], Json{"a"});
+}
+
+TEST_F(MailTest, AWrittenLetterOutlivesTheLinkButNotTheRole) {
+  const auto lose = [this] {
+    talk.reset();
+    WindowManager::hideAllWindow();
+    settle();
+  };
+  const auto writeAgain = [this] {
+    talk = std::make_unique<Talk>();
+    ASSERT_TRUE(open(WindowType::WINDOW_PLAYER));
+    press("MailWindow.newMail");
+  };
+  ASSERT_TRUE(open(WindowType::WINDOW_PLAYER));
+  press("MailWindow.newMail");
+  pressAt({560, 135});
+  Keyboard::type("liubei");
+  lose();
+  writeAgain();
+  EXPECT_TRUE(read("liubei"));
+  lose();
+  PlayerModelLocator::instance().roleUUID = {0, 7};
+  writeAgain();
+  EXPECT_FALSE(read("liubei"));
 }
