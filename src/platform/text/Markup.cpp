@@ -52,8 +52,8 @@ class Reader {
  private:
   // Reads one tag, sign or stretch of plain text and returns its length.
   std::size_t take(std::string_view source) {
-    const std::size_t end = source.find_first_of("<>", 1);
-    const bool opensTag = source[0] == '<' && end != source.npos && source[end] == '>' &&
+    const std::size_t end = source[0] == '<' ? source.find_first_of("<>", 1) : source.npos;
+    const bool opensTag = end != source.npos && source[end] == '>' &&
                           (isLetter(source[1]) || source[1] == '/');
     if (opensTag) {
       tag(source.substr(1, end - 1));
