@@ -70,3 +70,13 @@ std::string_view cutToUtf16(std::string_view text, std::size_t units) {
   }
   return text.substr(0, at);
 }
+
+std::string inOneLine(std::string_view text) {
+  constexpr std::u32string_view ENDS = U"\n\v\f\r\u0085\u2028\u2029";
+  std::string line;
+  for (std::size_t at = 0, next = 0; at < text.size(); at = next) {
+    const bool ends = ENDS.find(nextCharacter(text, next)) != ENDS.npos;
+    line += ends ? " " : text.substr(at, next - at);
+  }
+  return line;
+}

@@ -17,3 +17,5 @@ std::size_t previousCharacter(std::string_view text, std::size_t at);  // where 
 // Lengths that players and servers count are in UTF-16 units: 2 for what lies beyond U+FFFF.
 std::size_t utf16Length(std::string_view text);
 std::string_view cutToUtf16(std::string_view text, std::size_t units);  // never splits a character
+
+std::string inOneLine(std::string_view text);  // blanks stand for whatever would end the line

@@ -7,6 +7,7 @@
 #include "game/component/common/Panels.h"
 #include "game/module/mail/MailContent.h"
 #include "game/net/MessageManager.h"
+#include "platform/data/Utf8.h"
 #include "platform/text/Markup.h"
 
 void MailRender::initialize() {
