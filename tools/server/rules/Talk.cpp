@@ -8,8 +8,8 @@
 
 namespace {
 
-constexpr const char *COUNTRY = "405", *WORLD_COST = "524";
-constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61;
+constexpr const char* COUNTRY = "405";
+constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61, WORLD_COST = 5;
 constexpr int PLAYER = 1, UNREAD = 1, READ = 2;
 constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
 
@@ -40,8 +40,7 @@ std::string say(Visitor& player, const Json& asked) {
   if (scope == TO_WORLD) {
     if (std::ranges::count(player.role()["functions"], Json(WORLD_CHAT)) == 0)
       return "[此功能尚未开启|This isn't open to you yet]";
-    const std::string lacking =
-        player.pay({player.number(WORLD_COST), CapitalType::TYPE_GOLD_CHARGE});
+    const std::string lacking = player.pay({WORLD_COST, CapitalType::TYPE_GOLD_CHARGE});
     if (!lacking.empty()) return lacking;
   }
   const Json line = {{"content", Script::asWritten(cut(asked["content"], LONGEST_LINE))},
