@@ -7,6 +7,22 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Common.h"
 #include "platform/data/Text.h"
+#include "platform/data/Utf8.h"
+#include "platform/text/RichEditing.h"
+
+namespace {
+
+// Whatever colours and links it has still end with it.
+std::string shortened(const std::string& msg) {
+  constexpr std::size_t LONGEST = 1000;
+  if (msg.size() <= LONGEST) return msg;
+  RichText text = readMarkup(msg);
+  const std::size_t kept = cutToUtf16(text.text, LONGEST).size();
+  replaceText(text, kept, text.text.size() - kept, {});
+  return writeMarkup(text);
+}
+
+}  // namespace
 
 void ChatTextArea::initialize() {
   RichTextArea::initialize();
@@ -19,8 +35,7 @@ void ChatTextArea::initialize() {
 void ChatTextArea::appendMsg(const std::string& msg) { appendMsgs({msg}); }
 
 void ChatTextArea::appendMsgs(const std::vector<std::string>& msgs) {
-  constexpr std::size_t LONGEST = 4000;
-  for (const auto& msg : msgs) msgs_.push_back(msg.substr(0, LONGEST));
+  for (const auto& msg : msgs) msgs_.push_back(shortened(msg));
   if (msgs_.size() > most_) {
     msgs_.erase(msgs_.begin(), msgs_.end() - static_cast<std::ptrdiff_t>(most_));
   }

@@ -1,69 +1,19 @@
 #include "game/common/model/ChatModelLocator.h"
 
 #include <nlohmann/json.hpp>
-#include <regex>
 
 #include "framework/bus/NResponder.h"
 #include "framework/managers/SystemManager.h"
 #include "framework/model/Data.h"
-#include "framework/util/StringUtil.h"
-#include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
-#include "game/constant/BattleType.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
-#include "platform/text/Markup.h"
 
 namespace {
 
-constexpr const char *PRIVATE = "#00ff00", *COUNTRY = "#f0e1b6", *WORLD = "#00f0ff",
-                     *SYSTEM = "#ffc000";
-
 std::string text(const std::string& key) { return localText("Chat." + key); }
-
-std::string nameLink(const std::string& name, const std::string& shown) {
-  if (name == PlayerModelLocator::instance().name || name == text("system")) return shown;
-  return "<a href=\"event:" + escapedAddress("privatechat|" + name) + "\"><u>" + shown + "</u></a>";
-}
-std::string nameLink(const std::string& name) { return nameLink(name, escapeMarkup(name)); }
-
-// Players may colour what they say and link to battles. All other tags are text, and a line of
-// theirs never looks like two.
-std::string withChatTagsOnly(const std::string& said) {
-  static const std::regex ALLOWED(
-      "</?u>|</a>|</font>|<font color=\"#[0-9a-fA-F]{6}\">|<a href=\"event:[^\"<>]*\">");
-  std::string shown;
-  std::vector<std::string> open;  // the tags that end what was begun
-  auto from = said.cbegin();
-  for (std::sregex_iterator found(said.begin(), said.end(), ALLOWED), end; found != end; ++found) {
-    const std::string tag = found->str();
-    const bool ends = tag[1] == '/', isOwn = !ends || (!open.empty() && open.back() == tag);
-    shown += escapeMarkup(std::string(from, (*found)[0].first)) + (isOwn ? tag : escapeMarkup(tag));
-    from = (*found)[0].second;
-    if (!ends) open.push_back("</" + tag.substr(1, tag.find_first_of(" >") - 1) + ">");
-    if (ends && isOwn) open.pop_back();
-  }
-  shown += escapeMarkup(std::string(from, said.cend()));
-  for (; !open.empty(); open.pop_back()) shown += open.back();
-  std::ranges::replace_if(
-      shown, [](char c) { return c == '\n' || c == '\r'; }, ' ');
-  return shown;
-}
-
-std::string countryLine(const ChatLine& line) {
-  using ColorUtil::addHtmlColor;
-  const std::string prefix = addHtmlColor(COUNTRY, text("countryTalkPrefix"));
-  if (line.fromRoleName == text("system") && line.fromRoleUUID == Long()) {
-    return prefix + addHtmlColor(SYSTEM, line.fromRoleName + ": " + line.content);
-  }
-  const std::string title =
-      line.title.empty() ? "" : addHtmlColor(SYSTEM, escapeMarkup(line.title));
-  const std::string name =
-      nameLink(line.fromRoleName, addHtmlColor(SYSTEM, escapeMarkup(line.fromRoleName)));
-  return prefix + title + name + addHtmlColor(SYSTEM, ": ") + addHtmlColor(COUNTRY, line.content);
-}
 
 }  // namespace
 
@@ -156,7 +106,9 @@ void ChatModelLocator::addChatMessage(ChatLine line, const std::string& extraInf
   const bool isHeard = line.showForce || line.scope == ChatScope::WORLD ||
                        line.scope == ChatScope::SYSTEM || isServer ||
                        (!isInBlackList(line.fromRoleName) && !isInBlackList(line.toRoleName));
-  const bool warns = line.scope != ChatScope::SYSTEM && !isServer && checkInvalid(line.content);
+  const bool isSystem =
+      line.scope == ChatScope::SYSTEM || (isServer && line.fromRoleName == text("system"));
+  const bool warns = !isSystem && checkInvalid(line.content);
   if (isHeard) {
     const std::string& who = line.fromRoleName;
     if (!isServer && !who.empty() && who != PlayerModelLocator::instance().name &&
@@ -164,7 +116,7 @@ void ChatModelLocator::addChatMessage(ChatLine line, const std::string& extraInf
       chatPlayerList.push_back(who);
       updateProperty(&ChatModelLocator::chatPlayerList);
     }
-    if (!isServer) line.content = withChatTagsOnly(line.content);
+    if (!isServer) line.content = ChatUtils::withKnownTags(line.content);
     remember(line);
     NResponder::dispatch(ApplicationCMD::GC_CHAT_MSG, line);
   }
@@ -187,30 +139,4 @@ void ChatModelLocator::save(nlohmann::json& data) const {
     all += (all.empty() ? "" : ",") + name;
   }
   data["chatblacklist"] = all;
-}
-
-std::string ChatUtils::formatMessage(const ChatLine& line) {
-  const Long& own = PlayerModelLocator::instance().roleUUID;
-  const std::string sender = escapeMarkup(line.title) + nameLink(line.fromRoleName);
-  switch (line.scope) {
-    case ChatScope::PRIVATE:
-      return ColorUtil::addHtmlColor(
-          PRIVATE,
-          StringUtil::substitute(
-              text("privateTalk"), line.fromRoleUUID == own ? text("you") : sender,
-              line.toRoleUUID == own ? text("you") : nameLink(line.toRoleName), line.content));
-    case ChatScope::COUNTRY:
-      return countryLine(line);
-    case ChatScope::WORLD:
-      return ColorUtil::addHtmlColor(
-          WORLD, line.countryId == 0
-                     ? StringUtil::substitute(text("worldTalk2"), sender, line.content)
-                     : StringUtil::substitute(text("worldTalk"),
-                                              BattleType::getCountryName(line.countryId), sender,
-                                              line.content));
-    case ChatScope::SYSTEM:
-      return ColorUtil::addHtmlColor(SYSTEM,
-                                     StringUtil::substitute(text("systemTalk"), line.content));
-  }
-  return {};
 }

@@ -19,6 +19,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/ChatTextArea.h"
 #include "game/component/NativeText.h"
+#include "game/component/common/Answer.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -92,14 +93,11 @@ void ChatWindow::initialize() {
   nameDialog_->setVisible(false);
 
   ResizeManager::add(panel_, {.anchor = Anchor::Center});
+  changeScope(Country);  // the model is there now, and forgets the old lines before they are read
   NResponder::add(ApplicationCMD::GC_CHAT_MSG, this, &ChatWindow::heard);
   NResponder::add(ApplicationCMD::TEXT_LINK_ACTION, this,
                   [this](const std::string&, const std::string& name) { find(name); });
-  NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, [this] {
-    input_->setText({});
-    changeScope(Country);
-  });
-  changeScope(Country);
+  NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, &ChatWindow::beginAnew);
   CrossCountryModelLocator::getInstance().bind(&CrossCountryModelLocator::isInCrossCountryScreen,
                                                this, [this](bool isAbroad) { addTabs(isAbroad); });
 }
@@ -195,8 +193,18 @@ void ChatWindow::fill() {
   lines_->appendMsgs(all);
 }
 
+// What a lost link kept him from saying is the first that Up brings.
+void ChatWindow::beginAnew() {
+  const std::string unsaid = input_->text();
+  if (!unsaid.empty() && unsaid != chat().getChatSendMessage(-1)) chat().addChatSendMessage(unsaid);
+  input_->setText({});
+  history_ = 0;
+  changeScope(Country);
+}
+
 // Many lines may come at once: they are laid out together.
 void ChatWindow::heard(const ChatLine& line) {
+  if (line.fromRoleUUID == PlayerModelLocator::instance().roleUUID) unheard_.end();
   if (!shown_ || (channel_ == World && line.scope != ChatScope::WORLD && !line.showForce)) return;
   if (collected_.empty()) {
     Loop::stageClock().after(collecting_, {}, [this] { showCollected(); });
@@ -282,7 +290,7 @@ void ChatWindow::send() {
   say(text, ChatScope::PRIVATE, privateName_, privateID_);
 }
 
-void ChatWindow::say(const std::string& text, int scope, const std::string& name, const Long& id) {
+void ChatWindow::say(std::string text, int scope, const std::string& name, const Long& id) {
   const auto& player = PlayerModelLocator::instance();
   const bool isBlocked = scope == ChatScope::PRIVATE && chat().isInBlackList(name);
   if (!isBlocked &&
@@ -292,6 +300,15 @@ void ChatWindow::say(const std::string& text, int scope, const std::string& name
   chat().addChatSendMessage(text);
   input_->setText({});
   history_ = 0;
+  if (!isBlocked) takeBackIfRefused(text);
+}
+
+// In another channel it would reach others.
+void ChatWindow::takeBackIfRefused(const std::string& text) {
+  unheard_.end();
+  whenRefused(unheard_, [this, text, channel = channel_] {
+    if (channel_ == channel && input_->text().empty()) input_->setText(text);
+  });
 }
 
 void ChatWindow::sayToWorld() {

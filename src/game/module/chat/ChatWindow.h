@@ -31,6 +31,7 @@ class ChatWindow final : public Container {
   void picked();
   void changeScope(Channel channel);
   void fill();
+  void beginAnew();
   void heard(const ChatLine& line);
   void showCollected();
   void find(const std::string& name);
@@ -40,7 +41,8 @@ class ChatWindow final : public Container {
   void pressed(const KeyPress& press);
   void send();
   bool obeys(std::string& text);  // a word that switches an aid for developers
-  void say(const std::string& text, int scope, const std::string& name = {}, const Long& id = {});
+  void say(std::string text, int scope, const std::string& name = {}, const Long& id = {});
+  void takeBackIfRefused(const std::string& text);
   void sayToWorld();
 
   Channel channel_ = Country;
@@ -57,5 +59,5 @@ class ChatWindow final : public Container {
   std::vector<std::string> collected_;  // since the last frame
   int history_ = 0;
   bool shown_ = false, finding_ = false;
-  Scope search_, collecting_, fading_;
+  Scope search_, collecting_, fading_, unheard_;
 };

@@ -15,6 +15,7 @@
 #include "game/constant/ClockType.h"
 #include "game/constant/UINameType.h"
 #include "platform/core/Loop.h"
+#include "platform/data/Utf8.h"
 #include "platform/motion/Tween.h"
 #include "platform/text/Markup.h"
 
@@ -79,7 +80,8 @@ void ChatTip::setVisible(bool visible) {
 void ChatTip::updateMsg(const ChatLine& line) {
   ChatLine shown = line;
   const int limit = static_cast<int>(width_ / 22);
-  shown.content = escapeMarkup(StringUtil::getCutString(withoutTags(line.content), limit));
+  const std::string words = inOneLine(readMarkup(withoutTags(line.content)).text);
+  shown.content = escapeMarkup(StringUtil::getCutString(words, limit));
   shown.title.clear();
   text_->setText(ChatUtils::formatMessage(shown));
   sign_->setVisible(true);

@@ -8,7 +8,9 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
+#include "platform/data/Text.h"
 #include "platform/data/Xml.h"
+#include "platform/text/Markup.h"
 #include "support/Talk.h"
 
 namespace {
@@ -88,24 +90,59 @@ TEST_F(ChatModelTest, SwindlersAreFollowedByAWarning) {
   EXPECT_EQ(take(), "beware ");
 }
 
-TEST_F(ChatModelTest, PlayersCantWriteLikeTheServer) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"a\n[System] b", "a [System] b "},
-      {"<font size='80'>W", "&lt;font size=&apos;80&apos;&gt;W "},
-      {"<font color=\"#ff0000\">red</font>", "<font color=\"#ff0000\">red</font> "},
-      {"<a href=\"event:battle|1|2\">come</a>", "<a href=\"event:battle|1|2\">come</a> "},
-      {"<a href=\"http://x\">come</a>", "&lt;a href=&quot;http://x&quot;&gt;come&lt;/a&gt; "},
-      {"</font><u>mine", "&lt;/font&gt;<u>mine</u> "}};
+TEST_F(ChatModelTest, PlayersMayOnlyColourAndLinkWhatTheySay) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"<font color=\"#ff0000\">red</font>", "<font color=\"#ff0000\">red</font>"},
+      {"<font color='#00FF00'>green", "<font color='#00FF00'>green</font>"},
+      {"<a href=\"event:battle|1|2\">come</a>", "<a href=\"event:battle|1|2\">come</a>"},
+      {"<a href='event:jump%7C2%7C1'>go</a>", "<a href='event:jump%7C2%7C1'>go</a>"},
+      {"<a href=\"event:privatechat%7CCao\">he", "<a href=\"event:privatechat%7CCao\">he</a>"},
+      // All else shows as it was written.
+      {"<u>W</u>", ""},
+      {"<b>W</b><br>", ""},
+      {"<img src='x'/>", ""},
+      {"<font size='80'>W", ""},
+      {"<font color=\"#ff0000\" size=\"80\">W", ""},
+      {"<font color=\"red\">W", ""},
+      {"<font color=#ff0000>W", ""},
+      {"<font color=>W", ""},
+      {"<a href=\"http://x\">W</a>", ""},
+      {"<a href=\"event:quit\">W", ""},
+      {"<a href=\"event:battleship|1|2\">W", ""},
+      {"<a href=\"event:\">W", ""},
+      {"<a href=\"event:jump|2\" size=\"80\">W", ""},
+      {"<a href=\"event:jump|2'>W", ""},
+      {"<<a href=", ""},
+      {"&lt;b&gt; &#10;", ""},
+      {"</font></a>W", ""}};
   for (const auto& [said, shown] : cases) {
-    say("Cao Cao", ChatScope::COUNTRY, said);
-    EXPECT_EQ(take(), shown);
+    EXPECT_EQ(ChatUtils::withKnownTags(said), shown.empty() ? escapeMarkup(said) : shown);
   }
+  EXPECT_EQ(ChatUtils::withKnownTags("<font color='#000000'></a>W"),
+            "<font color='#000000'>&lt;/a&gt;W</font>");
+  for (const char* end : {"\n", "\r\n", "\u2028", "\u2029"}) {
+    say("Cao Cao", ChatScope::COUNTRY, std::string("a") + end + "[System] b");
+    EXPECT_EQ(trimmed(replaced(take(), "  ", " ")), "a [System] b");
+  }
+  const std::string endless(60000, '<');
+  EXPECT_EQ(readMarkup(ChatUtils::withKnownTags(endless)).text, endless);
+}
+
+TEST_F(ChatModelTest, NamesAndTitlesAreNeverMarkup) {
   say("<b>|曹", ChatScope::WORLD, "hi", {{"country", 0}, {"title", "<i>"}});
-  const std::string line = ChatUtils::formatMessage(chat.lines.back());
+  std::string line = ChatUtils::formatMessage(chat.lines.back());
   EXPECT_NE(
       line.find("&lt;i&gt;<a href=\"event:privatechat%7C%3Cb%3E%7C%E6%9B%B9\"><u>&lt;b&gt;|曹"),
       std::string::npos)
       << line;
+  say("a\n[System]", ChatScope::WORLD, "hi");
+  line = readMarkup(ChatUtils::formatMessage(chat.lines.back())).text;
+  EXPECT_EQ(line, "a [System]:hi");
+}
+
+TEST_F(ChatModelTest, ACountryWithoutANameIsLeftOut) {
+  say("Cao Cao", ChatScope::WORLD, "hi", {{"country", 99}});
+  EXPECT_EQ(readMarkup(ChatUtils::formatMessage(chat.lines.back())).text, "Cao Cao:hi");
 }
 
 TEST_F(ChatModelTest, BlockedNamesAreKeptWhateverTheirSigns) {

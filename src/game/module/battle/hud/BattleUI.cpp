@@ -69,6 +69,8 @@ void BattleUI::makeChat() {
   kingSays_->add(image("gz_chatjian"), {16, 60});
   kingText_ =
       kingSays_->add(label("black-20", "", {.color = rgb(0x3a2206), .maxWidth = 400}), {12, 6});
+  kingText_->setMaxHeight(50);
+  kingText_->setShrinks(true);
   kingText_->setMarkup(true);
   kingSays_->setVisible(false);
   NResponder::add(ApplicationCMD::GC_CHAT_MSG, this, &BattleUI::updateMsg);
@@ -86,7 +88,6 @@ void BattleUI::init() {
   setVisible(true);
   titleText_->setText(BattleTypeManager::getBattleNameByType());
   commands_->show();
-  if (chat_) chat_->setVisible(NResponder::has(ApplicationCMD::CHAT_SWITCH));
 }
 
 void BattleUI::clear() {
