@@ -5,12 +5,6 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 
-std::string inOneLine(std::string text) {
-  std::ranges::replace_if(
-      text, [](char c) { return c == '\n' || c == '\r'; }, ' ');
-  return text;
-}
-
 MailBox::MailBox() {
   NResponder::add(ApplicationCMD::GC_MAIL_LIST, life_, [this](const List<MailInfoData>& all) {
     isKnown_ = true;

@@ -14,8 +14,6 @@ inline constexpr int UNREAD = 1, READ = 2;
 // A letter that has come while the mailbox is open.
 inline constexpr Event<std::string> MAIL_ARRIVED{"mailArrived"};
 
-std::string inOneLine(std::string text);  // names and titles are
-
 class MailBox : public Model {
  public:
   static MailBox& instance() { return singleton<MailBox>(); }

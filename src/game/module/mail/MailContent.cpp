@@ -11,6 +11,7 @@
 #include "game/component/common/ScrollText.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/mail/MailBox.h"
+#include "platform/data/Utf8.h"
 #include "platform/text/Markup.h"
 
 namespace {
