@@ -1,5 +1,7 @@
 #include "game/module/city/AreaItem.h"
 
+#include <cmath>
+
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/common/Outline.h"
@@ -9,10 +11,30 @@
 #include "platform/display/Touch.h"
 
 namespace {
+
 constexpr float LIGHTS_A_SECOND = 24;
-}
+
+// The ground that belongs to a plot, as far as the middle of the lanes around it.
+class PlotGround final : public Node {
+ public:
+  Rect content() const override { return {-30, 48, 220, 110}; }
+
+ protected:
+  void paint(const Place&, Canvas&) const override {}
+  Ptr<Node> hitInside(Point own) override {
+    const Rect area = content();
+    const float across = std::abs(own.x - area.x - area.width / 2) / area.width;
+    const float down = std::abs(own.y - area.y - area.height / 2) / area.height;
+    return across + down < 0.5f ? Node::hitInside(own) : nullptr;
+  }
+};
+
+}  // namespace
 
 void AreaItem::initialize() {
+  block_ = add(make<Container>());
+  block_->setUnit(true);
+  block_->add(make<PlotGround>());
   flag_ = add(image("4/building_update"), {112, 38});
   timeBack_ = add(image("namebg", {110, 26}), {25, 12});
   time_ = add(countdown("black-bf-20", {},
@@ -43,7 +65,7 @@ void AreaItem::initialize() {
 }
 
 void AreaItem::setData(int areaType, Ptr<BuildingInfoData> building) {
-  if (picture_) UIModelLocator::removeUI(name_, *picture_);
+  UIModelLocator::removeUI(name_, *block_);
   areaType_ = areaType;
   building_ = std::move(building);
   setVisible(building_ != nullptr);
@@ -55,7 +77,7 @@ void AreaItem::setData(int areaType, Ptr<BuildingInfoData> building) {
   level_->setText(textOf(building_->level));
   showUpgrade();
   name_ = UINameType::getAreaNameByType(areaType, building_->index);
-  UIModelLocator::addUI(name_, *picture_);  // it may be pointed at as it stands now
+  UIModelLocator::addUI(name_, *block_);  // it may be pointed at as it stands now
 }
 
 void AreaItem::updateData(const BuildingUpdateInfoData& update) {
@@ -78,9 +100,8 @@ void AreaItem::updateData(const BuildingUpdateInfoData& update) {
 
 void AreaItem::showPicture() {
   if (std::exchange(image_, building_->modelImage) == image_) return;
-  if (picture_) remove(picture_);
-  picture_ = outlined("4/" + textOf(image_));
-  insert(picture_, 0);
+  if (picture_) block_->remove(picture_);
+  picture_ = block_->add(outlined("4/" + textOf(image_)));
 }
 
 // The hammer stands still as long as the player may strike with it.

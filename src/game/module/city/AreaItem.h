@@ -26,6 +26,7 @@ class AreaItem final : public Container {
   int index_, areaType_ = 0, image_ = -1;
   Ptr<BuildingInfoData> building_;
   std::string name_;  // by which the tutorial knows it
+  Ptr<Container> block_;  // what is touched: the building, and the ground on which it stands
   Ptr<PixelImage> picture_;
   Ptr<Node> flag_, timeBack_;
   Ptr<GLabel> level_;

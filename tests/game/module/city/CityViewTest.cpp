@@ -39,7 +39,9 @@ struct CityViewTest : CityTest {
     ASSERT_TRUE(node) << name;
     // The roof, since an outline may have a gap in its middle.
     const Rect area = node->bounds(nullptr);
-    const Point place{area.x + area.width / 2, area.y + area.height * .62f};
+    tap(Point{area.x + area.width / 2, area.y + area.height * .62f});
+  }
+  static void tap(Point place) {
     Stage::touches().press(place);
     Loop::step();
     Stage::touches().release(place);
@@ -102,6 +104,25 @@ TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   tapOn(*UIModelLocator::getUI("rdr_speedHarmmer_1"));
   EXPECT_FALSE(read("LV.2")) << "its hammer comes first";
   EXPECT_EQ(talk->asked(), "CG_SPEEDUP_UPGRADE_BUILDING");
+}
+
+TEST_F(CityViewTest, APlotIsTouchedOnItsWholeGround) {
+  ASSERT_TRUE(enter(1));
+  Json plots = Json::array();
+  for (int index = 0; index < 16; ++index) {
+    plots.push_back(plot(index, 20 + index));
+    if (index % 2 == 0) plots.back()["modelImage"] = 1000;
+  }
+  constexpr Point MIDDLE{80, 103};
+  for (int index = 0; index < 16; ++index) {
+    tellPlots(1, plots);  // closes the panel, which may lie above
+    const auto land = UIModelLocator::getUI("are_resident_" + textOf(index))->parent();
+    // Between two houses, behind the back fence, and at either side.
+    for (const Point away : {Point{0, 0}, {0, -44}, {-80, -8}, {80, -8}, {-44, -22}, {44, -22}}) {
+      tap(land->toStage(MIDDLE + away));
+      EXPECT_TRUE(read("LV." + textOf(20 + index))) << index << ": " << away.x << ", " << away.y;
+    }
+  }
 }
 
 TEST_F(CityViewTest, ASecondStrokeOfTheGoldenHammerWaitsForTheCount) {
