@@ -1,5 +1,6 @@
 #include "game/module/city/MainCityView.h"
 
+#include "game/common/managers/LayerManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -90,7 +91,8 @@ void enter(const CityBuilding& building) {
 void flyTo(const CityBuilding& building, std::function<void()> onComplete, const std::string& tip) {
   const auto target = UIModelLocator::getUI(building.name);
   if (!target) return onComplete();
-  FloatIcon::create(AreaBuilding::getTextureByType(building.type))
+  const Rect seen = target->bounds(&LayerManager::getLayer(Layer::Top));
+  FloatIcon::create(AreaBuilding::getTextureByType(building.type), {seen.width, seen.height})
       ->floatTarget(*target, std::move(onComplete), FloatIcon::Space::Top, tip);
 }
 
