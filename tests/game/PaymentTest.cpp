@@ -19,7 +19,7 @@ struct PaymentTest : testing::Test {
   void SetUp() override {
     LocaleManager::setLang(*Xml::read(
         "<l><consume><type52 text='{0} {1}?'/><changed text='changed'/></consume>"
-        "<CapitalType><TYPE_ADORN text='Jade'/><TYPE_GOLD text=' Gold'/></CapitalType></l>"));
+        "<CapitalType><amount text='{0} {1}'/><TYPE_ADORN text='Jade'/><TYPE_GOLD text='Gold'/></CapitalType></l>"));
     player.goldOfCharge = 100, player.goldOfGift = 0, player.adorn = 0;
   }
   void TearDown() override {

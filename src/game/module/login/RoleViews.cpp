@@ -7,6 +7,7 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ReportType.h"
 #include "game/module/login/CreateRoleScreen.h"
 #include "game/net/protocol/Player.h"
@@ -55,7 +56,7 @@ std::string fittingName(const std::string& name) {
 class PanelRcmd final : public Container {
  public:
   void show(int reward) {
-    words_->setText(textOf(reward) + localText("CapitalType.TYPE_GOLD"));
+    words_->setText(CapitalType::getAmount(CapitalType::TYPE_GOLD_CHARGE, reward));
     setX(LANDS.x + (MAP.x - width()) / 2);
   }
 

@@ -133,7 +133,7 @@ void CommonRankPanel::showReward(const Message& message) {
     part->setVisible(isLeft);
   }
   all_->setVisible(!isLeft);
-  reward_->setText(textOf(message.bonusValue) + CapitalType::getName(message.bonusType));
+  reward_->setText(CapitalType::getAmount(message.bonusType, message.bonusValue));
   const bool isStuck = PlayerModelLocator::instance().level <= message.bonusNeedLevel &&
                        wins_ == message.bonusNeedCount;
   level_->setText(textOf(message.bonusNeedLevel));

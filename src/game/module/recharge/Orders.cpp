@@ -39,7 +39,7 @@ void order(int platform, const std::string& user, const std::string& token,
 }  // namespace
 
 std::string goldLabel(int gold) {
-  return textOf(gold) + CapitalType::getName(CapitalType::TYPE_GOLD_CHARGE);
+  return CapitalType::getAmount(CapitalType::TYPE_GOLD_CHARGE, gold);
 }
 
 void exchange(const ChargeInfoData& offer, int platform) {

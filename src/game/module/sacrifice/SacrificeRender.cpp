@@ -69,7 +69,7 @@ void SacrificeRender::show(SacrificeModeInfoData* mode) {
   const int cost = isTen       ? Data::parse(mode->extraInfo).integer("tenCost")
                    : isFree(1) ? 0
                                : mode->goldCost;
-  cost_->setText(textOf(cost) + CapitalType::getName(CapitalType::TYPE_GOLD_CHARGE));
+  cost_->setText(CapitalType::getAmount(CapitalType::TYPE_GOLD_CHARGE, cost));
 }
 
 void SacrificeRender::offer() {

@@ -40,8 +40,7 @@ std::string question(int kind, const List<int>& parameters, int cost, int curren
   } else if (kind == ConsumeType::MONEY_TREE_WATER) {
     values.push_back(textOf(std::exchange(player().moneyTreeCost, 0)));
   } else {
-    const std::string name = CapitalType::getName(currency);  // " Gold" is made to follow a number
-    values.push_back(name.substr(std::min(name.size(), name.find_first_not_of(' '))));
+    values.push_back(CapitalType::getName(currency));
   }
   const std::string own = StringUtil::fill(localText("consume.type" + textOf(kind)), values);
   return Data::parse(extraInfo).text("desc", own);

@@ -21,8 +21,7 @@ void OfficialHandler::GC_UPDATE_PALACES(const List<KeyValuePairIntData>& propert
 }
 
 void OfficialHandler::GC_SALARY(int currency, int officialSalary, const std::string&) {
-  TipManager::bubble(localText("official.labelGet") + textOf(officialSalary) +
-                     CapitalType::getName(currency));
+  TipManager::bubble(localText("official.labelGet") + CapitalType::getAmount(currency, officialSalary));
   NResponder::dispatch(ApplicationCMD::GC_SALARY);
 }
 
