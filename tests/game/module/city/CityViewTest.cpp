@@ -81,6 +81,21 @@ TEST_F(CityViewTest, OnlyWhatIsOpenStandsAndOnlyKnownAreasAnswer) {
   EXPECT_TRUE(MainModelLocator::instance().areaList.empty());
 }
 
+TEST_F(CityViewTest, TheCityAtRestDrawsNothing) {
+  const auto framesDrawn = [](int steps) {
+    const int before = Stage::drawn().frames;
+    for (int step = 0; step < steps; ++step) DeviceWindow::step();
+    return Stage::drawn().frames - before;
+  };
+  auto& functions = GameFuncModelLocator::instance();
+  functions.setOpenlist({13, 14, 15, 16, 17, 18, 4, 82, 92});
+  Talk::say("GC_UPDATE_PALACES");
+  EXPECT_GT(framesDrawn(40), 0);
+  EXPECT_EQ(framesDrawn(200), 0);
+  PlayerModelLocator::instance().setProperty(&PlayerModelLocator::yanwuBuff, "79,,600");
+  EXPECT_GT(framesDrawn(200), 3) << "its time is seen running";
+}
+
 TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   ASSERT_TRUE(enter(1));
   tellPlots(2, {plot(0, 9)});
