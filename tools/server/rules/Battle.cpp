@@ -198,6 +198,18 @@ Json battle(Desk& desk, Line& line) {
   return refusals.empty() ? Json(true) : refusals;
 }
 
+Json win(Desk& desk, Line&) {
+  int won = 0;
+  desk.each([&](Visitor& player) {
+    Json* battle = shownBattle(player);
+    if (!battle) return;
+    Field(player, *battle).win();
+    ++won;
+  });
+  if (won == 0) throw std::runtime_error("nobody watches a battle");
+  return won;
+}
+
 const Requests REQUESTS{{"CG_START_BATTLE", start},
                         {"CG_REQUEST_NEWBIE_BATTLE", practise},
                         {"CG_SAVE_FORMATION", saveFormation},
@@ -208,7 +220,8 @@ const Commands COMMANDS{
     {"battle",
      {battle,
       "TYPE [SEED] [cross] [defend] [now] [burst], or parade: offers every player a battle; now: "
-      "without a line-up; burst: all of it at once; parade: a written one that shows everything"}}};
+      "without a line-up; burst: all of it at once; parade: a written one that shows everything"}},
+    {"win", {win, "every player wins the battle that he watches, with its next blow"}}};
 
 }  // namespace
 

@@ -15,7 +15,7 @@ using namespace BattleType;
 namespace {
 
 constexpr auto CHOICE = 8s;
-constexpr int MOST_TROOPS = 21, GENERALS = 500000;
+constexpr int MOST_TROOPS = 21, GENERALS = 500000, OVERWHELMING = 10000000;
 
 Json& running(Visitor& player) { return player.role()["battles"]["running"]; }
 
@@ -177,6 +177,14 @@ void Field::goOn() { battle_->value("isChoosing", false) ? play() : ask(); }
 
 void Field::playAll() {
   while (battle_) play();
+}
+
+void Field::win() {
+  auto& enemies = fight_.sides[1 - side()];
+  while (enemies.size() > 1) leave(enemies.back().id);
+  fight_.sides[side()].front().attack = OVERWHELMING;
+  fight_.spared = side();
+  playAll();
 }
 
 void Field::play() {
