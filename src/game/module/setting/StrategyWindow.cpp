@@ -10,17 +10,19 @@
 
 namespace {
 
-constexpr Rect PAGE{328, 90, 598, 470};  // in the window
+constexpr Rect PAGE{328, 100, 598, 463};  // in the window
+constexpr float RIM = 15;                 // of its frame, whose corners it must not cover
 
 }  // namespace
 
 void StrategyWindow::initialize() {
   SimpleWindow::initialize();
   add(image("4/tab_strategy"), {330, 6});
-  heading(*this, "StrategyWindow.lblTitle", {34, 86}, 276);
-  articles_ = add(list<Article>({276, 420}, vertical(7)), {34, 136});
+  heading(*this, "StrategyWindow.lblTitle", {34, 86}, 264);
+  articles_ = add(list<Article>({264, 442}, vertical(7)), {34, 136});
   articles_->on(CHANGED, this, &StrategyWindow::showArticle);
-  add(image("windowBox2", {PAGE.width + 14, PAGE.height + 14}), {PAGE.x - 7, PAGE.y - 7});
+  add(image("windowBox2", {PAGE.width + 2 * RIM, PAGE.height + 2 * RIM}),
+      {PAGE.x - RIM, PAGE.y - RIM});
   link_ = add(make<WebAddress>(PAGE.width - 40), {PAGE.x + 20, PAGE.y + 140});
   link_->setVisible(false);
   always(ApplicationCMD::GC_STRATEGY_LIST, [this](const List<StrategyInfoData>& articles) {
