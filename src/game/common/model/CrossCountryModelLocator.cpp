@@ -15,10 +15,11 @@ CrossCountryModelLocator::CrossCountryModelLocator() {
   });
 }
 
-bool CrossCountryModelLocator::isFoughtOver(int cityID) const {
+CrossCountryModelLocator::CityState CrossCountryModelLocator::stateOf(int cityID) const {
   const auto found = std::ranges::find(questCityIds, cityID);
   const auto place = static_cast<std::size_t>(found - questCityIds.begin());
-  return place < questCityStatus.size() && questCityStatus[place] == 0;
+  if (place >= questCityStatus.size()) return CityState::Unknown;
+  return questCityStatus[place] == 0 ? CityState::FoughtOver : CityState::Decided;
 }
 
 std::string CrossCountryModelLocator::getCampName(int camp) {

@@ -13,7 +13,8 @@ class CrossCountryModelLocator : public Model {
   CrossCountryModelLocator();
 
   std::vector<int> questCityIds, questCityStatus;  // 0 where they still fight
-  bool isFoughtOver(int cityID) const;
+  enum class CityState { Unknown, FoughtOver, Decided };
+  CityState stateOf(int cityID) const;
 
   std::string questName;
   int questType = 0;  // 1 for the war against rebels, or else cities are held and taken

@@ -28,7 +28,7 @@ void CountryCharacterRank::initialize() {
   Container::initialize();
   if (!claim_) claim_ = claimReward;
   rank_ = add(make<SimpleLabel>(localText("countryTask.currentNick")), {0, -4});
-  title_ = add(make<GIcon>(), {300, -30});
+  title_ = add(make<GIcon>(), {0, -42});
   extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 24});
   rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 26});
   extraBox_ = add(make<Container>(), {250, 50});
@@ -54,6 +54,7 @@ void CountryCharacterRank::showRankInfo(const CharacterRankInfoData& rank,
   const auto title =
       rank.title > 0 ? StyleManager::findTexture("4/" + textOf(rank.title)) : nullptr;
   title_->setSource(title);
+  if (title) title_->setX(ActivityInfo::WIDTH - title->width());
   const bool isOpen = task->activityState != CLOSED, hasRewards = !rank.rankBonuses.empty(),
              hasExtra = !rank.extraRankBonuses.empty(), isClaimed = rank.bonusReceived != 0;
   const bool needsVictory = task->activityType == GUARDING_FRONTIER && subType == 1;
@@ -96,7 +97,7 @@ void ActivityInfo::initialize() {
     if (touch.phase() == Phase::Ended && touch.isOver(*city_) && enterCity_) enterCity_();
   });
   state_ = add(make<Picture>(), {344, 30});
-  rank_ = add(make<CountryCharacterRank>(claim_), {0, 116});
+  rank_ = add(make<CountryCharacterRank>(claim_), {0, 128});
 }
 
 void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
@@ -122,6 +123,7 @@ void ActivityInfo::showCityInfo(const std::string& cityName, std::function<void(
   enterCity_ = std::move(enterCity);
   city_->setText(localText("countryTask.enter") + "<u><font color=\"" +
                  ColorUtil::html(ColorUtil::GREEN) + "\">" + cityName + "</font></u>");
+  city_->setY(std::max(86.f, desc_->y() + desc_->height()));
   city_->setVisible(!cityName.empty());
 }
 

@@ -14,19 +14,19 @@ void HelpButton::toggle() {
     box_->setVisible(false);
     raise(CHANGED);
   } else {
-    show();
+    open();
     if (helpID_ != 0) {
       asking_.end();
       HelpManager::callHelpMessage(asking_, helpID_, [this](const HelpManager::Texts& texts) {
         setLines(texts);
-        show();  // also when it was closed in the meantime
+        open();  // also when it was closed in the meantime
       });
     }
   }
   raise(PICKED);
 }
 
-void HelpButton::show() {
+void HelpButton::open() {
   box_->showSections(sections_);
   if (isOpen()) return;
   box_->setVisible(true);

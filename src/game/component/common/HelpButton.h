@@ -21,6 +21,7 @@ class HelpButton : public Container {
 
   // CHANGED tells when the box opens or closes, and PICKED when the player did it.
   bool isOpen() const { return box_->visible(); }
+  void open();
   void close();
 
   HelpBox& helpBox() { return *box_; }
@@ -30,7 +31,6 @@ class HelpButton : public Container {
 
  private:
   void toggle();
-  void show();
 
   int helpID_;
   Box side_;

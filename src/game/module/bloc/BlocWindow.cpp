@@ -1,5 +1,7 @@
 #include "game/module/bloc/BlocWindow.h"
 
+#include <cmath>
+
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -13,7 +15,8 @@ void BlocWindow::initialize() {
   TabWindow::initialize();
   own_ = add(make<BlocCreateSelf>(), {26, 10});
   own_->on(BLOC_CHOSEN, this, [this] { choose(self_, By::Player); });
-  noBlocs_ = add(image("jt-ditu", {BlocRender::SIZE.x, 294}), {26, 192});
+  noBlocs_ = add(image("jt-ditu"));
+  noBlocs_->setPosition({26 + std::trunc((BlocRender::SIZE.x - noBlocs_->width()) / 2), 300});
   noBlocs_->setVisible(false);
   blocs_ = add(list<BlocRender>({BlocRender::SIZE.x, 298}, vertical(4)), {26, 190});
   blocs_->on(PICKED, this, [this] { choose(blocs_->selected(), By::Player); });

@@ -7,9 +7,12 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GIcon.h"
 #include "game/component/common/ActivityInfo.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
+#include "game/component/common/ScrollText.h"
 #include "game/constant/BattleType.h"
 #include "platform/data/Text.h"
 
@@ -213,19 +216,21 @@ void CountryActivityPanel::showGuardRounds(
 
 void CountryActivityIntro::initialize() {
   Container::initialize();
+  constexpr int COUNTRY = 1003;
   addFrame(*this);
-  heading(*this, "countryTask.publishTime", {14, 14}, WIDTH - 28);
+  heading(*this, "countryTask.publishTime", {24, 20}, WIDTH - 48);
   constexpr const char* GROUPS[] = {"countryTask.group1", "countryTask.group2",
                                     "countryTask.group3"};
   for (std::size_t i = 0; i < 3; ++i) {
-    const float y = 84 + 74 * static_cast<float>(i);
-    caption(*this, GROUPS[i], {50, y});
-    times_[i] = add(label("black-24", "", {.color = ColorUtil::GREEN}), {210, y - 2});
+    const float y = 96 + 74 * static_cast<float>(i);
+    caption(*this, GROUPS[i], {74, y});
+    times_[i] = add(label("black-30", "", {.color = ColorUtil::GREEN}), {244, y - 6});
   }
-  heading(*this, "countryTask.taskExplain", {WIDTH + 20, 14}, 450);
-  desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 430}),
-              {WIDTH + 30, 66});
-  desc_->setMarkup(true);
+  heading(*this, "countryTask.taskExplain", {WIDTH + 24, 20}, 450);
+  desc_ =
+      add(make<ScrollText>(Point{430, 96}, "black-20", LabelLook{.color = ColorUtil::LABEL_NORMAL}),
+          {WIDTH + 34, 70});
+  add(icon(ResourcePath::getInvestImage(COUNTRY), {450, 161}), {WIDTH + 24, HEIGHT - 161});
 }
 
 void CountryActivityIntro::showActivityInfo(const std::vector<std::string>& groups,

@@ -9,6 +9,7 @@
 
 class ActivityInfo;
 class Countdown;
+class ScrollText;
 
 // Three bars that rise with what each country has done.
 class CountryRank final : public Container {
@@ -95,5 +96,5 @@ class CountryActivityIntro final : public Container {
 
  private:
   std::array<Ptr<GLabel>, 3> times_;
-  Ptr<GLabel> desc_;
+  Ptr<ScrollText> desc_;
 };

@@ -21,11 +21,16 @@ namespace {
 // Amounts come in units of ten thousand.
 std::string silver(int amount) { return amount == 0 ? "0" : textOf(amount) + "0000"; }
 
+// Either tells how long he must wait now.
+const Answer CHANGED_WAIT{ApplicationCMD::GC_ACTIVITY_INVESTMENT,
+                          ApplicationCMD::GC_UPDATE_INVEST_CD};
+
 }  // namespace
 
 void InvestWindow::initialize() {
   TabWindow::initialize();
   banner_ = add(make<GIcon>(Point{893, 319}), {26, 10});
+  add(image("cktz"), {322, 16});
   add(make<ColorBox>(893.f, 92.f, rgb(0x000000)), {26, 148})->setAlpha(0.5f);
   title_ =
       add(label("black-24", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 860}), {44, 158});
@@ -50,10 +55,8 @@ void InvestWindow::initialize() {
   invest_->on(TRIGGERED, this, &InvestWindow::invest);
   reset_ = open_->add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("invest.btnResetInvest")),
                       {736, 408});
-  reset_->on(TRIGGERED, this, [this] {
-    pay(*reset_, ConsumeType::INVEST_REFRESH_CD, {},
-        {.until = ApplicationCMD::GC_UPDATE_INVEST_CD});
-  });
+  reset_->on(TRIGGERED, this,
+             [this] { pay(*reset_, ConsumeType::INVEST_REFRESH_CD, {}, {.until = CHANGED_WAIT}); });
   open_->add(image("zm_kuang_time", {140, 34}), {742, 350});
   wait_ = open_->add(countdown("black-20", ClockType::CLOCK_INVESTMENT_CD, {.maxWidth = 90}),
                      {780, 354});
@@ -121,5 +124,5 @@ void InvestWindow::invest() {
   if (PlayerModelLocator::instance().silver < cost_) {
     return TipManager::bubble(localText("invest.investSilverNotEnf"), invest_);
   }
-  awaitAnswer(*invest_, ActivityCGMessage::CG_INVESTMENT(), ApplicationCMD::GC_ACTIVITY_INVESTMENT);
+  awaitAnswer(*invest_, ActivityCGMessage::CG_INVESTMENT(), CHANGED_WAIT);
 }

@@ -25,7 +25,7 @@ void CountryPrizeItem::initialize() {
 void CountryPrizeItem::show(KingRewardModelData* reward) {
   if (!reward) return;
   name_->setText(reward->rewardName);
-  time_->setClock(clockOf(*reward));
+  time_->setClock(clockOf(*reward), [this] { time_->setText({}); });
 }
 
 void CountryPrizeWindow::initialize() {

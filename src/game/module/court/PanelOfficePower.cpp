@@ -55,6 +55,7 @@ void PanelOfficePower::initialize() {
   tabs_->on(PICKED, this, [this] {
     tabs_->selectedIndex() == 0 ? OfficialCGMessage::CG_APPLY_LIST()
                                 : OfficialCGMessage::CG_OFFICIAL_LIST();
+    tabs_->setSelectedIndex(applicants_->visible() ? 0 : 1);  // until the list has come
   });
   const LabelLook head{.color = ColorUtil::LABEL_SUBTITLE};
   add(label("black-20", localText("AreaCity.level"), head), {46, 118});

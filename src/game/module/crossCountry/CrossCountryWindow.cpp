@@ -1,33 +1,34 @@
 #include "game/module/crossCountry/CrossCountryWindow.h"
 
+#include <cmath>
+
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/CrossCountryModelLocator.h"
-#include "game/common/model/PlayerModelLocator.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/component/common/ActivityInfo.h"
-#include "game/component/common/Countdown.h"
 #include "game/component/common/HelpButton.h"
-#include "game/component/common/SimpleLabel.h"
 #include "game/component/common/SituationMap.h"
-#include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
-#include "game/constant/CapitalType.h"
+#include "game/module/crossCountry/CrossCountryPanels.h"
 #include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Shared.h"
 
 namespace {
 
-using Quest = CrossCountryModelLocator;
-const char* const CLOCK = "crossCountryWindow";
+constexpr float MIDDLE = 472;
 constexpr int RULES = 1;
 
-Quest& quest() { return Quest::getInstance(); }
+CrossCountryModelLocator& quest() { return CrossCountryModelLocator::getInstance(); }
 
 template <typename T>
-constexpr bool HAS_WINNER = requires(const T& detail) { detail.winCountryTypeId; };
+constexpr bool HAS_WINNER = requires(const T& detail) {
+  detail.winCountryTypeId;
+};
 
 }  // namespace
 
@@ -35,9 +36,7 @@ void CrossCountryWindow::initialize() {
   TabWindow::initialize();
   title_ = add(make<Picture>());
   count_ = add(label("black-30", "", {.color = ColorUtil::LABEL_TITLE}), {640, 12});
-  words_ = add(label("black-20", "",
-                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 820}),
-               {62, 64});
+  words_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 830}));
   map_ = add(make<SituationMap>());
   info_ = add(
       make<ActivityInfo>([this](Control& button, const ActivityDetailInfoData&) { claim(button); }),
@@ -49,22 +48,23 @@ void CrossCountryWindow::initialize() {
   };
   left_ = turn("4/arrow_left", 240, -1);
   right_ = turn("4/arrow_right", 690, 1);
-  help_ = add(make<HelpButton>(localText("CrossQuest.CrossCountryTask")), {866, 8});
   content_ = add(make<Container>());
-  always(ApplicationCMD::GC_GET_HELP_DESC,
-         [this](int, const std::vector<std::string>& lines) {
-           knowsRules_ = true;
-           help_->setLines(lines);
-         });
-}
-
-void CrossCountryWindow::onOpen() {
-  if (!knowsRules_) CrossquestCGMessage::CG_GET_HELP_DESC(RULES);
+  help_ = add(make<HelpButton>(localText("CrossQuest.CrossCountryTask")), {866, 8});
+  help_->on(PICKED, this, [this] {
+    if (knowsRules_) return;
+    help_->close();  // there is nothing to read yet
+    CrossquestCGMessage::CG_GET_HELP_DESC(RULES);
+  });
+  always(ApplicationCMD::GC_GET_HELP_DESC, [this](int, const std::vector<std::string>& lines) {
+    knowsRules_ = true;
+    help_->setLines(lines);
+    if (isOpen() && help_->visible()) help_->open();
+  });
 }
 
 void CrossCountryWindow::onClose() {
   help_->close();
-  TimerManager::removeClock(CLOCK);
+  TimerManager::removeClock(CROSS_COUNTRY_WAIT);
 }
 
 void CrossCountryWindow::onData() {
@@ -76,9 +76,16 @@ void CrossCountryWindow::onData() {
     part->setVisible(false);
   }
   if (const auto* trailer = data<News::GC_TRAILER_PANEL_INFO>()) {
-    showRewards(*trailer);
+    showHead("kg-cross-title",
+             localText("CrossQuest.RuleTitle") + localText("CrossQuest.RuleInfo"));
+    help_->setVisible(true);
+    addForeRewards(*content_, *trailer);
   } else if (const auto* match = data<News::GC_MATCH_PANEL_INFO>()) {
-    showCamps(*match);
+    showHead("kg-cross-title", localText("CrossQuest.TaskCity") + match->goalCitys);
+    help_->setVisible(true);
+    placeMap(1.7f);
+    map_->show(match->situations, match->cityIds);
+    addForeCamps(*content_, *match);
   } else if (const auto* turbans = data<News::GC_CROSS_QUEST_ONE_DETAILINFOS>()) {
     showCity(*turbans, -1);
   } else if (const auto* city = data<News::GC_CROSS_QUEST_TWO_DETAILINFOS>()) {
@@ -89,114 +96,54 @@ void CrossCountryWindow::onData() {
   WindowManager::setLoadingState(false);
 }
 
-void CrossCountryWindow::countDown(int seconds, Point place) {
-  TimerManager::addClock(CLOCK, std::max(seconds, 0));
-  content_->add(image("zm_kuang_time"), place);
-  content_->add(countdown("black-22", CLOCK,
-                          {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = 130}),
-                place + Point{0, 8});
+void CrossCountryWindow::showHead(const char* title, const std::string& words) {
+  title_->setTexture(StyleManager::texture(title));
+  title_->setPosition({std::trunc(MIDDLE - title_->width() / 2), 4});
+  title_->setVisible(true);
+  words_->setText(words);
+  words_->setPosition(
+      {std::trunc(MIDDLE - words_->width() / 2), std::trunc(84 - words_->height() / 2)});
+  words_->setVisible(true);
 }
 
-void CrossCountryWindow::showRewards(const News::GC_TRAILER_PANEL_INFO& news) {
-  constexpr int TITLES = 5;
-  title_->setTexture(StyleManager::texture("kg-cross-title"));
-  title_->setPosition({312, 2});
-  words_->setText(localText("CrossQuest.RuleTitle") + localText("CrossQuest.RuleInfo"));
-  for (const Ptr<Node>& part : {Ptr<Node>(title_), Ptr<Node>(words_), Ptr<Node>(help_)}) {
-    part->setVisible(true);
-  }
-  content_->add(image("windowBox2", {430, 370}), {26, 116});
-  content_->add(label("black-20", localText("CrossBattle.couponTotal"),
-                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 410}),
-                {36, 130});
-  for (int i = 0; i < TITLES; ++i) {
-    const int title = TITLES - i;
-    const float y = 172 + 60 * static_cast<float>(i);
-    const auto place = static_cast<std::size_t>(title - 1);
-    content_->add(image("4/" + textOf(100 + title)), {70, y});
-    const auto amount = content_->add(make<SimpleLabel>(), {280, y + 8});
-    if (place < news.showBonus.size()) {
-      amount->setCapital(CapitalType::TYPE_COUPON, news.showBonus[place]->bonusValue);
-    }
-  }
-  const int country = PlayerModelLocator::instance().country;
-  content_->add(image("windowBox2", {450, 370}), {470, 116});
-  content_->add(image("kg-" + Quest::getCampName(country)), {640, 140});
-  content_->add(image("gj-" + Quest::getCountryName(country)), {560, 250});
-  content_->add(label("black-24", textOf(news.totalScore) + localText("CrossAreana.win"),
-                      {.color = ColorUtil::LABEL_TITLE}),
-                {660, 264});
-  content_->add(label("black-22", news.serverName,
-                      {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 430}),
-                {480, 340});
-  countDown(news.leftStartTime, {630, 410});
-}
-
-void CrossCountryWindow::showCamps(const News::GC_MATCH_PANEL_INFO& news) {
-  title_->setTexture(StyleManager::texture("kg-cross-title"));
-  title_->setPosition({312, 2});
-  words_->setText(localText("CrossQuest.TaskCity") + news.goalCitys);
-  map_->setPosition({40, 130});
-  map_->setScale(1.6f);
-  map_->show(news.situations, news.cityIds);
-  for (const Ptr<Node>& part :
-       {Ptr<Node>(title_), Ptr<Node>(words_), Ptr<Node>(help_), Ptr<Node>(map_)}) {
-    part->setVisible(true);
-  }
-  float y = 112;
-  for (std::size_t i = 0; i < std::min<std::size_t>(news.matchCountryInfos.size(), 3); ++i) {
-    const auto& camp = *news.matchCountryInfos[i];
-    const std::string name = Quest::getCampName(camp.newCountryIndex);
-    content_->add(image("kg-hwdb", {450, 96}), {470, y});
-    if (camp.newCountryIndex == news.selfNewCountryIndex) {
-      content_->add(image("kg-glow", {96, 96}), {474, y});
-    }
-    content_->add(image("kg-" + name, {70, 70}), {488, y + 12});
-    content_->add(image("kg-font-" + name), {580, y + 10});
-    content_->add(label("black-20", camp.oldName, {.color = ColorUtil::WHITE}), {584, y + 58});
-    content_->add(label("black-22", textOf(camp.score) + localText("CrossAreana.win"),
-                        {.color = ColorUtil::LABEL_TITLE, .align = Align::Right, .maxWidth = 150}),
-                  {756, y + 34});
-    y += 102;
-  }
-  countDown(news.leftTime, {630, 430});
+void CrossCountryWindow::placeMap(float scale) {
+  constexpr float LEFT = 36, ROOM = 410;
+  map_->setPosition({std::trunc(LEFT + (ROOM - scale * SituationMap::WIDTH) / 2), 112});
+  map_->setScale(scale);
+  map_->setVisible(true);
 }
 
 template <typename Detail>
 void CrossCountryWindow::showCity(const Detail& detail, int leftTime) {
   constexpr int FIGHT_FOR_CITY = 2, WON = 1, LOST = 2, STILL_FOUGHT = 3;
+  using State = CrossCountryModelLocator::CityState;
   cityID_ = detail.cityId;
   quest().questCityIds = detail.cityIds;
-  const bool isOpen = quest().isFoughtOver(cityID_);
+  const State state = quest().stateOf(cityID_);
   auto task = std::make_shared<ActivityDetailInfoData>();
   task->activityType = FIGHT_FOR_CITY;
   task->activityName = detail.questDesc;
   task->activityDesc = detail.questExtDesc;
-  task->activityState = isOpen ? STILL_FOUGHT : detail.win > 0 ? WON : LOST;
+  task->activityState = state == State::FoughtOver ? STILL_FOUGHT : detail.win > 0 ? WON : LOST;
   task->leftTime = leftTime;
   auto rank = *detail.characterRankInfo;
   if (detail.killCount == 0) {
     rank.rankIndex.clear();
     rank.title = 0;
   }
-  title_->setTexture(StyleManager::texture(HAS_WINNER<Detail> ? "kg-gscc" : "kg-wjhj"));
-  title_->setPosition({(945 - title_->width()) / 2, 12});
-  const auto& cities = quest().questCityIds;
-  const int place = static_cast<int>(std::ranges::find(cities, cityID_) - cities.begin());
-  const int count = static_cast<int>(cities.size()), at = place < count ? place : 0;
-  count_->setText(textOf(at + 1));
-  left_->setVisible(at > 0);
-  right_->setVisible(at < count - 1);
+  placeMap(1.7f);
   if constexpr (HAS_WINNER<Detail>) {
-    words_->setText(localText("CrossQuest.SelfCountry") +
-                    BattleType::getCountryName(detail.selfCountryTypeId));
-    if (!quest().isInBattle || !isOpen) {
+    showHead("kg-gscc", localText("CrossQuest.SelfCountry") +
+                            BattleType::getCountryName(detail.selfCountryTypeId));
+    if (!quest().isInBattle || state == State::Decided) {
       task->leftTime = 0;
-      showWinner(detail);
+      placeMap(1.25f);
+      addWinCamp(*content_, detail.winCountryTypeId, detail.winCountryFullName);
     }
   } else {
-    words_->setText(localText("CrossQuest.GetCity") + localText("CrossQuest.GetCountryReward"));
+    showHead("kg-wjhj", localText("CrossQuest.GetCity") + localText("CrossQuest.GetCountryReward"));
   }
+  info_->setVisible(true);
   info_->showPanelInfo(task, rank);
   const auto& world = WorldModel::of(WorldMap::Quest).mediator();
   if (const auto city = world.getCityDataById(cityID_)) {
@@ -205,28 +152,21 @@ void CrossCountryWindow::showCity(const Detail& detail, int leftTime) {
       WorldModel::of(WorldMap::Quest).guideToWorldCity(id);
     });
   }
-  map_->setPosition({40, 130});
-  map_->setScale(1.6f);
   if (ScreenManager::currentScreen() == ScreenType::CROSS_COUNTRY_SCREEN) {
     map_->show(world.getSituation(), {cityID_});
   }
-  for (const Ptr<Node>& part : {Ptr<Node>(title_), Ptr<Node>(count_), Ptr<Node>(words_),
-                                Ptr<Node>(map_), Ptr<Node>(info_)}) {
-    part->setVisible(true);
-  }
+  showPlace();
 }
 
-void CrossCountryWindow::showWinner(const News::GC_CROSS_QUEST_TWO_DETAILINFOS& detail) {
-  const std::string camp = Quest::getCampName(detail.winCountryTypeId);
-  map_->setVisible(false);
-  content_->add(image("windowBox2", {420, 340}), {30, 116});
-  const auto crown = content_->add(image("kg-sczy"));
-  crown->setPosition({240 - crown->width() / 2, 130});
-  content_->add(image("kg-" + camp), {205, 220});
-  content_->add(image("kg-font-" + camp), {170, 310});
-  content_->add(label("black-22", detail.winCountryFullName,
-                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 400}),
-                {40, 380});
+// Which of the quest's cities this one is, and the ways to the others.
+void CrossCountryWindow::showPlace() {
+  const auto& cities = quest().questCityIds;
+  const auto found = std::ranges::find(cities, cityID_);
+  const auto at = found == cities.end() ? 0 : found - cities.begin();
+  count_->setText(textOf(at + 1));
+  count_->setVisible(true);
+  left_->setVisible(at > 0);
+  right_->setVisible(at + 1 < std::ssize(cities));
 }
 
 void CrossCountryWindow::ask(int step) {

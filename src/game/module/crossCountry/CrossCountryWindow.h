@@ -7,7 +7,6 @@
 #include "game/net/protocol/Crossquest.h"
 
 class ActivityInfo;
-class Countdown;
 class HelpButton;
 class SituationMap;
 struct ActivityDetailInfoData;
@@ -16,23 +15,21 @@ class CrossCountryWindow final : public TabWindow {
  protected:
   void initialize() override;
   void onData() override;
-  void onOpen() override;
   void onClose() override;
 
  private:
   using News = CrossquestGCMessage;
-  void showRewards(const News::GC_TRAILER_PANEL_INFO& news);
-  void showCamps(const News::GC_MATCH_PANEL_INFO& news);
+  void showHead(const char* title, const std::string& words);
+  void placeMap(float scale);
   template <typename Detail>
   void showCity(const Detail& detail, int leftTime);
-  void showWinner(const News::GC_CROSS_QUEST_TWO_DETAILINFOS& detail);
-  void countDown(int seconds, Point place);
+  void showPlace();
   void ask(int step);
   void claim(Control& button);
 
   int cityID_ = 0;
   bool knowsRules_ = false;
-  Waiting claiming_;  // the city comes anew
+  Waiting claiming_;        // the city comes anew
   Ptr<Container> content_;  // made anew for each message
   Ptr<Picture> title_;
   Ptr<GLabel> words_, count_;

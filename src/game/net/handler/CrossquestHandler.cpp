@@ -61,7 +61,7 @@ void CrossquestHandler::GC_CROSS_QUEST_INFO(const CrossquestGCMessage::GC_CROSS_
   TimerManager::addClock(ClockType::CLOCK_CROSS_COUNTRY_TASK, std::max(news.leftTime, 0));
   List<ActivityInfoData> marks;
   for (const int city : news.questCityIds) {
-    if (!quest().isFoughtOver(city)) continue;
+    if (quest().stateOf(city) != CrossCountryModelLocator::CityState::FoughtOver) continue;
     auto mark = std::make_shared<ActivityInfoData>();
     mark->activityType = FIGHT_FOR_CITY;
     mark->status = RUNS;

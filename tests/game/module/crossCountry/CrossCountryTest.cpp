@@ -33,3 +33,59 @@ TEST_F(CrossCountryTest, EachCitysRewardIsClaimedForThatCity) {
   showCity(14);  // at once, though the former answer was another message
   EXPECT_EQ(claimed(), 14);
 }
+
+TEST_F(CrossCountryTest, ACityHasAWinnerOnceItIsDecidedOrTheWarIsOver) {
+  const auto isWon = [] {
+    Talk::say(
+        "GC_CROSS_QUEST_TWO_DETAILINFOS",
+        {{"cityId", 14}, {"leftTime", 90}, {"winCountryFullName", "Wei"}, {"cityIds", {4, 14}}});
+    return read("Wei") != nullptr;
+  };
+  const auto tell = [](int state) {
+    Talk::say("GC_CROSS_QUEST_INFO",
+              {{"questCityIds", {4, 14}}, {"questCityStatus", {1, state}}, {"leftTime", 90}});
+  };
+  showCity(14);
+  ASSERT_TRUE(appears(text("countryTask.btnGetReward")));
+  Talk::say("GC_CROSS_QUEST_START", {{"start", 1}});
+  EXPECT_FALSE(isWon()) << "nobody has told yet";
+  tell(0);
+  EXPECT_FALSE(isWon());
+  EXPECT_TRUE(read("01:30"));
+  tell(1);
+  EXPECT_TRUE(isWon());
+  EXPECT_TRUE(read("00:00"));
+  tell(0);
+  Talk::say("GC_CROSS_QUEST_START", {{"start", 0}});
+  EXPECT_TRUE(isWon());
+}
+
+TEST_F(CrossCountryTest, TheRulesAreAskedForOnceAndGoWithTheirButton) {
+  constexpr Point HELP{888, 113};
+  Talk::say("GC_TRAILER_PANEL_INFO", {{"leftStartTime", 60}});
+  ASSERT_TRUE(appears("01:00"));
+  talk->asked();
+  pressAt(HELP);
+  EXPECT_EQ(talk->asked(), "CG_GET_HELP_DESC");
+  Talk::say("GC_GET_HELP_DESC", {{"id", 1}, {"descs", {"Three camps"}}});
+  EXPECT_TRUE(read("Three camps"));
+  pressAt(HELP);
+  EXPECT_FALSE(read("Three camps"));
+  pressAt(HELP);
+  EXPECT_TRUE(read("Three camps"));
+  EXPECT_EQ(talk->asked(), "");
+  showCity(4);
+  EXPECT_FALSE(read("Three camps"));
+}
+
+TEST_F(CrossCountryTest, TheScoresAreThereOnlyBeforeTheWar) {
+  Talk::say("GC_TRAILER_PANEL_INFO", {{"leftStartTime", 60}});
+  ASSERT_TRUE(open(WindowType::WINDOW_CROSS_COUNTRY_SCORE));
+  Talk::say("GC_CROSS_SCROCE_RANK_PANEL", {{"models", {{{"rank", 4}, {"serverName", "Heroes"}}}}});
+  EXPECT_TRUE(appears("Heroes"));
+  Talk::say("GC_CROSS_SCROCE_RANK_PANEL", {{"models", {{{"rank", 4}, {"serverName", "Lords"}}}}});
+  EXPECT_TRUE(appears("Lords")) << "as many rows, but new ones";
+  showCity(4);
+  ASSERT_TRUE(appears(text("countryTask.btnGetReward")));
+  EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_CROSS_COUNTRY_SCORE));
+}
