@@ -111,7 +111,9 @@ void AreaCityView::registEffects() {
 }
 
 void AreaCityView::onData() {
-  areaType_ = groundOf(data<AreaOpening>() ? std::any(*data<AreaOpening>()) : std::any());
+  const int area = groundOf(data<AreaOpening>() ? std::any(*data<AreaOpening>()) : std::any());
+  if (area != areaType_) clear();  // another one may have been shown until now
+  areaType_ = area;
   setGround(areaType_);
   AreaCGMessage::CG_ENTER_AREA(areaType_);
 }
@@ -121,7 +123,9 @@ void AreaCityView::onOpen() {
   SoundModelLocator::playMusic(SoundType::MUSIC_FARMLAND);
 }
 
-void AreaCityView::onClose() {
+void AreaCityView::onClose() { clear(); }
+
+void AreaCityView::clear() {
   hidePanel();
   for (const auto& plot : plots_) plot->setVisible(false);
   areaType_ = 0;

@@ -23,6 +23,7 @@ class AreaCityView final : public GroundView {
  private:
   void addControls();
   void registEffects();
+  void clear();
   void fill(const AreaGCMessage::GC_AREA_BUILDING_LIST& area);
   void update(const List<BuildingUpdateInfoData>& buildings);
   void tellExperience(const List<BuildingUpdateUserData>& buildings);

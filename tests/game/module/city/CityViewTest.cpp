@@ -98,7 +98,7 @@ TEST_F(CityViewTest, TheCityAtRestDrawsNothing) {
 
 TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   ASSERT_TRUE(enter(1));
-  tellPlots(2, {plot(0, 9)});
+  tellPlots(2, Json::array({plot(0, 9)}));
   EXPECT_FALSE(read("9"));
   tellPlots(1, {plot(0, 4), plot(1, 2, 3725, 1), plot(2, 3, 90)});
   EXPECT_TRUE(read("01:02:05") && read("01:30"));
@@ -119,6 +119,17 @@ TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   tapOn(*UIModelLocator::getUI("rdr_speedHarmmer_1"));
   EXPECT_FALSE(read("LV.2")) << "its hammer comes first";
   EXPECT_EQ(talk->asked(), "CG_SPEEDUP_UPGRADE_BUILDING");
+}
+
+TEST_F(CityViewTest, NoPlotStaysBehindWhenAnotherAreaIsEntered) {
+  ASSERT_TRUE(enter(1));
+  tellPlots(1, Json::array({plot(0, 4)}));
+  tap("are_resident_0");
+  EXPECT_TRUE(read("LV.4"));
+  ASSERT_TRUE(enter(3));
+  EXPECT_FALSE(read("LV.4") || read("4")) << "it would be raised there";
+  tellPlots(3, Json::array({plot(0, 7)}));
+  EXPECT_TRUE(read("7"));
 }
 
 TEST_F(CityViewTest, APlotIsTouchedOnItsWholeGround) {
