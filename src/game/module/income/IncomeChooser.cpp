@@ -14,10 +14,12 @@
 
 namespace {
 
-constexpr const char* TIMES[] = {"resInfo.days1", "resInfo.days7", "resInfo.days30"};
+constexpr const char* TIMES[] = {"days1", "days7", "days30"};
 constexpr float ROW = 50, CHECK = 42;
 
 }  // namespace
+
+std::string IncomeChooser::text(const char* name) const { return localText(texts_ + name); }
 
 void IncomeChooser::initialize() {
   modes_ = add(make<RadioGroup>());
@@ -25,7 +27,7 @@ void IncomeChooser::initialize() {
   for (int row = 0; row < 3; ++row) {
     const float y = ROW * static_cast<float>(row);
     modes_->addChoice(make<RadioButton>(), {0, y})->setLeastTouch(220, 46);
-    times_->addChoice(make<RadioButton>(), {0, y})->setText(localText(TIMES[row]));
+    times_->addChoice(make<RadioButton>(), {0, y})->setText(text(TIMES[row]));
     captions_.push_back(add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL}), {CHECK, y}));
     rates_.push_back(
         add(label("black-22", "", {.color = IncomeType::getIncomeColor(row + 1), .bold = true}),
@@ -33,7 +35,7 @@ void IncomeChooser::initialize() {
     for (const auto& words : {captions_.back(), rates_.back()}) words->setTouchable(false);
   }
   price_ =
-      add(make<SimpleLabel>(localText("resInfo.needCost"), SimpleLabelLook{.style = "black-30"}),
+      add(make<SimpleLabel>(text("needCost"), SimpleLabelLook{.style = "black-30"}),
           {0, 176});
   confirm_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {219, 172});
   confirm_->on(TRIGGERED, this, &IncomeChooser::ask);
@@ -57,8 +59,8 @@ void IncomeChooser::setModes(const AreaGCMessage::GC_INCOME_MODE_LIST& list) {
 }
 
 void IncomeChooser::showRates() {
-  const std::string words = localText(
-      areaType_ == CityType::BATTLE_EXP_GAIN ? "resInfo.expGain" : "resInfo.currentAreaYield");
+  const std::string words =
+      text(areaType_ == CityType::BATTLE_EXP_GAIN ? "expGain" : "currentAreaYield");
   for (std::size_t row = 0; row < rates_.size(); ++row) {
     captions_[row]->setText(words);
     rates_[row]->setText("");
@@ -97,11 +99,10 @@ void IncomeChooser::ask() {
 void IncomeChooser::buy() {
   const int area = areaType_, mode = modes_->selectedIndex() + 1,
             time = times_->selectedIndex() + 1;
-  const std::string question =
-      localText(area == CityType::BATTLE_EXP_GAIN ? "resInfo.dialogExpStartConfirm"
-                                                  : "resInfo.dialogStartConfirm");
+  const std::string question = text(
+      area == CityType::BATTLE_EXP_GAIN ? "dialogExpStartConfirm" : "dialogStartConfirm");
   TipManager::alert(AlertType::ALERT_ERROR,
-                    StringUtil::substitute(question, price(), localText(TIMES[time - 1]),
+                    StringUtil::substitute(question, price(), text(TIMES[time - 1]),
                                            rates_[static_cast<std::size_t>(mode) - 1]->text()),
                     {localText("common.yes"),
                      [=, this] {

@@ -11,6 +11,8 @@ class IncomeChooser final : public Container {
  public:
   static constexpr Point SIZE{371, 240};
 
+  explicit IncomeChooser(std::string texts) : texts_(std::move(texts)) {}  // their group: "resInfo."
+
   // Nothing can be bought until the list of this area has come.
   void setArea(int areaType);
   void setModes(const AreaGCMessage::GC_INCOME_MODE_LIST& list);
@@ -21,12 +23,14 @@ class IncomeChooser final : public Container {
   void initialize() override;
 
  private:
+  std::string text(const char* name) const;
   int price() const;
   void showPrice();
   void showRates();
   void ask();
   void buy();
 
+  std::string texts_;
   AreaGCMessage::GC_INCOME_MODE_LIST list_;
   int areaType_ = 0;
   Ptr<RadioGroup> modes_, times_;

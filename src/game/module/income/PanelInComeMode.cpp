@@ -19,7 +19,7 @@ void PanelInComeMode::initialize() {
     clock_->setVisible(false);
     time_->setVisible(false);
   });
-  chooser_ = add(make<IncomeChooser>(), {48, 130});
+  chooser_ = add(make<IncomeChooser>("AreaCity."), {48, 130});
   chooser_->onBought = [this] { hide(); };
   always(ApplicationCMD::GC_INCOME_MODE_LIST, &PanelInComeMode::fill);
 }

@@ -34,7 +34,7 @@ void ResInfoPanel::initialize() {
     time_->setVisible(false);
   });
   add(image("zy_biaoti", {IncomeChooser::SIZE.x, 8}), {0, 160});
-  chooser_ = add(make<IncomeChooser>(), {0, 186});
+  chooser_ = add(make<IncomeChooser>("resInfo."), {0, 186});
 }
 
 void ResInfoPanel::updateIfm(int areaType) {
