@@ -77,7 +77,7 @@ class ChatModelLocator : public ModelStoreable {
 };
 
 struct ChatUtils {
-  static std::string formatMessage(const ChatLine& line);  // as markup, with links to the speakers
+  static std::string formatMessage(ChatLine line);  // as markup, with links to the speakers
 
   // What a player said, as markup: he may colour it, and link to battles, players and places. All
   // else is text, and never looks like a second line.

@@ -19,8 +19,23 @@ constexpr const char *PRIVATE = "#00ff00", *COUNTRY = "#f0e1b6", *WORLD = "#00f0
 
 std::string text(const std::string& key) { return localText("Chat." + key); }
 
+bool runsLeftwards(char32_t letter) {
+  return (letter >= 0x590 && letter < 0x900) || (letter >= 0xfb1d && letter < 0xff00) ||
+         (letter >= 0x202a && letter <= 0x202e);
+}
+
+// Words that run to the left would change places with what stands beside them.
+std::string keptInPlace(const std::string& text) {
+  for (std::size_t at = 0; at < text.size();) {
+    if (runsLeftwards(nextCharacter(text, at))) return "\u2068" + text + "\u2069";
+  }
+  return text;
+}
+
 // Names and titles.
-std::string plain(const std::string& outside) { return escapeMarkup(inOneLine(outside)); }
+std::string plain(const std::string& outside) {
+  return keptInPlace(escapeMarkup(inOneLine(outside)));
+}
 
 std::string nameLink(const std::string& name, const std::string& shown) {
   if (name == PlayerModelLocator::instance().name || name == text("system")) return shown;
@@ -79,7 +94,8 @@ std::string worldLine(const ChatLine& line, const std::string& sender) {
 
 }  // namespace
 
-std::string ChatUtils::formatMessage(const ChatLine& line) {
+std::string ChatUtils::formatMessage(ChatLine line) {
+  line.content = keptInPlace(line.content);
   const Long& own = PlayerModelLocator::instance().roleUUID;
   const std::string sender = plain(line.title) + nameLink(line.fromRoleName);
   switch (line.scope) {

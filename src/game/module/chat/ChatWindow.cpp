@@ -53,12 +53,11 @@ void ChatWindow::initialize() {
                        {42, 86});
   lines_->setDefaultTextFormat(
       {.font = FontManager::FONT_NAME_BLACK30(), .size = 22, .color = ColorUtil::WHITE});
-  target_ = panel_->add(
-      label("black-20", "", {.color = ColorUtil::GREEN, .align = Align::Right, .maxWidth = 120}),
-      {24, 536});
+  panel_->add(image("itemBox", {640, 48}, {3, 3, 72, 72}), {72, 522});
+  target_ = panel_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 120}),
+                        {84, 534});
   target_->setShrinks(true);
-  panel_->add(image("itemBox", {560, 48}, {3, 3, 72, 72}), {152, 522});
-  input_ = panel_->add(make<NativeText>(), {164, 532});
+  input_ = panel_->add(make<NativeText>(), {84, 532});
   input_->setFormat(StyleManager::getTextStyle("black-22"));
   input_->setMostCharacters(MOST_CHARACTERS);
   input_->setSoftKeyboard(DONE);
@@ -173,13 +172,21 @@ void ChatWindow::changeScope(Channel channel) {
   nameDialog_->setVisible(false);
   if (channel != Private) stopFinding();
   const bool isWorld = channel == World, isOpen = GameFuncModelLocator::instance().worldChat;
-  target_->setText(channel == Private ? privateName_ : "");
-  input_->setWidth(isWorld && isOpen ? 440 : 536);
   price_->setVisible(isWorld && isOpen);
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, PlayerModelLocator::instance().chatWorldCost);
   send_->setVisible(!isWorld || isOpen);
   closed_->setVisible(isWorld && !isOpen);
+  placeField();
   fill();
+}
+
+// Between the name of whom he talks to and the price.
+void ChatWindow::placeField() {
+  const bool isNamed = channel_ == Private && !privateName_.empty();
+  const float left = isNamed ? 212 : 84, right = price_->visible() ? 604 : 700;
+  target_->setText(isNamed ? privateName_ : "");
+  input_->setX(left);
+  input_->setWidth(right - left);
 }
 
 void ChatWindow::fill() {
@@ -225,7 +232,7 @@ void ChatWindow::askName() {
 // What is said until the answer would reach the person before.
 void ChatWindow::forgetTarget() {
   privateName_.clear();
-  target_->setText({});
+  placeField();
 }
 
 void ChatWindow::stopFinding() {

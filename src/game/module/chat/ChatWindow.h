@@ -30,6 +30,7 @@ class ChatWindow final : public Container {
   void leave();
   void picked();
   void changeScope(Channel channel);
+  void placeField();
   void fill();
   void beginAnew();
   void heard(const ChatLine& line);
