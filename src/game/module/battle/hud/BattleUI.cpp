@@ -68,7 +68,7 @@ void BattleUI::makeChat() {
   kingSays_->add(image("gz_chatkuang", {421, 65}, {13, 12, 15, 14}));
   kingSays_->add(image("gz_chatjian"), {16, 60});
   kingText_ =
-      kingSays_->add(label("black-20", "", {.color = rgb(0x3a2206), .maxWidth = 400}), {12, 6});
+      kingSays_->add(label("black-20", "", {.color = rgb(0xf0e1b6), .maxWidth = 400}), {12, 7});
   kingText_->setMaxHeight(50);
   kingText_->setShrinks(true);
   kingText_->setMarkup(true);
