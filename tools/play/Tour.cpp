@@ -4,10 +4,12 @@
 #include <cstdio>
 
 #include "Steps.h"
+#include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/managers/WindowTable.h"
+#include "game/constant/ApplicationCMD.h"
 
 namespace {
 
@@ -59,6 +61,7 @@ void Tour::visitWindow(int windowID) {
   visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
   const WindowGroupData* group = groupWith(windowID);
   WindowManager::hideWindow(group ? group->id : windowID);
+  NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);  // to which one of them leads back
   stepUntil(1s, [windowID] { return !WindowManager::isOpen(windowID); });
 }
 
