@@ -1,11 +1,10 @@
 #include "game/module/chat/ChatWindow.h"
 
 #include "framework/bus/NResponder.h"
-#include "framework/logger/Log.h"
+#include "framework/managers/SystemManager.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
-#include "game/common/GameConfig.h"
-#include "game/common/managers/FontManager.h"
+#include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ResizeManager.h"
@@ -23,9 +22,10 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/module/chat/ChatCommands.h"
+#include "game/module/chat/ChatDialogPrivateName.h"
 #include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"
-#include "platform/files/Files.h"
 #include "platform/motion/Tween.h"
 
 namespace {
@@ -33,9 +33,17 @@ namespace {
 constexpr Point SIZE{945, 600};
 constexpr Time FADE = 200ms;
 constexpr int MOST_CHARACTERS = 50;
-constexpr SoftKeyboard DONE{.returnKey = SoftKeyboard::ReturnKey::Done};
 
 ChatModelLocator& chat() { return ChatModelLocator::instance(); }
+
+Ptr<ChatTextArea> makeLines(std::function<void()> leave) {
+  constexpr Point ROOM{SIZE.x - 84, 406};
+  constexpr auto MOST = ChatModelLocator::MAX_CHATLINE;
+  if (SystemManager::isAndroid() && ApplicationManager::useFTE) {
+    return make<ChatTextAreaTLF>(ROOM, MOST, std::move(leave));
+  }
+  return make<ChatTextArea>(ROOM, MOST, std::move(leave));
+}
 
 }  // namespace
 
@@ -48,19 +56,15 @@ void ChatWindow::initialize() {
   panel_->add(StyleManager::createButton("close"), {SIZE.x - 62, 6})
       ->on(TRIGGERED, this, &ChatWindow::leave);
   panel_->add(image("windowBox2", {SIZE.x - 48, 432}), {24, 72});
-  lines_ = panel_->add(make<ChatTextArea>(Point{SIZE.x - 84, 406}, ChatModelLocator::MAX_CHATLINE,
-                                          [this] { leave(); }),
-                       {42, 86});
-  lines_->setDefaultTextFormat(
-      {.font = FontManager::FONT_NAME_BLACK30(), .size = 22, .color = ColorUtil::WHITE});
+  lines_ = panel_->add(makeLines([this] { leave(); }), {42, 86});
   panel_->add(image("itemBox", {640, 48}, {3, 3, 72, 72}), {72, 522});
   target_ = panel_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 120}),
                         {84, 534});
   target_->setShrinks(true);
-  input_ = panel_->add(make<NativeText>(), {84, 532});
-  input_->setFormat(StyleManager::getTextStyle("black-22"));
+  input_ = panel_->add(make<NativeText>(), {84, 530});
+  input_->setFormat(StyleManager::getTextStyle("black-24"));
   input_->setMostCharacters(MOST_CHARACTERS);
-  input_->setSoftKeyboard(DONE);
+  input_->setSoftKeyboard({.returnKey = SoftKeyboard::ReturnKey::Done});
   input_->on(KEY_DOWN, this, &ChatWindow::pressed);
   input_->on(ENTERED, this, [this] {
     if (send_->visible()) send();
@@ -73,23 +77,9 @@ void ChatWindow::initialize() {
                               {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = 160}),
                         {730, 536});
 
-  nameDialog_ = panel_->add(make<Container>(), {242, 230});
-  nameDialog_->add(image("dialogBg", {460, 170}, {36, 36, 126, 126}));
-  nameDialog_->add(image("itemBox", {380, 48}, {3, 3, 72, 72}), {40, 36});
-  name_ = nameDialog_->add(make<NativeText>(), {52, 46});
-  name_->setFormat(StyleManager::getTextStyle("black-22"));
-  name_->setWidth(356);
-  name_->setMostCharacters(MOST_CHARACTERS);
-  name_->setSoftKeyboard(DONE);
-  name_->setPrompt(localText("Chat.inputBlackListName"));
-  nameDialog_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {60, 96})
-      ->on(TRIGGERED, this, [this] {
-        nameDialog_->setVisible(false);
-        find(name_->text());
-      });
-  nameDialog_->add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {246, 96})
-      ->on(TRIGGERED, this, [this] { changeScope(Country); });
-  nameDialog_->setVisible(false);
+  nameDialog_ = panel_->add(make<ChatDialogPrivateName>(), {242, 200});
+  nameDialog_->on(NAME_CONFIRMED, this, &ChatWindow::find);
+  nameDialog_->on(NAME_CANCELLED, this, [this] { changeScope(Country); });
 
   ResizeManager::add(panel_, {.anchor = Anchor::Center});
   changeScope(Country);  // the model is there now, and forgets the old lines before they are read
@@ -183,8 +173,8 @@ void ChatWindow::changeScope(Channel channel) {
 // Between the name of whom he talks to and the price.
 void ChatWindow::placeField() {
   const bool isNamed = channel_ == Private && !privateName_.empty();
-  const float left = isNamed ? 212 : 84, right = price_->visible() ? 604 : 700;
   target_->setText(isNamed ? privateName_ : "");
+  const float left = isNamed ? 96 + target_->width() : 84, right = price_->visible() ? 604 : 700;
   input_->setX(left);
   input_->setWidth(right - left);
 }
@@ -224,9 +214,7 @@ void ChatWindow::showCollected() { lines_->appendMsgs(std::exchange(collected_, 
 void ChatWindow::askName() {
   stopFinding();
   forgetTarget();
-  if (!nameDialog_->visible()) name_->setText({});
-  nameDialog_->setVisible(true);
-  name_->focus();
+  nameDialog_->ask();
 }
 
 // What is said until the answer would reach the person before.
@@ -263,33 +251,9 @@ void ChatWindow::pressed(const KeyPress& press) {
   input_->setText(chat().getChatSendMessage(history_));
 }
 
-// The last sign says whether it goes on or off.
-bool ChatWindow::obeys(std::string& text) {
-  const auto has = [&](const char* word) { return text.find(word) != std::string::npos; };
-  const std::string plain = StringUtil::stripWhitespace(text);
-  const bool isOn = !plain.empty() && plain.back() >= '1' && plain.back() <= '9';
-  if (has("!showlog")) {
-    GameConfig::setShowLog(isOn);
-    return true;
-  }
-  if (has("!ping")) {
-    NResponder::dispatch(text.back() == '1' ? ApplicationCMD::PING_START
-                                            : ApplicationCMD::PING_STOP);
-  } else if (has("!savelog")) {
-    text = plain;
-    GameConfig::savelog = isOn;
-    Log::setMaxCount(isOn ? 1000 : 200);
-    Log::log(this, "savelog open:" + textOf(isOn), Files::in(Folder::Home, ""));
-  } else if (has("!checkfont")) {
-    GameConfig::checkMissingChar = true;
-    Log::log(this, "checkfont open:true", Files::in(Folder::Home, ""));
-  }
-  return false;
-}
-
 void ChatWindow::send() {
   std::string text = input_->text();
-  if (text.empty() || obeys(text)) return;
+  if (text.empty() || obeyChatCommand(text)) return;
   if (channel_ == Country) return say(text, ChatScope::COUNTRY);
   if (channel_ == World) return sayToWorld();
   if (finding_) return;

@@ -7,6 +7,7 @@
 #include "platform/display/Container.h"
 #include "platform/text/Keyboard.h"
 
+class ChatDialogPrivateName;
 class ChatTextArea;
 class GButton;
 class GLabel;
@@ -41,17 +42,17 @@ class ChatWindow final : public Container {
   void forgetTarget();
   void pressed(const KeyPress& press);
   void send();
-  bool obeys(std::string& text);  // a word that switches an aid for developers
   void say(std::string text, int scope, const std::string& name = {}, const Long& id = {});
   void takeBackIfRefused(const std::string& text);
   void sayToWorld();
 
   Channel channel_ = Country;
   std::vector<Channel> channels_;  // as the tabs show them
-  Ptr<Container> panel_, nameDialog_;
+  Ptr<Container> panel_;
+  Ptr<ChatDialogPrivateName> nameDialog_;
   Ptr<TabBar> tabs_;
   Ptr<ChatTextArea> lines_;
-  Ptr<NativeText> input_, name_;
+  Ptr<NativeText> input_;
   Ptr<GLabel> target_, closed_;
   Ptr<SimpleLabel> price_;
   Ptr<GButton> send_;

@@ -1,5 +1,7 @@
+#include "game/common/GameConfig.h"
 #include "game/common/model/ChatModelLocator.h"
 #include "game/common/model/CrossCountryModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/text/Keyboard.h"
 #include "support/CityTest.h"
@@ -88,4 +90,85 @@ TEST_F(ChatWindowTest, ManyLinesAtOnceShowTheLastFifteen) {
   EXPECT_TRUE(isShown("line 999."));
   EXPECT_TRUE(isShown("line 985."));
   EXPECT_FALSE(isShown("line 984."));
+}
+
+TEST_F(ChatWindowTest, WhatTheServerRefusesComesBackIntoTheField) {
+  const auto echo = [] {
+    Talk::say("GC_CHAT_MSG", {{"content", "heard"},
+                              {"fromRoleName", PlayerModelLocator::instance().name},
+                              {"fromRoleUUID", PlayerModelLocator::instance().roleUUID.toString()},
+                              {"scope", ChatScope::COUNTRY}});
+    settle();
+  };
+  const auto refuse = [] {
+    Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
+    settle();
+  };
+  say("to arms");
+  EXPECT_FALSE(isShown("to arms"));
+  refuse();
+  EXPECT_TRUE(isShown("to arms"));
+  press("MailWindow.send");
+  echo();
+  refuse();
+  EXPECT_FALSE(isShown("to arms")) << "it was said";
+
+  // What comes back meanwhile never takes the place of the next line.
+  say("first");
+  pressAt({480, 566});
+  Keyboard::type("second");
+  refuse();
+  EXPECT_TRUE(isShown("second"));
+  EXPECT_FALSE(isShown("first"));
+}
+
+TEST_F(ChatWindowTest, AnotherEntryIntoTheGameBeginsAnEmptyChat) {
+  Talk::say("GC_CHAT_MSG", {{"content", "old news"}, {"scope", ChatScope::WORLD}});
+  pressAt({480, 566});
+  Keyboard::type("half a sent");
+  settle();
+  EXPECT_TRUE(isShown("old news"));
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
+  settle();
+  EXPECT_FALSE(isShown("old news"));
+  EXPECT_FALSE(isShown("half a sent"));
+  Keyboard::press({.key = Key::Up});
+  settle();
+  EXPECT_TRUE(isShown("half a sent"));
+}
+
+TEST_F(ChatWindowTest, WordsForDevelopersAreObeyed) {
+  const struct {
+    const char *said, *asked;
+    bool log, save;
+  } cases[] = {{"!showlog 1", "", true, false},
+               {" and !showlog now", "", false, false},
+               {"!savelog  1", "!savelog 1", false, true},
+               {"!savelog 0", "!savelog 0", false, false}};
+  for (const auto& [said, asked, log, save] : cases) {
+    Keyboard::setFocus(nullptr);
+    pressAt({480, 566});
+    for (int i = 0; i < 30; ++i) Keyboard::press({.key = Key::Backspace});
+    talk->asked();
+    Keyboard::type(said);
+    press("MailWindow.send");
+    EXPECT_EQ(talk->asked(), *asked ? "CG_CHAT_MSG" : "") << said;
+    if (*asked) EXPECT_EQ(talk->fields("CG_CHAT_MSG")["content"], asked);
+    EXPECT_EQ(GameConfig::showLog(), log) << said;
+    EXPECT_EQ(GameConfig::savelog, save) << said;
+  }
+}
+
+TEST_F(ChatWindowTest, AbroadNobodySpeaksToTheWorld) {
+  auto& abroad = CrossCountryModelLocator::getInstance();
+  const auto scopeOfSecondTab = [&] {
+    pressAt({230, 60});
+    talk->asked();
+    return isShown(text("Chat.inputBlackListName"));  // asks for somebody to talk to
+  };
+  EXPECT_FALSE(scopeOfSecondTab());
+  abroad.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, true);
+  settle();
+  EXPECT_TRUE(scopeOfSecondTab());
+  abroad.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, false);
 }
