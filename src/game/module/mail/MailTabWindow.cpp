@@ -34,7 +34,8 @@ void MailRender::show(MailInfoData* mail) {
   const auto shown = [&](const std::string& text) {
     return mail->mailType == MailType::PLAYER ? escapeMarkup(inOneLine(text)) : inOneLine(text);
   };
-  sender_->setText("[" + shown(mail->sendName) + "] " +
+  constexpr const char* LEFT_TO_RIGHT = "\u200e";  // else a Hebrew name turns the date around
+  sender_->setText(LEFT_TO_RIGHT + ("[" + shown(mail->sendName) + "] ") + LEFT_TO_RIGHT +
                    ColorUtil::addHtmlColor(ColorUtil::WHITE, mail->createTime));
   title_->setText(ColorUtil::addHtmlColor(ColorUtil::WHITE, shown(mail->title)));
   state_->setTexture(
