@@ -64,7 +64,7 @@ void MailTabWindow::initialize() {
 void MailTabWindow::onOpen() {
   MailBox::instance().bind(&MailBox::mails, this, &MailTabWindow::fill);
   whileOpen(MAIL_ARRIVED, [this](const std::string& uuid) {
-    if (const int place = placeOf(uuid); place >= 0) mails_->setSelectedIndex(place);
+    if (const int place = placeOf(uuid); place >= 0) choose(place);
   });
   MailBox::instance().ask();
 }
@@ -92,6 +92,11 @@ int MailTabWindow::placeOf(const std::string& uuid) const {
   return -1;
 }
 
+void MailTabWindow::choose(int place) {
+  mails_->setSelectedIndex(place);
+  mails_->showIndex(place);
+}
+
 // The chosen letter stays so, as long as it is there.
 void MailTabWindow::fill() {
   const auto chosen = mails_->selected();
@@ -101,7 +106,8 @@ void MailTabWindow::fill() {
   mails_->setScrollPosition({0, scrolled});
   deleteAll_->setEnabled(!mails.empty());
   if (!mails.empty() && MailBox::instance().isKnown()) {
-    mails_->setSelectedIndex(std::max(chosen ? placeOf(chosen->uuid) : 0, 0));
+    const int place = chosen ? placeOf(chosen->uuid) : -1;
+    place < 0 ? choose(0) : mails_->setSelectedIndex(place);
   }
   read();
 }

@@ -28,6 +28,7 @@ class MailTabWindow : public TabWindow {
  private:
   void turnTo(const Node& panel);
   int placeOf(const std::string& uuid) const;
+  void choose(int place);  // and bring it into sight
   void fill();
   void read();
   void deleteAll();

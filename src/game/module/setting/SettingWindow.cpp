@@ -121,7 +121,7 @@ void SettingWindow::logout() {
 
 Ptr<CheckBox> SettingWindow::addSwitch(const char* key, float y,
                                        std::function<void(bool isOn)> change) {
-  const auto made = add(StyleManager::createComponentByStyle<CheckBox>(), {380, y});
+  const auto made = add(StyleManager::createComponentByStyle<CheckBox>(), {366, y});
   made->setText(localText(key));
   made->on(PICKED, this,
            [raw = made.get(), change = std::move(change)] { change(raw->isSelected()); });

@@ -32,6 +32,7 @@ struct SettingTest : CityTest {
 TEST_F(SettingTest, WhoeverWantsNoMoreQuestionsAboutGoldIsWarned) {
   auto& alerts = AlertModelLocator::instance();
   alerts.changeState(AlertType::ALERT_CONSUME, true);
+  ASSERT_TRUE(open(WindowType::WINDOW_SETTING));  // the main screen has done so once
   alerts.changeState(AlertType::ALERT_CONSUME, false);
   ASSERT_TRUE(tips->question);
   tips->question->refuse.callBack();
