@@ -17,6 +17,16 @@ constexpr int WIDEST_NAME = 10;  // Chinese characters count twice
 
 ChatModelLocator& chat() { return ChatModelLocator::instance(); }
 
+// Row by row, so that the others keep their ticks.
+void follow(Collection<std::string>& shown, const ChatModelLocator::Names& names) {
+  for (int row = shown.size(); row-- > 0;) {
+    if (std::ranges::count(names, shown.at(row)) == 0) shown.remove(row);
+  }
+  for (const auto& name : names) {
+    if (shown.indexOf(name) < 0) shown.add(name);
+  }
+}
+
 }  // namespace
 
 void ChatBlackRender::initialize() {
@@ -75,16 +85,11 @@ void ChatBlackListWindow::initialize() {
 
 void ChatBlackListWindow::onOpen() {
   input_->setText({});
-  chat().bind(&ChatModelLocator::blackList, this,
-              [this] { blocked_->fill(chat().blackList, Select::None); });
-  // New speakers come below the others, whose ticks stay.
-  recent_->fill(chat().chatPlayerList, Select::None);
-  chat().bind(&ChatModelLocator::chatPlayerList, this, [this] {
-    auto& shown = recent_->all();
-    for (int i = shown.size(); i < static_cast<int>(chat().chatPlayerList.size()); ++i) {
-      shown.add(chat().chatPlayerList[static_cast<std::size_t>(i)]);
-    }
-  });
+  for (const auto& [list, names] : {std::pair(recent_, &ChatModelLocator::chatPlayerList),
+                                    {blocked_, &ChatModelLocator::blackList}}) {
+    list->fill(chat().*names, Select::None);
+    chat().bind(names, this, [list, names] { follow(list->all(), chat().*names); });
+  }
 }
 
 void ChatBlackListWindow::onClose() {

@@ -172,3 +172,27 @@ TEST_F(ChatWindowTest, AbroadNobodySpeaksToTheWorld) {
   EXPECT_TRUE(scopeOfSecondTab());
   abroad.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, false);
 }
+
+TEST_F(ChatWindowTest, NamesStayTickedWhoeverSpeaksMeanwhile) {
+  auto& chat = ChatModelLocator::instance();
+  chat.removeBlackList(ChatModelLocator::Names(chat.blackList));
+  chat.setProperty(&ChatModelLocator::chatPlayerList, {"Zhang Fei", "Guan Yu"});
+  chat.addBlackList({"Dong Zhuo"});
+  ASSERT_TRUE(open(WindowType::WINDOW_CHATBLACKLIST));
+  settle();
+  for (const char* name : {"Guan Yu", "Dong Zhuo"}) tapOn(*read(name));
+  Talk::say("GC_CHAT_MSG", {{"content", "hi"},
+                            {"fromRoleName", "Cao Cao"},
+                            {"fromRoleUUID", "9"},
+                            {"scope", ChatScope::COUNTRY}});
+  chat.addBlackList({"Lu Bu"});  // as after a name was confirmed
+  settle();
+  press("Chat.btnRemove");
+  EXPECT_EQ(chat.blackList, ChatModelLocator::Names{"Lu Bu"});
+  tapOn(*read("Guan Yu"));
+  press("Chat.btnAdd");
+  EXPECT_EQ(chat.blackList, (ChatModelLocator::Names{"Lu Bu", "Guan Yu"}));
+  chat.removeBlackList({"Lu Bu", "Guan Yu"});
+  WindowManager::hideWindow(WindowType::WINDOW_CHATBLACKLIST);
+  settle();
+}
