@@ -61,7 +61,8 @@ void Tour::visitWindow(int windowID) {
   visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
   const WindowGroupData* group = groupWith(windowID);
   WindowManager::hideWindow(group ? group->id : windowID);
-  NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);  // to which one of them leads back
+  NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false,
+                       true);  // to which one of them leads back
   stepUntil(1s, [windowID] { return !WindowManager::isOpen(windowID); });
 }
 

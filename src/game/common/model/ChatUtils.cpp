@@ -85,11 +85,9 @@ std::string countryLine(const ChatLine& line) {
 }
 
 std::string worldLine(const ChatLine& line, const std::string& sender) {
-  const std::string country =
-      line.countryId == 0 ? "" : BattleType::getCountryName(line.countryId);
-  return country.empty()
-             ? StringUtil::substitute(text("worldTalk2"), sender, line.content)
-             : StringUtil::substitute(text("worldTalk"), country, sender, line.content);
+  const std::string country = line.countryId == 0 ? "" : BattleType::getCountryName(line.countryId);
+  return country.empty() ? StringUtil::substitute(text("worldTalk2"), sender, line.content)
+                         : StringUtil::substitute(text("worldTalk"), country, sender, line.content);
 }
 
 }  // namespace

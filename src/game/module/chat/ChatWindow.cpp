@@ -58,8 +58,8 @@ void ChatWindow::initialize() {
   panel_->add(image("windowBox2", {SIZE.x - 48, 432}), {24, 72});
   lines_ = panel_->add(makeLines([this] { leave(); }), {42, 86});
   panel_->add(image("itemBox", {640, 48}, {3, 3, 72, 72}), {72, 522});
-  target_ = panel_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 120}),
-                        {84, 534});
+  target_ =
+      panel_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 120}), {84, 534});
   target_->setShrinks(true);
   input_ = panel_->add(make<NativeText>(), {84, 530});
   input_->setFormat(StyleManager::getTextStyle("black-24"));

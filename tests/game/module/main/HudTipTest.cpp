@@ -23,6 +23,13 @@ struct HudTipTest : testing::Test {
   static Ptr<Container> element(int id) {
     return std::static_pointer_cast<Container>(UIFaceManager::getUIElement(id));
   }
+  static std::string preview() {
+    std::string text;
+    for (const auto& child : element(UIFaceType::CHATTIP)->children()) {
+      if (const auto label = std::dynamic_pointer_cast<Label>(child)) text = label->text();
+    }
+    return text;
+  }
   static void wait(Time time) {
     for (Time passed{}; passed < time; passed += 100ms) Loop::step(100ms);
   }
@@ -43,13 +50,14 @@ TEST_F(HudTipTest, TheLatestChatLineIsCutToItsPlaceAndHarmless) {
                                                        {"1 < 2 & <b", "1 &lt; 2 &amp; &lt;b"}};
   for (const auto& [said, shown] : cases) {
     Talk::say("GC_CHAT_MSG", {{"content", said}, {"fromRoleName", "刘备"}, {"scope", 4}});
-    std::string text;
-    for (const auto& child : element(UIFaceType::CHATTIP)->children()) {
-      if (const auto label = std::dynamic_pointer_cast<Label>(child)) text = label->text();
-    }
+    const std::string text = preview();
     EXPECT_NE(text.find(shown), std::string::npos) << text;
     EXPECT_EQ(text.find(shown + "a"), std::string::npos) << text;
   }
+
+  // What a player wrote is text already.
+  Talk::say("GC_CHAT_MSG", {{"content", "<b>W</b> &\nme"}, {"fromRoleUUID", "7"}, {"scope", 4}});
+  EXPECT_NE(preview().find("&lt;b&gt;W&lt;/b&gt; &amp; me"), std::string::npos) << preview();
 
   // It gives way to the chat.
   const auto tip = element(UIFaceType::CHATTIP);
