@@ -5,6 +5,7 @@
 
 namespace {
 constexpr Rect LAND{0, 0, 1280, 800};
+constexpr float OF_THE_SKY = 0.75f;  // of what is too high for a wide stage; the rest from the foot
 }
 
 void GroundView::initialize() {
@@ -25,5 +26,7 @@ void GroundView::setGround(int number) {
 }
 
 void GroundView::onResize() {
-  if (land_) StageManager::cover(*land_, LAND.width, LAND.height);
+  if (!land_) return;
+  StageManager::cover(*land_, LAND.width, LAND.height);
+  land_->setY(land_->y() * 2 * OF_THE_SKY);
 }
