@@ -114,6 +114,7 @@ void AreaCityView::onData() {
   const int area = groundOf(data<AreaOpening>() ? std::any(*data<AreaOpening>()) : std::any());
   if (area != areaType_) clear();  // another one may have been shown until now
   areaType_ = area;
+  output_->setAreaType(areaType_);
   setGround(areaType_);
   AreaCGMessage::CG_ENTER_AREA(areaType_);
 }
@@ -148,7 +149,6 @@ void AreaCityView::fill(const AreaGCMessage::GC_AREA_BUILDING_LIST& area) {
     plots_[i]->setData(areaType_, i < area.buildings.size() ? area.buildings[i] : nullptr);
   }
   output_->updateIcMode(area.incomeMode);
-  output_->setAreaType(areaType_);
 }
 
 void AreaCityView::update(const List<BuildingUpdateInfoData>& buildings) {
