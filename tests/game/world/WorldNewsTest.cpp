@@ -246,6 +246,19 @@ TEST_F(WorldNewsTest, WindowsShowWhoHoldsEachCity) {
   const auto box = make<Container>();
   world.mediator.drawCityiesToContainer(box, {3, 99, 5});
   EXPECT_EQ(box->children().size(), 2u);
+
+  std::vector<int> tapped;
+  Stage::root().add(box);
+  world.mediator.drawCityiesToContainer(box, {3, 5}, [&](int city) { tapped.push_back(city); });
+  const auto tap = [&](Point place) {
+    Stage::touches().press(place);
+    Stage::touches().release(place);
+  };
+  const Point dot = box->children()[1]->position();
+  tap(dot + Point{14, 3});
+  tap(dot + Point{3, 60});
+  EXPECT_EQ(tapped, std::vector{5}) << "the nearest one, unless all are far away";
+  Stage::root().remove(box);
 }
 
 // Heroes walk from each point to the nearest one that is left.

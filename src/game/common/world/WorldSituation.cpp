@@ -1,5 +1,6 @@
 // Small pictures of a map for windows outside of it. They need its sheets, not its screen.
 #include <cmath>
+#include <map>
 
 #include "game/common/ColorUtil.h"
 #include "game/common/world/Pixels.h"
@@ -30,6 +31,25 @@ void drawBox(Bitmap& picture, Point at, std::uint32_t border, std::uint32_t insi
       picture.at(left + x, top + y) = isBorder ? border : inside;
     }
   }
+}
+
+// The dots are too small for a finger: the nearest one takes its tap.
+Ptr<Node> makeTouchGround(std::map<int, Point> dots, std::function<void(int cityID)> onClick) {
+  constexpr float REACH = 20;
+  const auto ground = make<ColorBox>(WIDTH, HEIGHT, Color());
+  ground->setAlpha(0);
+  ground->on(
+      TOUCHED, ground.get(),
+      [raw = ground.get(), dots = std::move(dots), onClick = std::move(onClick)](Touch& touch) {
+        if (touch.phase() != Phase::Ended || dots.empty()) return;
+        const Point at = touch.in(*raw) - Point{BOX / 2, BOX / 2};
+        const auto away = [at](const auto& dot) {
+          return std::hypot(dot.second.x - at.x, dot.second.y - at.y);
+        };
+        const auto nearest = std::ranges::min_element(dots, {}, away);
+        if (away(*nearest) <= REACH) onClick(nearest->first);
+      });
+  return ground;
 }
 
 }  // namespace
@@ -70,16 +90,15 @@ void WorldMediator::drawCityiesToContainer(const Ptr<Container>& container, std:
   const auto draw = [this, box = container.get(), cities = std::move(cities),
                      onClick = std::move(onClick)] {
     box->removeAll();
+    std::map<int, Point> dots;
     for (const int id : cities) {
       const auto city = getCityDataById(id);
       if (!city) continue;
       const Color color = ColorUtil::getColorByCountry(BattleType::COUNTRY_MAN);
-      const auto dot = box->add(make<ColorBox>(BOX, BOX, color), placeOf(*city, worldSize()));
-      if (!onClick) continue;
-      dot->on(TOUCHED, dot.get(), [=](Touch& touch) {
-        if (touch.phase() == Phase::Ended) onClick(id);
-      });
+      dots[id] = placeOf(*city, worldSize());
+      box->add(make<ColorBox>(BOX, BOX, color), dots[id])->setTouchable(!onClick);
     }
+    if (onClick) box->add(makeTouchGround(std::move(dots), onClick));
   };
   model_.loadConfigs(container->scope(), draw);
 }

@@ -1,5 +1,6 @@
 #include "game/module/bloc/BlocCreateSelf.h"
 
+#include "framework/model/Data.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -11,7 +12,6 @@
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/module/bloc/BlocRender.h"
-#include "framework/model/Data.h"
 #include "platform/display/Touch.h"
 
 void BlocCreateSelf::initialize() {

@@ -1,5 +1,7 @@
 #include "game/module/bloc/BlocRender.h"
 
+#include <cmath>
+
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -18,7 +20,7 @@ void BlocFace::initialize() {
   head_ = add(make<GIcon>(Point{68, 68}), {2, 2});
   add(image("hero_level_bg", {68, 20}), {2, 50});
   level_ = add(label("black-16", "", {.align = Align::Center, .maxWidth = 68}), {2, 51});
-  name_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 220}), {86, 8});
+  name_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 204}), {86, 8});
   name_->setMarkup(true);
   name_->setShrinks(true);
   force_ = add(make<SimpleLabel>(localText("bloc.totalForce")), {86, 42});
@@ -38,12 +40,22 @@ void BlocRender::initialize() {
   GListItemRenderer::initialize();
   dressAsItem(*this, SIZE);
   face_ = add(make<BlocFace>(), {12, 10});
-  join_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.btnLabelJoin")), {316, 20});
+  join_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.btnLabelJoin")), {292, 20});
   join_->on(TRIGGERED, this, &BlocRender::join);
+  pointer_ = add(image("jt-jd"));
+  pointer_->setPosition(
+      {SIZE.x - pointer_->width() - 4, std::trunc((SIZE.y - pointer_->height()) / 2)});
+  pointer_->setTouchable(false);
 }
 
 void BlocRender::show(BlocInfoData* bloc) {
   if (bloc) face_->setBloc(*bloc);
+  setSelected(isSelected());
+}
+
+void BlocRender::setSelected(bool selected) {
+  GListItemRenderer::setSelected(selected);
+  if (pointer_) pointer_->setVisible(selected);
 }
 
 void BlocRender::join() {

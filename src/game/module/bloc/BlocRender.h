@@ -30,11 +30,13 @@ class BlocRender final : public GListItemRenderer<BlocInfoData> {
  protected:
   void initialize() override;
   void show(BlocInfoData* bloc) override;
+  void setSelected(bool selected) override;
 
  private:
   void join();
 
   Ptr<BlocFace> face_;
+  Ptr<Node> pointer_;  // to those who serve in it
   Ptr<GButton> join_;
 };
 

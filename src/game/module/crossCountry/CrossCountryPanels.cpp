@@ -76,9 +76,10 @@ void addForeRewards(Container& where, const CrossquestGCMessage::GC_TRAILER_PANE
 void addForeCamps(Container& where, const CrossquestGCMessage::GC_MATCH_PANEL_INFO& news) {
   constexpr std::size_t CAMPS = 3;
   float y = 112;
-  for (std::size_t i = 0; i < std::min(news.matchCountryInfos.size(), CAMPS); ++i, y += 104) {
-    const auto& camp = *news.matchCountryInfos[i];
+  for (std::size_t i = 0; i < CAMPS; ++i, y += 104) {
     where.add(image("kg-hwdb", {450, 98}), {470, y});
+    if (i >= news.matchCountryInfos.size()) continue;
+    const auto& camp = *news.matchCountryInfos[i];
     if (camp.newCountryIndex == news.selfNewCountryIndex) {
       where.add(image("kg-glow", {96, 96}), {474, y + 1});
     }
