@@ -67,15 +67,15 @@ void SettingWindow::initialize() {
   bindAccount_ = place("SettingWindow.bindAccount", {30, 148},
                        [] { WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN); });
   if (!isKakao) {
-    place("SettingWindow.pushSetting", {196, 148},
-          [] { WindowManager::showWindow(WindowType::WINDOW_XG_PUSH_SETTING); });
+    notices_ = place("SettingWindow.pushSetting", {196, 148},
+                     [] { WindowManager::showWindow(WindowType::WINDOW_XG_PUSH_SETTING); });
   }
 
   constexpr std::pair<const char*, int> PAGES[] = {
       {"4/xt_guan", 1}, {"4/xt_luntan", 2}, {"4/xt_kefu", SERVICE}};
   const bool isCertified = channel == "airkr";
-  const float pitch = isCertified ? 84 : 100;
-  float x = 40;
+  const float pitch = isCertified ? 78 : 100;
+  float x = 36;
   for (const auto& [picture, page] : PAGES) {
     const auto made = add(StyleManager::createButton(picture), {x, 226});
     made->on(TRIGGERED, this, [type = page] {
@@ -152,6 +152,8 @@ void SettingWindow::onOpen() {
   bindAccount_->setVisible(
       (!isReviewed && isOwnQuickUser) ||
       (!LoginManager::haveUserPlatform && LoginManager::isNoAccountQuickUser()));
+  const bool hasNeighbour = bindAccount_->visible() || GameConfig::loginSdk == "ppIos";
+  if (notices_) notices_->setX(hasNeighbour ? 196 : 30);
   const bool isKakao = KakaoSdkManager::isEdition();
   const bool hasPages =
       (isKakao || !isReviewed) && ServiceManager::getAppAttributeByKey("hideBBS") != "1";

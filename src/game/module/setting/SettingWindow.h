@@ -19,6 +19,6 @@ class SettingWindow final : public Dialog {
   void logout();
 
   Ptr<CheckBox> music_, sound_, gold_, skill_;
-  Ptr<GButton> bindAccount_;
+  Ptr<GButton> bindAccount_, notices_;
   std::vector<Ptr<GButton>> pages_;
 };
