@@ -119,6 +119,7 @@ TEST_F(WindowTest, WindowsFollowEachOtherInAFixedOrder) {
   WindowManager::setCurrentWindow(1700);  // takes the place of one that stands alone
   EXPECT_FALSE(WindowManager::isOpen(3101));
   EXPECT_TRUE(WindowManager::isOpen(7100));
+  EXPECT_EQ(LayerManager::getLayer(Layer::Tip).children().size(), 2u);  // with its veil
 }
 
 TEST_F(WindowTest, AnOpeningEndsWhenNothingComesAndStartsAfresh) {

@@ -66,27 +66,31 @@ class WindowNavigator final : public ViewNavigator {
     Log::log(this, "窗口关闭完成 ID:" + textOf(view.windowID));
   }
 
-  // The shop stands above everything, as questions lead to it, and its own offers above the shop.
-  // So does a check that the server waits for.
   Container& layerOf(const Window& view) override {
-    const bool isHighest = view.windowID == WindowType::GROUP_RECHARGE ||
-                           view.windowID == WindowType::WINDOW_DOUBLE_REWARD ||
-                           view.windowID == WindowType::WINDOW_SECURITY;
-    return isHighest ? LayerManager::getLayer(Layer::Tip) : ViewNavigator::layerOf(view);
+    return isHighest(view.windowID) ? LayerManager::getLayer(Layer::Tip)
+                                    : ViewNavigator::layerOf(view);
   }
 
  private:
+  // The shop stands above everything, as questions lead to it, and its own offers above the shop.
+  // So does a check that the server waits for.
+  static bool isHighest(int windowID) {
+    return windowID == WindowType::GROUP_RECHARGE || windowID == WindowType::WINDOW_DOUBLE_REWARD ||
+           windowID == WindowType::WINDOW_SECURITY;
+  }
+
   // The veil lies right beneath the topmost window that wants one.
   void guard() {
     blocker_->removeFromParent();
-    const auto active = activeViews();
-    for (auto id = active.rbegin(); id != active.rend(); ++id) {
-      if (!traitsOf(*id).hasModal || !isOpen(*id)) continue;
-      const auto view = getView(*id);
-      guarded_ = *id;
-      if (view->parent()) view->parent()->insertUnder(blocker_, *view);
-      return;
+    int top = NONE;
+    for (const int id : activeViews()) {
+      const bool isAbove = isHighest(id) || !isHighest(top);
+      if (isAbove && traitsOf(id).hasModal && isOpen(id)) top = id;
     }
+    if (top == NONE) return;
+    guarded_ = top;
+    const auto view = getView(top);
+    if (view->parent()) view->parent()->insertUnder(blocker_, *view);
   }
 
   Ptr<Node> blocker_;
