@@ -17,14 +17,15 @@ constexpr int WIDEST_NAME = 10;  // Chinese characters count twice
 
 ChatModelLocator& chat() { return ChatModelLocator::instance(); }
 
-// Row by row, so that the others keep their ticks.
+// Row by row, so that the others keep their ticks. New names are the last.
 void follow(Collection<std::string>& shown, const ChatModelLocator::Names& names) {
-  for (int row = shown.size(); row-- > 0;) {
-    if (std::ranges::count(names, shown.at(row)) == 0) shown.remove(row);
-  }
+  int row = 0;
   for (const auto& name : names) {
-    if (shown.indexOf(name) < 0) shown.add(name);
+    while (row < shown.size() && shown.at(row) != name) shown.remove(row);
+    if (row == shown.size()) shown.add(name);
+    ++row;
   }
+  while (shown.size() > row) shown.remove(row);
 }
 
 }  // namespace
