@@ -32,11 +32,11 @@ void follow(Collection<std::string>& shown, const ChatModelLocator::Names& names
 
 void ChatBlackRender::initialize() {
   GListItemRenderer::initialize();
-  dressAsItem(*this, {350, 52});
+  dressAsItem(*this, {330, 52});
   add(image("check_up"), {10, 9});
   check_ = add(image("check_selected"), {10, 9});
   check_->setVisible(false);
-  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 280}), {58, 13});
+  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 260}), {58, 13});
   name_->setShrinks(true);
 }
 
@@ -51,21 +51,22 @@ ChatBlackListWindow::ChatBlackListWindow() : Dialog(localText("Chat.playerBlackL
 
 void ChatBlackListWindow::initialize() {
   Dialog::initialize();
-  add(image("itemBox", {400, 48}, {3, 3, 72, 72}), {36, 66});
+  add(image("itemBox", {360, 48}, {3, 3, 72, 72}), {36, 66});
   input_ = add(make<NativeText>(), {48, 76});
   input_->setFormat(StyleManager::getTextStyle("black-22"));
-  input_->setWidth(376);
+  input_->setWidth(336);
   input_->setPrompt(localText("Chat.inputBlackListName"));
   input_->on(CHANGED, this, [this] {
     input_->setText(StringUtil::getCutString(input_->text(), WIDEST_NAME, ""));
   });
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {452, 58})
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {449, 66})
       ->on(TRIGGERED, this, &ChatBlackListWindow::confirm);
-  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("Chat.btnReset")), {626, 58})
+  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("Chat.btnReset")), {615, 66})
       ->on(TRIGGERED, this, [this] { input_->setText({}); });
   const auto column = [this](const char* title, const char* action, float x) {
     heading(*this, title, {x, 122}, 360);
-    const auto made = add(list<ChatBlackRender>({360, 236}, vertical(2)), {x, 166});
+    add(image("windowBox2", {360, 244}), {x, 162});
+    const auto made = add(list<ChatBlackRender>({330, 214}, vertical(2)), {x + 15, 177});
     made->setSelects(ListView::Selects::Several);
     return std::pair(
         made, add(button(StyleManager::STYLE_BUTTON_GREEN, localText(action)), {x + 104, 414}));
