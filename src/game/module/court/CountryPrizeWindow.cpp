@@ -12,7 +12,7 @@
 void CountryPrizeItem::initialize() {
   GListItemRenderer::initialize();
   dressAsItem(*this, {500, 84});
-  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 320}), {20, 14});
+  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 308}), {20, 14});
   name_->setShrinks(true);
   time_ = add(countdown("black-20", {}, {.color = ColorUtil::RED}), {20, 48});
   get_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {340, 16});

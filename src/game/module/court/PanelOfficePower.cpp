@@ -19,6 +19,8 @@ void OfficialRow<Record>::initialize() {
   dressAsItem(*this, ROW);
   level_ = this->add(label("black-20", "", TEXT), {24, 22});
   name_ = this->add(label("black-20", "", TEXT), {96, 22});
+  name_->setMaxWidth(196);
+  name_->setShrinks(true);
 }
 
 template <typename Record>

@@ -19,10 +19,12 @@ void PoliticsDetails::initialize() {
   setSize(SIZE.x, SIZE.y);
   head_ = add(make<GIcon>(Point{82, 82}), {14, 14});
   name_ =
-      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 260}), {108, 12});
-  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 260}), {108, 54});
+      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 256}), {108, 10});
+  name_->setMaxHeight(54);
+  name_->setShrinks(true);
+  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 256}), {108, 65});
   reward_->setShrinks(true);
-  adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {226, 92});
+  adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {220, 95});
   adopt_->setTouchable(false);  // a tap anywhere adopts it
   on(TRIGGERED, this, &PoliticsDetails::adopt);
   setData(nullptr);
@@ -59,7 +61,9 @@ void PoliticsWindow::initialize() {
   add(image("dialogBg", {830, 520}));
   picture_ = add(make<GIcon>(Point{790, 240}), {20, 20});
   add(make<ColorBox>(790.f, 80.f, rgb(0x000000)), {20, 180})->setAlpha(0.5f);
-  name_ = add(label("black-22", "", {.color = ColorUtil::WHITE, .maxWidth = 750}), {40, 190});
+  name_ = add(label("black-22", "", {.color = ColorUtil::WHITE, .maxWidth = 750}), {40, 186});
+  name_->setMaxHeight(68);
+  name_->setShrinks(true);
   affairs_ = add(make<SimpleLabel>(localText("Politics.lblZw")), {40, 278});
   loyalty_ = add(make<SimpleLabel>(localText("Politics.lblMz")), {420, 278});
   gift_ =
