@@ -9,6 +9,7 @@
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "platform/core/Loop.h"
 
@@ -72,6 +73,11 @@ void BlocBattleDialog::initialize() {
   quick_->on(TRIGGERED, this, [this] { start(quick_, QUICK); });
   defence_->on(TRIGGERED, this, [this] { start(defence_, DEFENCE); });
   always(ApplicationCMD::GC_DETAIL_BLOC, &BlocBattleDialog::show);
+  always(ApplicationCMD::ROLE_END, [this] {
+    detail_ = nullptr;
+    inspiring_->setVisible(false);
+    refilling_->setVisible(false);
+  });
 }
 
 void BlocBattleDialog::show(const Ptr<BlocDetailData>& detail, int recommend) {

@@ -8,6 +8,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/HelpButton.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/module/country/CountryActivityPanel.h"
 #include "game/module/country/CountryInfo.h"
 
@@ -43,8 +44,8 @@ void CountryWindow::initialize() {
   left_ = turn("4/arrow_left", {240, 6}, -1);
   right_ = turn("4/arrow_right", {680, 6}, 1);
   help_ = add(make<HelpButton>(), {866, 8});
-  panel_->setVisible(false);
-  intro_->setVisible(false);
+  clear();
+  always(ApplicationCMD::ROLE_END, &CountryWindow::clear);
 
   using News = ActivityGCMessage;
   const auto ranks = [this](const Ptr<ActivityDetailInfoData>& task,
@@ -88,6 +89,13 @@ void CountryWindow::initialize() {
                [this](const std::vector<std::string>& lines) { help_->setLines(lines); });
 }
 
+void CountryWindow::clear() {
+  for (const Ptr<Node>& part : {Ptr<Node>(panel_), Ptr<Node>(intro_), Ptr<Node>(info_),
+                                Ptr<Node>(level_), Ptr<Node>(round_), Ptr<Node>(title_)}) {
+    part->setVisible(false);
+  }
+}
+
 void CountryWindow::onOpen() {
   checkPageAvail();
   ActivityCGMessage::CG_SHOW_COUNTRY_INFO(PlayerModelLocator::instance().country);
@@ -120,6 +128,7 @@ void CountryWindow::setPage(int page) {
 }
 
 void CountryWindow::showTitle(const std::string& picture) {
+  title_->setVisible(true);
   title_->setTexture(StyleManager::texture(picture));
   title_->setPosition({std::floor(MIDDLE - title_->width() / 2), 8});
 }

@@ -16,6 +16,7 @@ class CountryWindow final : public TabWindow {
   void onClose() override;
 
  private:
+  void clear();  // until the server has told
   void checkPageAvail();
   void setPage(int page);
   void updateActivityInfo(const Ptr<ActivityDetailInfoData>& task,

@@ -13,6 +13,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -69,10 +70,15 @@ void InvestWindow::initialize() {
       label("black-22", localText("invest.nextInvestEvent"), {.color = ColorUtil::LABEL_NORMAL}),
       {560, 420});
   next_ = closed_->add(countdown("black-24", {}, {.color = ColorUtil::RED}), {760, 418});
-  open_->setVisible(false);
-  closed_->setVisible(false);
+  clear();
+  always(ApplicationCMD::ROLE_END, &InvestWindow::clear);
   always(ApplicationCMD::GC_ACTIVITY_INVESTMENT, &InvestWindow::show);
   always(ApplicationCMD::GC_UPDATE_INVEST_CD, &InvestWindow::updateCD);
+}
+
+void InvestWindow::clear() {
+  open_->setVisible(false);
+  closed_->setVisible(false);
 }
 
 void InvestWindow::show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event) {

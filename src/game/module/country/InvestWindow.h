@@ -15,6 +15,7 @@ class InvestWindow final : public TabWindow {
   void onOpen() override { ActivityCGMessage::CG_SHOW_INVESTMENT(); }
 
  private:
+  void clear();  // until the server has told
   void show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event);
   void updateCD(int investCD, int maxCD);
   void followWait();

@@ -10,6 +10,7 @@
 #include "game/component/common/Answer.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "platform/data/Text.h"
 
@@ -31,6 +32,10 @@ void TribeWindow::initialize() {
   addKing(*this);
   info_ = add(make<ActivityInfo>(), {446, 76});
   info_->setVisible(false);
+  always(ApplicationCMD::ROLE_END, [this] {
+    info_->setVisible(false);
+    rate_->setText({});
+  });
   always(ApplicationCMD::GC_ACTIVITY_EXPEDITION,
          [this](const ActivityGCMessage::GC_SHOW_EXPEDITION_BARBARIAN& news) {
            info_->setVisible(true);
@@ -46,6 +51,10 @@ void TribeTrialWindow::initialize() {
   level_ = add(label("black-30", "", {.color = ColorUtil::LABEL_TITLE}), {640, 14});
   makeBefore();
   makeRunning();
+  always(ApplicationCMD::ROLE_END, [this] {
+    before_->setVisible(false);
+    running_->setVisible(false);
+  });
 }
 
 void TribeTrialWindow::makeBefore() {

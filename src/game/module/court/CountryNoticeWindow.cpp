@@ -7,6 +7,7 @@
 #include "game/component/NativeText.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/ScrollText.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/text/Markup.h"
 
 void CountryNoticeWindow::initialize() {
@@ -38,6 +39,11 @@ void CountryNoticeWindow::initialize() {
                    [this] { publish(); });
   edit(false);
   always(ApplicationCMD::GC_COUNTRY_ANNOUNCEMENT, &CountryNoticeWindow::show);
+  always(ApplicationCMD::ROLE_END, [this] {
+    show({});
+    text_->setText({});
+    input_->setText({});
+  });
 }
 
 void CountryNoticeWindow::show(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT& notice) {

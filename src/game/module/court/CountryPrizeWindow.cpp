@@ -8,6 +8,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
 
 void CountryPrizeItem::initialize() {
   GListItemRenderer::initialize();
@@ -51,6 +52,7 @@ void CountryPrizeWindow::initialize() {
            }
            fill(rewards);
          });
+  always(ApplicationCMD::ROLE_END, [this] { rewards_->reset(); });
   always(ApplicationCMD::GC_GET_KING_REWARD_RESULT, [this](const std::string& id) {
     auto left = rewards_->all().entries();
     std::erase_if(left, [&](const auto& reward) { return reward->rewardID == id; });

@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Panels.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/control/TabBar.h"
 
 namespace {
@@ -66,6 +67,10 @@ void PanelOfficePower::initialize() {
   applicants_ = add(list<ApplyItem>({ROW.x, 290}, vertical(4)), {30, 148});
   officials_ = add(list<ManagerItem>({ROW.x, 290}, vertical(4)), {30, 148});
   showList(true);
+  always(ApplicationCMD::ROLE_END, [this] {
+    applicants_->reset();
+    officials_->reset();
+  });
 }
 
 void PanelOfficePower::showList(bool isApplicants) {

@@ -9,6 +9,7 @@
 #include "game/component/GIcon.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/net/protocol/Shared.h"
 
@@ -77,6 +78,11 @@ void PoliticsWindow::initialize() {
   addCloseButton("close", {776, -14});
   setViewPort(Rect{0, 0, 830, 520});
   always(ApplicationCMD::GC_UPDATE_EVENT_INFO, &PoliticsWindow::show);
+  always(ApplicationCMD::ROLE_END, [this] {
+    left_->setData(nullptr);
+    right_->setData(nullptr);
+    gift_->setVisible(false);
+  });
   always(ApplicationCMD::GC_ADOPT_EVENT, [this](const List<BonusInfoData>& bonuses) {
     tell(bonuses);
     if (isOpen()) PoliticsCGMessage::CG_REQUEST_EVENT_INFO();
