@@ -27,8 +27,8 @@ void ResInfoPanel::initialize() {
   yield_ = line("resInfo.buildingYield", 54);
   mode_ = line("resInfo.revenueType", 88);
   official_ = line("resInfo.officialIncrease", 122);
-  clock_ = add(image("zm_kuang_time"), {231, 82});
-  time_ = add(countdown("black-22", {}, {.align = Align::Center, .maxWidth = 98}), {269, 85});
+  clock_ = add(image("zm_kuang_time"), {231, 87});
+  time_ = add(countdown("black-22", {}, {.align = Align::Center, .maxWidth = 98}), {269, 90});
   time_->setClock(ClockType::CLOCK_IN_COME_MODE_TIME2, [this] {
     clock_->setVisible(false);
     time_->setVisible(false);
@@ -38,28 +38,33 @@ void ResInfoPanel::initialize() {
 }
 
 void ResInfoPanel::updateIfm(int areaType) {
-  const bool isExperience = areaType == CityType::BATTLE_EXP_GAIN;
   if (areaType != areaType_) showMode(nullptr);
   areaType_ = areaType;
   chooser_->setArea(areaType);
   icon_->setSource(StyleManager::texture(CityType::getIcon(areaType)));
-  const std::string output = CityType::getAreaOpt(areaType);
-  headline_->setText(isExperience ? localText("resInfo.countryExpGain") : output);
-  yield_->setText(output);
-  yield_->setVisible(!isExperience);
-  mode_->setTitle(localText(isExperience ? "resInfo.currentGainExtra" : "resInfo.revenueType"));
-  official_->setVisible(false);
-  for (const auto& [area, bonus] : OFFICIAL) {
-    if (area != areaType) continue;
-    official_->setVisible(true);
-    official_->setText(textOf(PlayerModelLocator::instance().*bonus));
-  }
+  showOutput();
 }
 
 void ResInfoPanel::updateView(const AreaGCMessage::GC_INCOME_MODE_LIST& list) {
   if (list.areaType != areaType_) return;
   chooser_->setModes(list);
   showMode(&list);
+  showOutput();  // a new mode has changed it
+}
+
+void ResInfoPanel::showOutput() {
+  const bool isExperience = areaType_ == CityType::BATTLE_EXP_GAIN;
+  const std::string output = CityType::getAreaOpt(areaType_);
+  headline_->setText(isExperience ? localText("resInfo.countryExpGain") : output);
+  yield_->setText(output);
+  yield_->setVisible(!isExperience);
+  mode_->setTitle(localText(isExperience ? "resInfo.currentGainExtra" : "resInfo.revenueType"));
+  official_->setVisible(false);
+  for (const auto& [area, bonus] : OFFICIAL) {
+    if (area != areaType_) continue;
+    official_->setVisible(true);
+    official_->setText(textOf(PlayerModelLocator::instance().*bonus));
+  }
 }
 
 void ResInfoPanel::showMode(const AreaGCMessage::GC_INCOME_MODE_LIST* list) {

@@ -16,6 +16,7 @@ class ResInfoPanel final : public Container {
   void initialize() override;
 
  private:
+  void showOutput();
   void showMode(const AreaGCMessage::GC_INCOME_MODE_LIST* list);
 
   int areaType_ = 0;
