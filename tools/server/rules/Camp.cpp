@@ -13,7 +13,8 @@ namespace {
 
 using namespace CapitalType;
 
-constexpr int BLUEPRINT = 5201, HIGHEST = 5, RAISE = 50, EXTRA = 10, HEROES = 12;
+constexpr int BLUEPRINT = 5201, HIGHEST = 5, RAISE = 50, EXTRA = 10, HEROES = 12,
+              LAST_ID = 127;  // it takes a byte
 constexpr const char* FLIGHT = "flight";
 constexpr auto FLEES_FOR = 75s;
 const std::string NOBODY = "[没有这个俘虏|No such captive]";
@@ -200,7 +201,7 @@ void lose(Visitor& player, const Json& id) {
 
 void capture(Visitor& player, const std::string&, const Json&) {
   Json& camp = campOf(player);
-  const int id = camp["last"].get<int>() + 1;
+  const int id = camp["last"].get<int>() % LAST_ID + 1;
   camp["last"] = id;
   camp["captives"].push_back({{"id", id}, {"hero", id % HEROES + 1}, {"worked", 0}});
   tell(player, camp["captives"].back());

@@ -1,5 +1,6 @@
 #include "game/common/model/SlaveModelLocator.h"
 
+#include "framework/logger/Log.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TimerManager.h"
@@ -16,6 +17,7 @@ namespace {
 
 void startClock(const SlaveData& slave) {
   const ClockID id = SlaveModelLocator::escapeClockOf(slave);
+  Log::log(nullptr, "slave:" + textOf(slave.id) + ",escapeTime:" + textOf(slave.escapeTime));
   slave.escapeTime > 0 ? void(TimerManager::addClock(id, slave.escapeTime))
                        : TimerManager::removeClock(id);
 }

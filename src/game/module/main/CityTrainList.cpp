@@ -1,5 +1,6 @@
 #include "game/module/main/CityTrainList.h"
 
+#include "framework/logger/Log.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
@@ -29,11 +30,15 @@ class TrainQueueItem final : public Container {
     const bool isBusy = data_ && data_->busy != 0;
     speedUp_->setVisible(isBusy);
     progress_->setVisible(isBusy);
+    progress_->setValue(1);
     time_->setText("");
     name_->setText(isBusy  ? data_->buildingName
                    : data_ ? localText("AreaCity.engineerFree")
                            : localText("AreaCity.engineerLock"));
-    if (!isBusy) return;
+    name_->setY(isBusy ? 8 : 24);
+    if (!isBusy || data_->levelupLeftTime <= 0) return;
+    Log::log(nullptr, "_levelupLeftTime->" + textOf(data_->levelupLeftTime) + ",_levelupTime->" +
+                          textOf(data_->levelupTime));
     running_ = make<Owner>();
     const auto clock = TimerManager::addClock("train_queue_item_" + textOf(slot_),
                                               data_->levelupLeftTime, 1000, 1, data_->levelupTime);
@@ -53,8 +58,9 @@ class TrainQueueItem final : public Container {
     add(image("zm_kuang_di_up"));
     add(image("zm-chuiz", {42, 42}), {6, 16});
     name_ = add(
-        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 122}),
-        {50, 10});
+        label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 122}),
+        {50, 8});
+    name_->setShrinks(true);
     progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                         StyleManager::STYLE_PROGRESSBAR_NORMAL, {122, 14}),
                     {50, 40});
