@@ -4,8 +4,8 @@
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/managers/TipManager.h"
 #include "game/common/openings/WebPage.h"
+#include "game/component/window/PagePlace.h"
 #include "game/component/window/WebAddress.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/net/Http.h"
@@ -51,11 +51,8 @@ void EmbedWebPage::showAddress() {
 Rect EmbedWebPage::place() const {
   const bool isFramed = closeBtn->visible();
   const float border = isFramed ? 15 : 0, head = isFramed ? 55 : 0;
-  const Point corner = toStage({border, head}),
-              end = toStage({dialogWidth() - border, dialogHeight() - border});
-  const float width = end.x - corner.x;
-  // The page covers all that the game draws, so it steps aside for a question.
-  return {TipManager::isAsking() ? -width : corner.x, corner.y, width, end.y - corner.y};
+  return pagePlace(*this,
+                   {border, head, dialogWidth() - 2 * border, dialogHeight() - head - border});
 }
 
 void EmbedWebPage::showPage() {

@@ -2,6 +2,7 @@
 
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/component/GIcon.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
@@ -61,6 +62,11 @@ void SecurityWindow::initialize() {
 
 void SecurityWindow::onOpen() {
   whileOpen(ApplicationCMD::ON_DISCONNECT, [this] { hide(); });
+}
+
+// A web page that came meanwhile has kept out of its way.
+void SecurityWindow::onClose() {
+  NResponder::dispatch(ApplicationCMD::ON_QUESTION, TipManager::isAsking());
 }
 
 void SecurityWindow::onData() {

@@ -12,6 +12,7 @@ class SecurityWindow final : public Dialog {
  protected:
   void initialize() override;
   void onOpen() override;
+  void onClose() override;
   void onData() override;
 
  private:

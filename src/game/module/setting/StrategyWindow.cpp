@@ -2,8 +2,8 @@
 
 #include "game/common/GameConfig.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/managers/TipManager.h"
 #include "game/component/common/Panels.h"
+#include "game/component/window/PagePlace.h"
 #include "game/component/window/WebAddress.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/web/WebPage.h"
@@ -39,15 +39,8 @@ void StrategyWindow::onOpen() {
 
 void StrategyWindow::onClose() { webPage_.reset(); }
 
-// It covers all that the game draws, so it steps aside for a question.
-Rect StrategyWindow::place() const {
-  const Point corner = toStage({PAGE.x, PAGE.y}), end = toStage({PAGE.right(), PAGE.bottom()});
-  const float width = end.x - corner.x;
-  return {TipManager::isAsking() ? -width : corner.x, corner.y, width, end.y - corner.y};
-}
-
 void StrategyWindow::movePage() {
-  if (webPage_) webPage_->moveTo(place());
+  if (webPage_) webPage_->moveTo(pagePlace(*this, PAGE));
 }
 
 void StrategyWindow::showArticle() {
@@ -60,9 +53,10 @@ void StrategyWindow::showArticle() {
   link_->setAddress(url_);
   if (webPage_) return webPage_->open(url_);
   if (link_->visible()) return;  // no page can be shown here
-  webPage_ = make<WebPage>(place(), url_, [this](WebPage::News news, const std::string&) {
-    if (news == WebPage::News::Location) return;
-    webPage_.reset();
-    link_->setVisible(true);
-  });
+  webPage_ =
+      make<WebPage>(pagePlace(*this, PAGE), url_, [this](WebPage::News news, const std::string&) {
+        if (news == WebPage::News::Location) return;
+        webPage_.reset();
+        link_->setVisible(true);
+      });
 }

@@ -19,7 +19,6 @@ class StrategyWindow final : public SimpleWindow {
   using Article = TitleRow<StrategyInfoData, &StrategyInfoData::title>;
   void showArticle();
   void movePage();
-  Rect place() const;
 
   Ptr<GList<Article>> articles_;
   Ptr<WebAddress> link_;  // in the place of a page that can't be shown here
