@@ -96,6 +96,14 @@ WebKitWebContext* makeContext() {
   return context;
 }
 
+// Dark like the game until there is something to see.
+void dress() {
+  GtkCssProvider* look = gtk_css_provider_new();
+  gtk_css_provider_load_from_data(look, "window:not(.popup) { background: #2a1510; }", -1, nullptr);
+  gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(look),
+                                            GTK_STYLE_PROVIDER_PRIORITY_APPLICATION);
+}
+
 void build(Window parent) {
   WebKitWebContext* context = makeContext();
   page = WEBKIT_WEB_VIEW(webkit_web_view_new_with_context(context));
@@ -129,6 +137,7 @@ int main(int count, char** arguments) {
   setenv("GDK_BACKEND", "x11", true);
   setenv("GDK_SCALE", "1", true);  // the game counts in pixels
   if (!gtk_init_check(&count, &arguments)) return EXIT_FAILURE;
+  dress();
   build(std::strtoul(arguments[1], nullptr, 0));
   g_unix_fd_add(GAME, static_cast<GIOCondition>(G_IO_IN | G_IO_HUP), obeyGame, nullptr);
   gtk_main();
