@@ -96,3 +96,12 @@ TEST(Formats, PatternsAndAddressesFromOutsideDoNoHarm) {
 }
 
 }  // namespace
+
+TEST(Formats, OnlyBase64IsReadAsSuch) {
+  for (const std::string bytes : {"", "a", "ab", "abc", "\x01\xff\x80z"}) {
+    EXPECT_EQ(fromBase64(base64(bytes)), bytes);
+  }
+  for (const char* broken : {"YW\nJj", "YWJ", "YW-j", "=", "\xff\xff\xff\xff"}) {
+    EXPECT_EQ(fromBase64(broken), "") << broken;
+  }
+}

@@ -151,6 +151,16 @@ std::string base64(std::string_view bytes) {
   return text;
 }
 
+std::string fromBase64(std::string_view text) {
+  std::string bytes(text.size() / 4 * 3, '\0');
+  const int size = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
+                                   reinterpret_cast<const unsigned char*>(text.data()),
+                                   static_cast<int>(text.size()));
+  const int filling = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
+  bytes.resize(static_cast<std::size_t>(std::max(size - filling, 0)));
+  return bytes;
+}
+
 int secureNumber(int below) {
   const unsigned range = static_cast<unsigned>(below), fair = ~0u - ~0u % range;
   unsigned drawn = 0;

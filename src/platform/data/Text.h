@@ -26,6 +26,7 @@ std::string unescapedAddress(std::string_view address);  // leaves what separate
 
 std::string md5(std::string_view bytes);  // in lower-case hexadecimal digits
 std::string base64(std::string_view bytes);
+std::string fromBase64(std::string_view text);  // nothing where a sign is wrong or one lacks
 double randomPart();                  // from 0 up to, not including, 1
 void seedRandom(std::uint64_t seed);  // so that a script always has the same luck
 int secureNumber(int below);          // that nobody can guess

@@ -11,33 +11,6 @@
 #include "platform/data/Text.h"
 #include "platform/display/Bitmap.h"
 
-namespace {
-
-// Nothing for what is no Base64 text.
-std::string fromBase64(const std::string& text) {
-  std::string bytes;
-  unsigned bits = 0;
-  int count = 0;
-  for (const char c : text) {
-    const int value = c >= 'A' && c <= 'Z'   ? c - 'A'
-                      : c >= 'a' && c <= 'z' ? c - 'a' + 26
-                      : c >= '0' && c <= '9' ? c - '0' + 52
-                      : c == '+'             ? 62
-                      : c == '/'             ? 63
-                                             : -1;
-    if (c == '=') break;
-    if (value < 0) return {};
-    bits = bits << 6 | static_cast<unsigned>(value);
-    count += 6;
-    if (count < 8) continue;
-    count -= 8;
-    bytes.push_back(static_cast<char>(bits >> count & 0xff));
-  }
-  return bytes;
-}
-
-}  // namespace
-
 SecurityWindow::SecurityWindow() : Dialog(localText("Security.codeTitle"), 460, 484) {}
 
 void SecurityWindow::initialize() {
