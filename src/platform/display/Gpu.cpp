@@ -22,8 +22,9 @@ std::uint32_t make(int width, int height, GLint inside, GLenum format, const voi
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, texture.name);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  glTexImage2D(GL_TEXTURE_2D, 0, inside, width, height, 0, format, GL_UNSIGNED_BYTE, pixels);
+  // First, so that the driver keeps no room for smaller copies.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexImage2D(GL_TEXTURE_2D, 0, inside, width, height, 0, format, GL_UNSIGNED_BYTE, pixels);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   textures().known[++textures().last] = texture;
@@ -45,6 +46,16 @@ std::uint32_t Gpu::addGlyphs(int width, int height) {
     glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
   }
   return texture;
+}
+
+void Gpu::heighten(std::uint32_t glyphs, int height) {
+  const auto found = textures().known.find(glyphs);
+  if (found == textures().known.end()) return;
+  found->second.height = height;
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, found->second.name);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, found->second.width, height, 0, GL_RED, GL_UNSIGNED_BYTE,
+               nullptr);
 }
 
 void Gpu::write(std::uint32_t texture, int top, int height, const std::uint8_t* glyphs) {

@@ -13,6 +13,7 @@ class Gpu {
 
   static std::uint32_t add(const Bitmap& bitmap);
   static std::uint32_t addGlyphs(int width, int height);  // one byte a pixel, read as white
+  static void heighten(std::uint32_t glyphs, int height);  // all of them must be written again
   static void write(std::uint32_t texture, int top, int height, const std::uint8_t* glyphs);
   static void remove(std::uint32_t texture);
 

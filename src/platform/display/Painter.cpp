@@ -79,6 +79,7 @@ Painter::Painter(int width, int height) : width_(width), height_(height) {
   glGenTextures(1, &picture_);
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, picture_);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format,
                GL_UNSIGNED_BYTE, nullptr);
   glGenFramebuffers(1, &kept_);

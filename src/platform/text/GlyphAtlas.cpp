@@ -45,7 +45,7 @@ GlyphAtlas& GlyphAtlas::instance() {
   return atlas;
 }
 
-GlyphAtlas::GlyphAtlas() : pixels_(WIDTH * HEIGHT) { FT_Init_FreeType(&library_); }
+GlyphAtlas::GlyphAtlas() { FT_Init_FreeType(&library_); }
 
 FontFace GlyphAtlas::face(const std::string& file, int index) {
   FontFace& face = faces_[file + '#' + std::to_string(index)];
@@ -62,7 +62,7 @@ Glyph* GlyphAtlas::find(const GlyphKey& key) {
 Texels GlyphAtlas::show(Glyph& glyph) {
   glyph.lastFrame = frame_;
   if (Gpu::isLost(texture_)) {
-    texture_ = Gpu::addGlyphs(WIDTH, HEIGHT);
+    texture_ = Gpu::addGlyphs(WIDTH, height());
     for (Row& row : rows_) row.changed = true;
   }
   if (!glyph.inTexture) draw(glyph);
@@ -72,6 +72,10 @@ Texels GlyphAtlas::show(Glyph& glyph) {
 }
 
 void GlyphAtlas::upload() {
+  if (Gpu::find(texture_).height < height()) {
+    Gpu::heighten(texture_, height());
+    for (Row& row : rows_) row.changed = true;
+  }
   for (Row& row : rows_) {
     if (!std::exchange(row.changed, false)) continue;
     Gpu::write(texture_, row.top, row.height, &pixels_[static_cast<std::size_t>(row.top) * WIDTH]);
@@ -129,6 +133,7 @@ void GlyphAtlas::place(Glyph& glyph, const std::uint8_t* picture, int stride) {
     }
     row = rows_.insert(row, {used_, height, 0, true});
     used_ += height;
+    pixels_.resize(static_cast<std::size_t>(WIDTH) * this->height());
   }
   glyph.u = static_cast<std::uint16_t>(row->right);
   glyph.v = static_cast<std::uint16_t>(row->top);
@@ -142,13 +147,13 @@ void GlyphAtlas::place(Glyph& glyph, const std::uint8_t* picture, int stride) {
 }
 
 void GlyphAtlas::dropUnseen() {
-  const auto old = std::exchange(pixels_, std::vector<std::uint8_t>(pixels_.size()));
+  const auto old = std::exchange(pixels_, {});
   rows_.clear();
   used_ = 0;
   for (auto& [key, glyph] : glyphs_) {
     if (!std::exchange(glyph.inTexture, false) || glyph.lastFrame != frame_) continue;
     place(glyph, &old[static_cast<std::size_t>(glyph.v) * WIDTH + glyph.u], WIDTH);
   }
-  Gpu::remove(
-      std::exchange(texture_, Gpu::addGlyphs(WIDTH, HEIGHT)));  // other pixels, another number
+  // Other pixels, another number.
+  Gpu::remove(std::exchange(texture_, Gpu::addGlyphs(WIDTH, height())));
 }

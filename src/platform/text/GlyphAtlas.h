@@ -2,6 +2,7 @@
 // gives its place back when the texture fills up, and is drawn anew when it is shown again.
 #pragma once
 
+#include <bit>
 #include <cstdint>
 #include <string>
 #include <unordered_map>
@@ -51,7 +52,7 @@ class GlyphAtlas {
 
  private:
   static constexpr int WIDTH = 2048;  // what every OpenGL ES 3 device can do
-  static constexpr int HEIGHT = 2048;
+  static constexpr int HEIGHT = 2048;  // at most: it grows with what is shown
 
   struct Row {
     int top, height, right;
@@ -62,6 +63,7 @@ class GlyphAtlas {
   void draw(Glyph& glyph);
   void place(Glyph& glyph, const std::uint8_t* picture, int stride);
   void dropUnseen();
+  int height() const { return std::max(256, static_cast<int>(std::bit_ceil(unsigned(used_)))); }
 
   std::vector<std::uint8_t> pixels_;
   std::vector<Row> rows_;
