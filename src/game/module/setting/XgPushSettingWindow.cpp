@@ -1,5 +1,6 @@
 #include "game/module/setting/XgPushSettingWindow.h"
 
+#include "framework/util/StringUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/constant/ApplicationCMD.h"
@@ -13,8 +14,10 @@ void XgSettingItemRender::initialize() {
 }
 
 void XgSettingItemRender::show(XinGePushConfigInfoData* notice) {
+  constexpr int ROOM = 20;  // letters, or half as many Chinese ones
+  box_->setVisible(notice != nullptr);
   if (!notice) return;
-  box_->setText(notice->noticeName);
+  box_->setText(StringUtil::getCutString(notice->noticeName, ROOM));
   box_->setSelected(notice->isNotice != 0);
 }
 
