@@ -109,7 +109,6 @@ inline constexpr Event<> BATTLE_RESET_CONTROL_SHOW{"ApplicationCMD_BATTLE_RESET_
 inline constexpr Event<> BATTLE_END_SHOW{"ApplicationCMD_BATTLE_END_SHOW"};
 inline constexpr Event<> HIDE_BLOC_BUTTON{"ApplicationCMD_HIDE_BLOC_BUTTON"};
 // Whether the country's pages show their texts: not while the help covers them.
-inline constexpr Event<bool> GC_YINCANGPANEL{"ApplicationCMD_GC_YINCANGPANEL"};
 
 inline constexpr Event<> CARD_HERO_CHANGE{"ApplicationCMD_CARD_HERO_CHANGE"};
 // A point of the star map was chosen: its id, state and name, and whether the window chose it

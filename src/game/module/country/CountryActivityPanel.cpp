@@ -216,7 +216,7 @@ void CountryActivityPanel::showGuardRounds(
 
 void CountryActivityIntro::initialize() {
   Container::initialize();
-  constexpr int COUNTRY = 1003;
+  constexpr int COUNTRY = 1002;
   addFrame(*this);
   heading(*this, "countryTask.publishTime", {24, 20}, WIDTH - 48);
   constexpr const char* GROUPS[] = {"countryTask.group1", "countryTask.group2",
