@@ -44,7 +44,6 @@ void Movie::showFrame(int frame) {
 void Movie::advance(Time passed) {
   if (!playing_ || frames_.empty() || rate_ <= 0) return;
   if (held_ && !loops_) return;
-  const auto self = shared_from_this();
   if (held_) return setCurrentFrame(0);
   time_ += static_cast<double>(passed.count()) / 1e6;
   // Any listener may stop it, jump, or exchange its frames.

@@ -7,6 +7,7 @@
 #include <bit>
 #include <cstddef>
 #include <cstring>
+#include <limits>
 
 #include "platform/core/Report.h"
 #include "platform/display/Gpu.h"
@@ -88,8 +89,8 @@ Painter::Painter(int width, int height) : width_(width), height_(height) {
 
   glGenVertexArrays(1, &layout_);
   glBindVertexArray(layout_);
-  glGenBuffers(1, &indices_);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+  glGenBuffers(1, &allIndices_);
+  glGenBuffers(1, &touchedIndices_);
   glGenBuffers(1, &vertices_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
   constexpr GLsizei size = sizeof(Vertex);
@@ -101,8 +102,9 @@ Painter::Painter(int width, int height) : width_(width), height_(height) {
 }
 
 Painter::~Painter() {
-  for (const GLuint program : programs_) glDeleteProgram(program);
-  glDeleteBuffers(1, &indices_);
+  for (const Program& program : programs_) glDeleteProgram(program.name);
+  glDeleteBuffers(1, &allIndices_);
+  glDeleteBuffers(1, &touchedIndices_);
   glDeleteBuffers(1, &vertices_);
   glDeleteVertexArrays(1, &layout_);
   glDeleteFramebuffers(1, &kept_);
@@ -116,22 +118,23 @@ bool Painter::update(const Node& root) {
   root.draw({{}, 1, &lens}, now_);
   GlyphAtlas::instance().upload();
   const std::vector<Box> damage = difference();
-  for (const Box& box : damage) redraw(box);
+  if (!damage.empty()) redraw(damage);
   GlyphAtlas::instance().endFrame();
   if (!damage.empty()) copyToWindow();
   return !damage.empty();
 }
 
 // Keeps up to four boxes, so that small changes in opposite corners stay small.
-static void addDamage(std::vector<Box>& damage, const Quad& quad) {
+void Painter::addDamage(std::vector<Box>& damage, const Quad& quad) {
   const Box box = bounds(quad);
   const Box whole{std::floor(box.left), std::floor(box.top), std::ceil(box.right),
                   std::ceil(box.bottom)};
+  if (std::ranges::any_of(damage, [&](const Box& known) { return known.contains(whole); })) return;
   const auto growth = [&](const Box& known) {
     return known.joinedWith(whole).area() - known.area();
   };
   const auto nearest = std::ranges::min_element(damage, {}, growth);
-  if (nearest != damage.end() && (damage.size() == 4 || growth(*nearest) <= whole.area())) {
+  if (nearest != damage.end() && (damage.size() == BOXES || growth(*nearest) <= whole.area())) {
     *nearest = nearest->joinedWith(whole);
   } else {
     damage.push_back(whole);
@@ -169,48 +172,117 @@ std::vector<Box> Painter::difference() const {
   return damage;
 }
 
-void Painter::redraw(const Box& box) {
-  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
-  glViewport(0, 0, width_, height_);
+void Painter::redraw(std::span<const Box> damage) {
+  prepare();
+  const bool isWhole = damage.front() == stage();
+  if (!isWhole) findTouched(damage);
+  std::size_t start = 0;
   glEnable(GL_SCISSOR_TEST);
-  glScissor(static_cast<GLint>(box.left), static_cast<GLint>(box.top),
-            static_cast<GLsizei>(box.right - box.left), static_cast<GLsizei>(box.bottom - box.top));
   glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  if (box == stage()) return draw(now_.quads);
-  touched_.clear();
-  std::ranges::copy_if(now_.quads, std::back_inserter(touched_),
-                       [&](const Quad& quad) { return box.overlaps(bounds(quad)); });
-  draw(touched_);
+  for (std::size_t i = 0; i < damage.size(); ++i) {
+    const Box& box = damage[i];
+    glScissor(static_cast<GLint>(box.left), static_cast<GLint>(box.top),
+              static_cast<GLsizei>(box.right - box.left),
+              static_cast<GLsizei>(box.bottom - box.top));
+    glClear(GL_COLOR_BUFFER_BIT);
+    if (isWhole) return drawAll();
+    draw(touched_[i], start);
+    start += touched_[i].size();
+  }
 }
 
-// One draw call for as many quads as get by with eight textures.
-void Painter::draw(std::span<const Quad> quads) {
+// One list after the other, into the same memory as before unless that is too small.
+template <typename T>
+static void upload(GLenum target, std::span<const std::vector<T>> lists) {
+  std::size_t size = 0;
+  for (const auto& list : lists) size += list.size() * sizeof(T);
+  if (size == 0) return;
+  GLint room = 0;
+  glGetBufferParameteriv(target, GL_BUFFER_SIZE, &room);
+  if (size > static_cast<std::size_t>(room)) {
+    glBufferData(target, static_cast<GLsizeiptr>(std::bit_ceil(size)), nullptr, GL_STREAM_DRAW);
+  }
+  auto* memory = static_cast<T*>(glMapBufferRange(target, 0, static_cast<GLsizeiptr>(size),
+                                                  GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT));
+  if (!memory) return;
+  for (const auto& list : lists) memory = std::ranges::copy(list, memory).out;
+  glUnmapBuffer(target);
+}
+
+void Painter::prepare() const {
+  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
+  glViewport(0, 0, width_, height_);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindVertexArray(layout_);
-  needIndices(quads.size());
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(quads.size_bytes()), quads.data(),
-               GL_STREAM_DRAW);
+  upload<Quad>(GL_ARRAY_BUFFER, {&now_.quads, 1});
+}
+
+static std::array<GLuint, 6> trianglesOf(std::size_t quad) {
+  const auto i = static_cast<GLuint>(quad * 4);
+  return {i, i + 1, i + 2, i, i + 2, i + 3};
+}
+
+void Painter::drawAll() {
+  const std::size_t count = now_.quads.size();
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, allIndices_);
+  if (count > all_.size()) {
+    all_.resize(std::bit_ceil(count));
+    for (std::size_t quad = 0; quad < all_.size(); ++quad) all_[quad] = trianglesOf(quad);
+    upload<Triangles>(GL_ELEMENT_ARRAY_BUFFER, {&all_, 1});
+  }
+  draw({all_.data(), count}, 0);
+}
+
+// Looks at all boxes at once: most quads lie in none.
+void Painter::findTouched(std::span<const Box> boxes) {
+  std::array<float, BOXES> left, top{}, right{}, bottom{};
+  left.fill(std::numeric_limits<float>::infinity());
+  for (std::size_t i = 0; i < boxes.size(); ++i) {
+    left[i] = boxes[i].left, top[i] = boxes[i].top;
+    right[i] = boxes[i].right, bottom[i] = boxes[i].bottom;
+  }
+  for (auto& touched : touched_) touched.clear();
+  for (std::size_t quad = 0; quad < now_.quads.size(); ++quad) {
+    const Box area = bounds(now_.quads[quad]);
+    unsigned hits = 0;
+    for (std::size_t i = 0; i < BOXES; ++i) {
+      const float across = std::min(area.right - left[i], right[i] - area.left);
+      const float down = std::min(area.bottom - top[i], bottom[i] - area.top);
+      hits |= static_cast<unsigned>(std::min(across, down) > 0) << i;
+    }
+    for (; hits; hits &= hits - 1) {
+      touched_[static_cast<std::size_t>(std::countr_zero(hits))].push_back(trianglesOf(quad));
+    }
+  }
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, touchedIndices_);
+  upload<Triangles>(GL_ELEMENT_ARRAY_BUFFER, touched_);
+}
+
+// One draw call for as many quads as get by with eight textures. `start` is where they begin in the
+// buffer of indices.
+void Painter::draw(std::span<const Triangles> quads, std::size_t start) {
   std::vector<std::uint32_t> textures;
+  std::uint32_t latest = Gpu::NOTHING;
   std::size_t first = 0;
   for (std::size_t i = 0; i < quads.size(); ++i) {
-    const std::uint32_t texture = quads[i][0].texture & TEXTURE_NUMBER;
+    const std::uint32_t texture = now_.quads[quads[i][0] / 4][0].texture & TEXTURE_NUMBER;
+    if (texture == std::exchange(latest, texture)) continue;
     if (std::ranges::find(textures, texture) != textures.end()) continue;
     if (textures.size() == 8) {
-      drawBatch(first, i, textures);
+      drawBatch(start + first, i - first, textures);
       first = i;
       textures.clear();
     }
     textures.push_back(texture);
   }
-  if (!textures.empty()) drawBatch(first, quads.size(), textures);
+  if (!textures.empty()) drawBatch(start + first, quads.size() - first, textures);
 }
 
-void Painter::drawBatch(std::size_t first, std::size_t end,
+void Painter::drawBatch(std::size_t first, std::size_t count,
                         std::span<const std::uint32_t> textures) {
-  const GLuint batch = program(std::bit_ceil(textures.size()));
+  const Program& batch = program(std::bit_ceil(textures.size()));
   std::array<float, 16> sizes{};
   for (std::size_t unit = 0; unit < textures.size(); ++unit) {
     const Gpu::Texture texture = Gpu::find(textures[unit]);
@@ -219,29 +291,17 @@ void Painter::drawBatch(std::size_t first, std::size_t end,
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
     glBindTexture(GL_TEXTURE_2D, texture.name);
   }
-  const auto count = static_cast<GLsizei>(textures.size());
-  glUseProgram(batch);
-  glUniform1uiv(glGetUniformLocation(batch, "numbers"), count, textures.data());
-  glUniform2fv(glGetUniformLocation(batch, "sizes"), count, sizes.data());
-  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>((end - first) * 6), GL_UNSIGNED_INT,
+  const auto units = static_cast<GLsizei>(textures.size());
+  glUseProgram(batch.name);
+  glUniform1uiv(batch.numbers, units, textures.data());
+  glUniform2fv(batch.sizes, units, sizes.data());
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_INT,
                  offset(first * 6 * sizeof(GLuint)));
 }
 
-void Painter::needIndices(std::size_t quads) {
-  if (quads <= indexed_) return;
-  indexed_ = std::bit_ceil(quads);
-  std::vector<GLuint> indices;
-  indices.reserve(indexed_ * 6);
-  for (GLuint i = 0; i < indexed_ * 4; i += 4) {
-    indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
-  }
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(GLuint)),
-               indices.data(), GL_STATIC_DRAW);
-}
-
 // Made for 1, 2, 4 and 8 textures: a software renderer samples all that a program has.
-GLuint Painter::program(std::size_t units) {
-  if (programs_[units]) return programs_[units];
+const Painter::Program& Painter::program(std::size_t units) {
+  if (programs_[units].name) return programs_[units];
   std::string texel = "texture(pictures[0], uv)";
   for (std::size_t unit = 1; unit < units; ++unit) {
     const std::string index = std::to_string(unit);
@@ -258,7 +318,8 @@ GLuint Painter::program(std::size_t units) {
               static_cast<float>(height_));
   const GLint all[] = {0, 1, 2, 3, 4, 5, 6, 7};
   glUniform1iv(glGetUniformLocation(program, "pictures"), static_cast<GLsizei>(units), all);
-  return programs_[units] = program;
+  return programs_[units] = {program, glGetUniformLocation(program, "numbers"),
+                             glGetUniformLocation(program, "sizes")};
 }
 
 void Painter::copyToWindow() const {
@@ -284,12 +345,11 @@ Bitmap Painter::snapshot(const Node& node, const Matrix& matrix, int width, int 
   const Lens lens{area};
   node.draw({matrix, 1, &lens}, apart.now_);
   GlyphAtlas::instance().upload();
-  glBindFramebuffer(GL_FRAMEBUFFER, apart.kept_);
-  glViewport(0, 0, width, height);
+  apart.prepare();
   glDisable(GL_SCISSOR_TEST);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT);
-  apart.draw(apart.now_.quads);
+  apart.drawAll();
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
   return bitmap;
 }

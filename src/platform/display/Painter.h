@@ -26,18 +26,30 @@ class Painter {
   static Bitmap snapshot(const Node& node, const Matrix& matrix, int width, int height);
 
  private:
+  static constexpr std::size_t BOXES = 4;          // that are drawn again at most
+  using Triangles = std::array<std::uint32_t, 6>;  // of a quad, by the numbers of its corners
+
   Box stage() const { return {0, 0, static_cast<float>(width_), static_cast<float>(height_)}; }
+  static void addDamage(std::vector<Box>& damage, const Quad& quad);
   std::vector<Box> difference() const;
-  void redraw(const Box& box);
-  void draw(std::span<const Quad> quads);
-  void drawBatch(std::size_t first, std::size_t end, std::span<const std::uint32_t> textures);
-  void needIndices(std::size_t quads);
-  unsigned program(std::size_t units);
+  void redraw(std::span<const Box> damage);
+  void prepare() const;
+  void findTouched(std::span<const Box> boxes);
+  void drawAll();
+  void draw(std::span<const Triangles> quads, std::size_t start);
+  void drawBatch(std::size_t first, std::size_t count, std::span<const std::uint32_t> textures);
+
+  struct Program {
+    unsigned name = 0;
+    int numbers = 0, sizes = 0;  // where its values are
+  };
+  const Program& program(std::size_t units);
 
   int width_, height_;
-  unsigned picture_ = 0, kept_ = 0, layout_ = 0, vertices_ = 0, indices_ = 0;
+  unsigned picture_ = 0, kept_ = 0, layout_ = 0, vertices_ = 0;
+  unsigned allIndices_ = 0, touchedIndices_ = 0;
   Canvas before_, now_;
-  std::vector<Quad> touched_;  // of a box that is drawn again
-  std::size_t indexed_ = 0;
-  std::array<unsigned, 9> programs_{};
+  std::vector<Triangles> all_;
+  std::array<std::vector<Triangles>, BOXES> touched_;  // by each box that is drawn again
+  std::array<Program, 9> programs_;
 };

@@ -20,7 +20,7 @@ struct Scene {
   Stage::Drawn drawn;
   Callbacks<> resized;
   TouchScreen touches;
-  std::vector<Node*> advancing;
+  std::vector<Node*> advancing;  // who stops leaves an empty place until the next frame
   Scope frames;
 };
 
@@ -30,12 +30,12 @@ Scene& scene() {
 }
 
 void advance(Time passed) {
-  const std::vector<Node*> nodes = scene().advancing;
-  for (Node* node : nodes) {
-    // One before it may have taken it off the stage.
-    if (std::ranges::find(scene().advancing, node) == scene().advancing.end()) continue;
-    guarded([&] { node->advance(passed); });
+  auto& nodes = scene().advancing;
+  const std::size_t count = nodes.size();  // who starts now has his turn in the next frame
+  for (std::size_t i = 0; i < count; ++i) {
+    if (Node* const node = nodes[i]) guarded([&] { node->advance(passed); });
   }
+  std::erase(nodes, nullptr);
 }
 
 }  // namespace
@@ -85,4 +85,4 @@ const Stage::Drawn& Stage::drawn() { return scene().drawn; }
 Bitmap Stage::picture() { return scene().painter ? scene().painter->picture() : Bitmap{}; }
 
 void Stage::startAdvancing(Node& node) { scene().advancing.push_back(&node); }
-void Stage::stopAdvancing(Node& node) { std::erase(scene().advancing, &node); }
+void Stage::stopAdvancing(Node& node) { std::ranges::replace(scene().advancing, &node, nullptr); }
