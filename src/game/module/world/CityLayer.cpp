@@ -73,6 +73,12 @@ void CityLayer::setVisible(Point corner) {
     }
     if (!block.picture->parent()) ground_->add(block.picture);
   }
+  for (const auto& [id, city] : items_) {  // each lies within a block's size of its point
+    const Point at = corner + city->position() * scale;
+    const float room = BLOCK * scale;
+    city->setVisible(at.x > -room && at.y > -room && at.x < stage.width + room &&
+                     at.y < stage.height + room);
+  }
 }
 
 void CityLayer::initBoxes() {

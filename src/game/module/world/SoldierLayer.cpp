@@ -104,11 +104,11 @@ void WorldSoldierItem::playAnimation(const char* pose, int loopCount) {
 }
 
 void WorldSoldierItem::follow() {
-  const auto move = mediator_.moveOf(hero_->heroID);
-  const bool walks = move && move->isRuning();
-  setAnimated(walks);
-  if (walks) {
-    playAnimation(poseOf(move->prePoint(), move->currPoint()));
+  move_ = mediator_.moveOf(hero_->heroID);
+  if (move_ && !move_->isRuning()) move_ = nullptr;
+  setAnimated(move_ != nullptr);
+  if (move_) {
+    playAnimation(poseOf(move_->prePoint(), move_->currPoint()));
     return advance({});
   }
   playAnimation("d0", 1);
@@ -117,14 +117,20 @@ void WorldSoldierItem::follow() {
 }
 
 void WorldSoldierItem::advance(Time) {
-  const auto move = mediator_.moveOf(hero_->heroID);
-  if (move && move->isRuning()) setPosition(move->place() - Point{50, 50});
+  if (move_ && move_->isRuning()) setPosition(move_->place() - Point{50, 50});
+}
+
+// Most heroes are out of sight on a large map.
+void WorldSoldierItem::paint(const Place& place, Canvas& canvas) const {
+  constexpr Rect ROOM{-50, -50, 250, 250};
+  const Box room = ::bounds(place.matrix * Box(ROOM));
+  if (place.lens->clip.overlaps(room)) Container::paint(place, canvas);
 }
 
 void SoldierLayer::initialize() {
   Container::initialize();
   setTouchable(false);
-  roads_ = add(make<Container>());
+  lines_ = add(make<Container>());
   figures_ = add(make<Container>());
   mediator_.moved().add(scope(), [this](int heroID) { moved(heroID); });
   player().bind(&PlayerModelLocator::heros, this, &SoldierLayer::resetHeros);
@@ -148,7 +154,7 @@ void SoldierLayer::resetHeros() {
     items_[hero->heroID] = item;
     figures_->insert(item, 0);
   }
-  for (const auto& [heroID, drawn] : std::exchange(paths_, {})) drawn.second->removeFromParent();
+  for (const auto& [heroID, drawn] : std::exchange(paths_, {})) dropRoads(drawn);
   for (const auto& [heroID, move] : mediator_.moves()) drawRoads(heroID);
   select();
 }
@@ -178,11 +184,21 @@ void SoldierLayer::moved(int heroID) {
 
 void SoldierLayer::drawRoads(int heroID) {
   const auto move = mediator_.moveOf(heroID);
-  const auto path = move ? move->runPath() : List<WorldHop>();
-  auto& [drawn, lines] = paths_[heroID];
+  auto path = move ? move->runPath() : List<WorldHop>();
+  auto& drawn = paths_[heroID];
   if (drawn == path) return;
-  drawn = path;
-  if (lines) lines->removeFromParent();
-  lines = roads_->add(make<Container>());
-  for (const auto& hop : path) lines->add(make<RoadLine>(hop->points));
+  for (const auto& hop : path) {
+    Road& road = roads_[{hop->fromCityId, hop->destCityId}];
+    if (++road.marches == 1) road.line = lines_->add(make<RoadLine>(hop->points));
+  }
+  dropRoads(std::exchange(drawn, std::move(path)));
+}
+
+void SoldierLayer::dropRoads(const List<WorldHop>& path) {
+  for (const auto& hop : path) {
+    const auto road = roads_.find({hop->fromCityId, hop->destCityId});
+    if (--road->second.marches > 0) continue;
+    road->second.line->removeFromParent();
+    roads_.erase(road);
+  }
 }

@@ -8,6 +8,7 @@
 
 class FrameMoviePlayer;
 class GLabel;
+class HeroMoveData;
 class Picture;
 class WorldMediator;
 struct UserHeroData;
@@ -23,12 +24,14 @@ class WorldSoldierItem final : public Container {
 
  protected:
   void initialize() override;
+  void paint(const Place& place, Canvas& canvas) const override;
 
  private:
   void playAnimation(const char* pose, int loopCount = 0);
 
   WorldMediator& mediator_;
   Ptr<UserHeroData> hero_;
+  Ptr<HeroMoveData> move_;  // while he walks
   std::string soldierTypeName_;
   Ptr<FrameMoviePlayer> movie_;
   Ptr<Picture> namebarImg_;
@@ -47,9 +50,16 @@ class SoldierLayer final : public Container {
   void select();
   void moved(int heroID);
   void drawRoads(int heroID);
+  void dropRoads(const List<WorldHop>& path);
+
+  struct Road {  // heroes who go the same way share its line
+    int marches = 0;
+    Ptr<Node> line;
+  };
 
   WorldMediator& mediator_;
-  Ptr<Container> roads_, figures_;
+  Ptr<Container> lines_, figures_;
   std::map<int, Ptr<WorldSoldierItem>> items_;
-  std::map<int, std::pair<List<WorldHop>, Ptr<Container>>> paths_;  // that are drawn, by heroes
+  std::map<int, List<WorldHop>> paths_;        // that are drawn, by heroes
+  std::map<std::pair<int, int>, Road> roads_;  // by the cities where they begin and end
 };
