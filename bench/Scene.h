@@ -24,6 +24,6 @@ using FrameChange = std::function<void(int frame)>;
 // A frame that changes a part of what is seen, against one that draws all of it anew.
 bool costsPartOfAll(const char* what, const FrameChange& change, double limit);
 
-// What the game's own work for a frame takes of the time until the next one. For scenes that are not
+// The processor's time for a frame, against a bare loop with as many quads. For scenes that are not
 // rasterised.
-bool costsPartOfTime(const char* what, const FrameChange& change, double limit);
+bool costsLikeBareLoop(const char* what, const FrameChange& change, double limit);

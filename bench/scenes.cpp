@@ -35,15 +35,13 @@ Scene::Scene(std::string name, std::function<bool()> isFastEnough, SceneTraits t
   scenes().emplace(std::move(name), Entry{std::move(isFastEnough), traits});
 }
 
-bool costsPartOfTime(const char* what, const FrameChange& change, double limit) {
-  constexpr int TOGETHER = 10;  // some frames change much and some nothing
-  const auto nothing = [](int) {};
-  const auto several = [&](int) {
-    for (int i = 0; i < TOGETHER; ++i) change(i), DeviceWindow::step(FRAME);
-  };
-  const double cost = measure(FRAMES, threadTime, nothing, several).game / TOGETHER;
-  const double time = std::chrono::duration<double, std::milli>(FRAME).count();
-  return judgeRatio(what, {time, cost}, limit);
+bool costsLikeBareLoop(const char* what, const FrameChange& change, double limit) {
+  const auto frame = [&](int number) { change(number), DeviceWindow::step(FRAME); };
+  std::size_t quads = 0;
+  for (int i = 0; i < FRAMES; ++i) frame(i), quads += Stage::drawn().quads;
+  BareLoop bare(static_cast<int>(quads / FRAMES), 32);
+  const auto bareFrame = [&](int number) { bare.fill(number), bare.draw(); };
+  return judgeRatio(what, measure(2 * FRAMES, processorTime, bareFrame, frame), limit);
 }
 
 bool costsPartOfAll(const char* what, const FrameChange& change, double limit) {

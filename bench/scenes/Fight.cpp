@@ -53,7 +53,8 @@ bool armiesFight() {
   const auto isThere = [] { return ScreenManager::isOpen(ScreenType::BATTLE_SCREEN); };
   if (!until(isThere, 5ms)) return false;
   until([] { return false; }, 5ms, 2s);  // the figures are loaded
-  return costsPartOfTime("two armies fight, of a frame's time", [&](int) { fight.order(); }, 0.02);
+  return costsLikeBareLoop(
+      "two armies fight, processor", [&](int) { fight.order(); }, 3);
 }
 
 const Scene FIGHT{"fight", armiesFight, {.isRasterised = false}};

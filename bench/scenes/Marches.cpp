@@ -47,6 +47,7 @@ void hireHeroes(const std::vector<int>& cities) {
     const auto hero = std::make_shared<UserHeroData>();
     hero->heroID = id;
     hero->heroUUID = Long(id);
+    hero->name = "赵云";
     hero->in(WorldType::Home).cityID = cities[static_cast<std::size_t>(id) % cities.size()];
     heroes.push_back(hero);
   }
@@ -54,38 +55,59 @@ void hireHeroes(const std::vector<int>& cities) {
   PlayerModelLocator::instance().setHeros(heroes);
 }
 
-// There and back on a road that begins at his city, and again. What the server would allow is allowed.
-void march(int) {
-  auto& roads = mediator().model().roadManager();
-  const auto& heroes = PlayerModelLocator::instance().heros;
-  const auto isOnTheWay = [](const auto& hero) { return mediator().moveOf(hero->heroID) != nullptr; };
-  if (std::ranges::count_if(heroes, isOnTheWay) < HEROES * 3 / 4) {
-    List<HeroMoveInfoData> marches;
-    for (const auto& hero : heroes) {
-      const int home = hero->in(WorldType::Home).cityID;
-      const auto& neighbours = roads.vertexList[home];
-      const int away = neighbours[static_cast<std::size_t>(hero->heroID) % neighbours.size()];
-      const auto way = std::make_shared<HeroMoveInfoData>();
-      way->heroID = hero->heroID;
-      way->pathes = {home, away, home, away, home};
-      marches.push_back(way);
-    }
-    mediator().setHerosMove(marches);
-  }
-  for (const auto& hero : heroes) {
-    const auto move = mediator().moveOf(hero->heroID);
-    if (move && move->isMoving()) move->walkOneRoad(move->runPath().front()->destCityId, 0);
-  }
+// There and back on a road that begins at his city, twice.
+Ptr<HeroMoveInfoData> wayOf(const UserHeroData& hero) {
+  const int home = hero.in(WorldType::Home).cityID;
+  const auto& neighbours = mediator().model().roadManager().vertexList[home];
+  const int away = neighbours[static_cast<std::size_t>(hero.heroID) % neighbours.size()];
+  const auto way = std::make_shared<HeroMoveInfoData>();
+  way->heroID = hero.heroID;
+  way->pathes = {home, away, home, away, home};
+  return way;
 }
+
+// Allows what the server would allow: whoever waits for his next road may begin it, and all set out
+// again when a quarter is back.
+class Marches : public Owner {
+ public:
+  void goOn() {
+    for (const int heroID : std::exchange(moved_, {})) {
+      const auto move = mediator().moveOf(heroID);
+      if (!move) ++back_;
+      if (move && move->isMoving()) move->walkOneRoad(move->runPath().front()->destCityId, 0);
+    }
+    if (back_ > HEROES / 4) sendOut();
+  }
+
+ protected:
+  void initialize() override {
+    mediator().moved().add(scope(), [this](int heroID) { moved_.push_back(heroID); });
+    sendOut();
+  }
+
+ private:
+  void sendOut() {
+    List<HeroMoveInfoData> ways;
+    for (const auto& hero : PlayerModelLocator::instance().heros) ways.push_back(wayOf(*hero));
+    mediator().setHerosMove(ways);
+    std::erase_if(moved_, [](int heroID) { return !mediator().moveOf(heroID); });
+    back_ = 0;
+  }
+
+  std::vector<int> moved_;
+  int back_ = 0;
+};
 
 bool heroesMarch() {
   if (!openMap()) return false;
   const auto cities = denseCities();
   hireHeroes(cities);
   mediator().resetMapPlaceByID(cities.front());
-  for (int frame = 0; frame < 80; ++frame) march(frame), DeviceWindow::step();
+  const auto marches = make<Marches>();
+  const auto goOn = [&](int) { marches->goOn(); };
+  for (int frame = 0; frame < 80; ++frame) goOn(frame), DeviceWindow::step();
   until([] { return false; }, 1ms, 2s);  // the ground and the figures are loaded
-  return costsPartOfTime("200 heroes march, of a frame's time", march, 0.1);
+  return costsLikeBareLoop("200 heroes march, processor", goOn, 7);
 }
 
 const Scene MARCHES{
