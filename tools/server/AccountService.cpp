@@ -7,20 +7,13 @@
 #include <map>
 #include <stdexcept>
 
+#include "Encoding.h"
+
 namespace {
 
 const std::string WRONG = "fail:1", REFUSED = "fail:2";
 
 std::string at(const Json& query, const char* key) { return query.value(key, std::string()); }
-
-std::string hexadecimal(const unsigned char* bytes, std::size_t size) {
-  std::string text;
-  for (std::size_t i = 0; i < size; ++i) {
-    text += "0123456789abcdef"[bytes[i] >> 4];
-    text += "0123456789abcdef"[bytes[i] & 15];
-  }
-  return text;
-}
 
 std::string idOf(Accounts& accounts, const std::string& name) {
   return accounts.at(name)["id"].dump();

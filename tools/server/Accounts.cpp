@@ -7,18 +7,11 @@
 #include <regex>
 #include <stdexcept>
 
+#include "Encoding.h"
+
 namespace {
 
 constexpr int ROUNDS = 10000;
-
-std::string hexadecimal(const unsigned char* bytes, std::size_t size) {
-  std::string text;
-  for (std::size_t i = 0; i < size; ++i) {
-    text += "0123456789abcdef"[bytes[i] >> 4];
-    text += "0123456789abcdef"[bytes[i] & 15];
-  }
-  return text;
-}
 
 std::string secret(int size) {
   unsigned char bytes[32];

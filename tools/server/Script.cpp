@@ -5,7 +5,7 @@
 #include <set>
 #include <stdexcept>
 
-#include "Base64.h"
+#include "Encoding.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "../Console.h"
+#include "../Encoding.h"
 #include "Recharge.h"
 
 namespace {
@@ -14,12 +15,7 @@ std::string md5(const std::string& text) {
   unsigned char made[EVP_MAX_MD_SIZE];
   unsigned size = 0;
   EVP_Digest(text.data(), text.size(), made, &size, EVP_md5(), nullptr);
-  std::string digits;
-  for (unsigned i = 0; i < size; ++i) {
-    digits += "0123456789abcdef"[made[i] >> 4];
-    digits += "0123456789abcdef"[made[i] & 15];
-  }
-  return digits;
+  return hexadecimal(made, size);
 }
 
 std::string at(const Json& query, const char* key) { return query.value(key, std::string()); }
@@ -34,8 +30,7 @@ Json& cardOrders(Realm& realm) {
 std::string orderFromCard(Visitor& player, const Json&) {
   Json& orders = cardOrders(player.realm);
   const std::string id = "card" + std::to_string(player.realm.draw(1 << 30));
-  orders[id] = {
-      {"account", player.account}, {"gold", 0}, {"lang", player.isChinese ? "zh" : "en"}};
+  orders[id] = {{"account", player.account}, {"gold", 0}, {"lang", player.isChinese ? "zh" : "en"}};
   player.say("GC_TW_MYCARD_CHARGE_INFO",
              {{"uid", player.realm.accounts.at(player.account)["id"].dump()}, {"orderID", id}});
   return {};

@@ -2,7 +2,7 @@
 // game then brings. A purchase stays open in the store until the game has finished it.
 #include <sstream>
 
-#include "../Base64.h"
+#include "../Encoding.h"
 #include "../Realm.h"
 #include "Recharge.h"
 

@@ -1,4 +1,4 @@
-#include "Base64.h"
+#include "Encoding.h"
 
 #include <openssl/evp.h>
 
@@ -8,4 +8,13 @@ std::string base64(const std::string& bytes) {
       reinterpret_cast<unsigned char*>(made.data()),
       reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()))));
   return made;
+}
+
+std::string hexadecimal(const unsigned char* bytes, std::size_t size) {
+  std::string text;
+  for (std::size_t i = 0; i < size; ++i) {
+    text += "0123456789abcdef"[bytes[i] >> 4];
+    text += "0123456789abcdef"[bytes[i] & 15];
+  }
+  return text;
 }
