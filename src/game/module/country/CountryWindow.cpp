@@ -45,9 +45,12 @@ void CountryWindow::initialize() {
   right_ = turn("4/arrow_right", {680, 6}, 1);
   help_ = add(make<HelpButton>(), {866, 8});
   clear();
-  always(ApplicationCMD::ROLE_END, &CountryWindow::clear);
+  listen();
+}
 
+void CountryWindow::listen() {
   using News = ActivityGCMessage;
+  always(ApplicationCMD::ROLE_END, &CountryWindow::clear);
   const auto ranks = [this](const Ptr<ActivityDetailInfoData>& task,
                             const Ptr<CharacterRankInfoData>& rank,
                             const List<CountryRankInfoData>& countries) {

@@ -16,6 +16,7 @@ class CountryWindow final : public TabWindow {
   void onClose() override;
 
  private:
+  void listen();
   void clear();  // until the server has told
   void checkPageAvail();
   void setPage(int page);

@@ -30,13 +30,19 @@ void warn(const char* key) {
 }  // namespace
 
 void GemDescPanel::initialize() {
-  using enum State;
   add(make<WindowTile>(SIZE));
   adviser_ = add(make<NpcTalker>(), {0, 70});
   adviser_->setScale(0.93f);
   adviser_->setClip(Rect{-40, 0, 580, 438});
   adviser_->talk(localText("Gem.npcTalk"));
   content_ = add(make<Container>());
+  addContents();
+  listen();
+  setData(nullptr);
+}
+
+void GemDescPanel::addContents() {
+  using enum State;
   content_->add(image("1600/gem_bg_composition", SIZE));
   showcase_ = content_->add(make<Showcase>(Point{SIZE.x, TOP}));
   const auto cell = make<GemCell>();
@@ -74,6 +80,11 @@ void GemDescPanel::initialize() {
             {tip_, {Ordinary, Polishable, Polishing}},
             {progress_, {Refined, Refining}},
             {feeding_, {Refining}}};
+  addActions();
+}
+
+void GemDescPanel::addActions() {
+  using enum State;
   polish_ = addAction("GemNew.damo", MIDDLE - ASIDE, {Polishable}, &GemDescPanel::polish);
   combine_ =
       addAction("Gem.btnComposition", MIDDLE, {Ordinary, Polishable}, &GemDescPanel::combine);
@@ -82,7 +93,9 @@ void GemDescPanel::initialize() {
       addAction("common.confirm", MIDDLE - ASIDE, {Polishing, Refining}, &GemDescPanel::confirm);
   cancel_ =
       addAction("common.cancel", MIDDLE + ASIDE, {Polishing, Refining}, &GemDescPanel::cancel);
+}
 
+void GemDescPanel::listen() {
   using namespace ApplicationCMD;
   NResponder::add(GC_GEM_REFINE_PREVIEW, this, [this](const Ptr<CommonItemShort>& target) {
     if (polishing_.counts()) showPolished(*target);
@@ -94,7 +107,6 @@ void GemDescPanel::initialize() {
     showProgress(result->extraInfo);
   });
   NResponder::add(GC_REFINE_GEM_CONFIRM, this, &GemDescPanel::refined);
-  setData(nullptr);
 }
 
 void GemDescPanel::addProgress() {

@@ -41,7 +41,10 @@ class GemDescPanel final : public Container {
     std::vector<State> states;  // in which it is seen
   };
 
+  void addContents();
+  void addActions();
   void addProgress();
+  void listen();
   Ptr<GButton> addAction(const char* key, float x, std::vector<State> states,
                          void (GemDescPanel::*act)());
   void enter(State state);

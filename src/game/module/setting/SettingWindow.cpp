@@ -38,6 +38,15 @@ SettingWindow::SettingWindow() : Dialog(localText("SettingWindow.systemSetting")
 
 void SettingWindow::initialize() {
   Dialog::initialize();
+  addButtons();
+  addPages();
+  addSwitches();
+  add(label("black-16", "Version:" + ApplicationManager::appVersionName,
+            {.color = ColorUtil::LABEL_NORMAL}),
+      {74, 350});
+}
+
+void SettingWindow::addButtons() {
   const auto place = [this](const char* key, Point at, auto act) {
     const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), at);
     made->on(TRIGGERED, this, act);
@@ -70,10 +79,12 @@ void SettingWindow::initialize() {
     notices_ = place("SettingWindow.pushSetting", {196, 148},
                      [] { WindowManager::showWindow(WindowType::WINDOW_XG_PUSH_SETTING); });
   }
+}
 
+void SettingWindow::addPages() {
   constexpr std::pair<const char*, int> PAGES[] = {
       {"4/xt_guan", 1}, {"4/xt_luntan", 2}, {"4/xt_kefu", SERVICE}};
-  const bool isCertified = channel == "airkr";
+  const bool isCertified = GameConfig::loginSdk == "airkr";
   const float pitch = isCertified ? 78 : 100;
   float x = 36;
   for (const auto& [picture, page] : PAGES) {
@@ -92,10 +103,9 @@ void SettingWindow::initialize() {
         [] { return StyleManager::texture("4/renzhengTip"); }, Placement{Anchor::Center},
         make<ImageTipRenderer>(ImageTipRenderer::Around::Dark));
   }
-  add(label("black-16", "Version:" + ApplicationManager::appVersionName,
-            {.color = ColorUtil::LABEL_NORMAL}),
-      {74, 350});
+}
 
+void SettingWindow::addSwitches() {
   music_ = addSwitch("SettingWindow.gameMusic", 76, [](bool isOn) { sounds().setMusicOn(isOn); });
   sound_ = addSwitch("SettingWindow.gameSound", 138, [](bool isOn) { sounds().setSoundOn(isOn); });
   gold_ =

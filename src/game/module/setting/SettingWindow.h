@@ -14,6 +14,9 @@ class SettingWindow final : public Dialog {
   void onOpen() override;
 
  private:
+  void addButtons();
+  void addPages();
+  void addSwitches();
   Ptr<CheckBox> addSwitch(const char* key, float y, std::function<void(bool isOn)> change);
   void goldSwitched(bool isOn);
   void logout();
