@@ -1,6 +1,5 @@
 // What the player agrees to concerns the item that he saw, whatever lies in its cell by then.
-#include "game/common/model/ItemModelLocator.h"
-#include "support/CityTest.h"
+#include "support/BagTest.h"
 
 namespace {
 
@@ -26,19 +25,12 @@ Json item(const std::string& uuid, int bag, int type, int rarity, int skills, Js
           {"wearerId", bag == WORN ? "9" : "0"}};
 }
 
-struct SpendingTest : CityTest {
+struct SpendingTest : BagTest {
   void SetUp() override {
-    CityTest::SetUp();
+    BagTest::SetUp();
     if (IsSkipped()) return;
     WindowManager::setWindowOpenList({1302, 1304});
     Talk::say("GC_HERO_LIST", {{"heros", {{{"heroUUID", "9"}, {"heroID", 12}}}}});
-    player.goldOfCharge = 100;
-    tips = Tips::shown();
-  }
-  void TearDown() override {
-    player.clear();
-    ItemModelLocator::instance().clear();
-    CityTest::TearDown();
   }
 
   static void own(const Json& item) {
@@ -46,9 +38,6 @@ struct SpendingTest : CityTest {
                                 {"wearerId", item["wearerId"]},
                                 {"capacity", 20},
                                 {"items", {item}}});
-  }
-  static void settle() {
-    for (int frame = 0; frame < 5; ++frame) DeviceWindow::step();
   }
   void press(const char* key) {
     settle();
@@ -64,9 +53,6 @@ struct SpendingTest : CityTest {
     until([] { return WindowManager::isOpen(WindowType::WINDOW_WASH); });
     press(key);
   }
-
-  PlayerModelLocator& player = PlayerModelLocator::instance();
-  Ptr<Tips> tips;
 };
 
 }  // namespace
@@ -86,18 +72,7 @@ TEST_F(SpendingTest, NothingIsSentForAnotherItemThatCameToLieInTheCell) {
   for (const auto& [name, bag, press] : ways) {
     SCOPED_TRACE(name);
     press();
-    if (talk->asked().find("CG_REQUEST_CONSUME") != std::string::npos) {
-      Json price = talk->fields("CG_REQUEST_CONSUME");
-      price["cost"] = 5;
-      Talk::say("GC_CONSUME_COST", price);
-    }
-    ASSERT_TRUE(tips->question);
-    Talk::say("GC_ITEM_UPDATE", {{"item", item("other", bag, GEAR, 6, 3)}});
-    talk->asked();
-    tips->take();
-    std::exchange(tips->question, std::nullopt)->accept.callBack();
-    EXPECT_EQ(talk->asked(), "");
-    EXPECT_EQ(tips->take(), text("consume.changed") + " ");
+    agreeTooLate(item("other", bag, GEAR, 6, 3));
     WindowManager::hideAllWindow();
     ItemModelLocator::instance().clear();
   }

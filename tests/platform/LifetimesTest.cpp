@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/bus/NResponder.h"
-#include "platform/core/Loop.h"
+#include "platform/core/OncePerTurn.h"
 #include "platform/core/Sequence.h"
 
 namespace {
@@ -88,6 +88,18 @@ TEST(Lifetimes, WorkOfAnotherThreadComesBackIntoTheLoop) {
   EXPECT_EQ(result, 0);
   Loop::step();
   EXPECT_EQ(result, 42);
+}
+
+TEST(Lifetimes, MuchNewsAtOnceIsWorkForOneTurn) {
+  int done = 0;
+  OncePerTurn work([&] { ++done; });
+  work(), work();
+  EXPECT_EQ(done, 0);
+  Loop::step();
+  EXPECT_EQ(done, 1);
+  work();
+  Loop::step();
+  EXPECT_EQ(done, 2);
 }
 
 }  // namespace

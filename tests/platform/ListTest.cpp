@@ -25,6 +25,7 @@ struct NumberRow : RowOf<int> {
     ++rowsShown;
     shown.push_back(number ? *number : -1);
   }
+  bool takesTap() override { return !data() || *data() >= 0; }
 };
 
 struct ListTest : testing::Test {
@@ -262,6 +263,15 @@ TEST_F(ListTest, ScrollingTakesTheSameWorkWhateverTheListsLength) {
   const auto few = work(20), many = work(10000);
   EXPECT_EQ(few.first, many.first);
   EXPECT_NEAR(few.second, many.second, 10);
+}
+
+TEST_F(ListTest, ARowLooksChosenOnlyWhileItTakesTaps) {
+  fill(3);
+  numbers->replace(1, -1);
+  list->setSelectedIndex(1);
+  EXPECT_FALSE(list->rowAt(1)->isSelected());
+  numbers->replace(1, 10);
+  EXPECT_TRUE(list->rowAt(1)->isSelected());
 }
 
 }  // namespace

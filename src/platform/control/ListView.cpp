@@ -60,7 +60,8 @@ void ListView::follow(const Change& change) {
   invalidate();
   switch (change.kind) {
     case Change::Kind::Replaced:
-      if (const auto row = rows_.find(change.index); row != rows_.end()) row->second->fill();
+      if (const auto row = rows_.find(change.index); row != rows_.end())
+        fillRow(*row->second, change.index);
       return;
     case Change::Kind::Inserted:
       moveRows(change.index, 1);
@@ -107,7 +108,8 @@ bool ListView::select(std::vector<int> indices) {
   if (indices == selected_) return false;
   selected_ = std::move(indices);
   const auto rows = rows_;
-  for (const auto& [index, row] : rows) row->setSelected(std::ranges::count(selected_, index) > 0);
+  for (const auto& [index, row] : rows)
+    row->setSelected(row->takesTap() && std::ranges::count(selected_, index) > 0);
   raise(CHANGED);
   return true;
 }
@@ -218,7 +220,7 @@ Ptr<ListRow> ListView::takeRow(int index) {
 void ListView::fillRow(ListRow& row, int index) {
   row.index_ = index;
   row.fill();
-  row.setSelected(std::ranges::count(selected_, index) > 0);
+  row.setSelected(row.takesTap() && std::ranges::count(selected_, index) > 0);
 }
 
 // It is used again for another entry, or emptied at the next layout.

@@ -3,11 +3,10 @@
 #include "game/common/ColorUtil.h"
 
 void Cooldown::initialize() {
-  add(image("zm_kuang_time", {140, 34}), {0, 6});
-  time_ = add(countdown("black-20", id_, {.color = ColorUtil::WHITE, .maxWidth = 66}), {38, 10});
+  time_ = boxedCountdown(*this, {0, 6}, id_);
+  time_->setMaxWidth(66);
   time_->setShrinks(true);  // with hours
-  speedUp_ = add(StyleManager::createButton("speedup"), {104, 0});
-  speedUp_->on(TRIGGERED, this, [this] { pay(*speedUp_, consumeType_, parameters_, payment_); });
+  setSpeedUp(add(StyleManager::createButton("speedup"), {104, 0}));
   clock_ = TimerManager::getClock(id_, TimerManager::Missing::IsMade);
   clock_->started().add(scope(), [this] { follow(); });
   clock_->registCallBack(
@@ -27,10 +26,23 @@ void Cooldown::setLimit(double seconds, std::function<void(bool isOver)> onChang
   follow();
 }
 
+void Cooldown::payAtLimit(const Ptr<GButton>& button) {
+  speedUp_->removeFromParent();
+  time_->setMaxWidth(90);
+  paysAtLimit_ = true;
+  setSpeedUp(button);
+  follow();
+}
+
+void Cooldown::setSpeedUp(const Ptr<GButton>& button) {
+  speedUp_ = button;
+  speedUp_->on(TRIGGERED, this, [this] { pay(*speedUp_, consumeType_, parameters_, payment_); });
+}
+
 void Cooldown::follow() {
   const double left = clock_->leftTime();
-  speedUp_->setVisible(left > 0);
   const bool isOver = onChange_ && left > 0 && left >= limit_;
+  speedUp_->setVisible(paysAtLimit_ ? isOver : left > 0);
   if (!onChange_ || std::exchange(isOver_, isOver) == isOver) return;
   time_->setColor(isOver ? ColorUtil::RED : ColorUtil::WHITE);
   onChange_(isOver);

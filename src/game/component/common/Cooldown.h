@@ -1,7 +1,7 @@
 // What is left of a wait, with the button that ends it for gold.
 //
-//   wait_ = add(make<Cooldown>(ClockType::CLOCK_SHOP_UPDATE, ConsumeType::SHOP_REFRESH_CD), {214,
-//   11}); wait_->setLimit(maxCd, [this](bool isOver) { refresh_->setEnabled(!isOver); });
+//   wait_ = add(make<Cooldown>(ClockType::CLOCK_SHOP_UPDATE, ConsumeType::SHOP_REFRESH_CD));
+//   wait_->setLimit(maxCd, [this](bool isOver) { refresh_->setEnabled(!isOver); });
 #pragma once
 
 #include "game/component/common/Countdown.h"
@@ -21,12 +21,16 @@ class Cooldown : public Container {
   // Waits that add up become red from so many seconds on. Told at once, and then of each change.
   void setLimit(double seconds, std::function<void(bool isOver)> onChange);
 
+  // In place of the small button one that stands elsewhere, and is there only at the limit.
+  void payAtLimit(const Ptr<GButton>& button);
+
   const Ptr<GButton>& speedUp() const { return speedUp_; }  // there only while there is a wait
 
  protected:
   void initialize() override;
 
  private:
+  void setSpeedUp(const Ptr<GButton>& button);
   void follow();
 
   ClockID id_;
@@ -39,4 +43,5 @@ class Cooldown : public Container {
   double limit_ = 0;  // milliseconds
   std::function<void(bool isOver)> onChange_;
   std::optional<bool> isOver_;
+  bool paysAtLimit_ = false;
 };

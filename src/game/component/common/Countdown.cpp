@@ -1,6 +1,7 @@
 #include "game/component/common/Countdown.h"
 
 #include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
 
 void Countdown::setClock(const ClockID& id, std::function<void()> onComplete) {
   running_.end();
@@ -31,4 +32,11 @@ Ptr<Countdown> countdown(const std::string& styleName, const std::optional<Clock
   made->setMaxWidth(look.maxWidth);
   if (clock) made->setClock(*clock);
   return made;
+}
+
+Ptr<Countdown> boxedCountdown(Container& where, Point position,
+                              const std::optional<ClockID>& clock) {
+  where.add(image("zm_kuang_time", {140, 34}), position);
+  return where.add(countdown("black-20", clock, {.color = ColorUtil::WHITE}),
+                   position + Point{38, 4});
 }

@@ -27,3 +27,7 @@ class Countdown final : public GLabel {
 
 Ptr<Countdown> countdown(const std::string& styleName, const std::optional<ClockID>& clock = {},
                          const LabelLook& look = {});
+
+// White, in a box that bears a clock.
+Ptr<Countdown> boxedCountdown(Container& where, Point position,
+                              const std::optional<ClockID>& clock = {});

@@ -30,11 +30,10 @@ void GHerosSelectorRender::show(HeroChoice* choice) {
   reason_->setText(
       choice->isValid ? "" : BattleType::getHeroTypeName(*choice->hero, BattleType::Hangup::First));
   check_->setVisible(choice->isValid && choice->canSelect);
-  setSelected(isSelected());
 }
 
 void GHerosSelectorRender::setSelected(bool selected) {
-  GListItemRenderer::setSelected(selected && takesTap());
+  GListItemRenderer::setSelected(selected);
   if (check_)
     check_->setSource(StyleManager::texture(isSelected() ? "check_selected" : "check_up"));
 }

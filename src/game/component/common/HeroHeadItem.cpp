@@ -18,7 +18,7 @@ void HeroHeadItem::initialize() {
   waiting_ = add(image("hero_flag_waiting"), HEAD);
 }
 
-bool HeroHeadItem::canBeChosen() const {
+bool HeroHeadItem::takesTap() {
   return data() && (data()->heroID > 0 || data()->heroID == HeroIcon::PLAYER_BAG_HEROID);
 }
 
@@ -28,7 +28,6 @@ void HeroHeadItem::show(UserHeroData* hero) {
   head_->setText("");
   waiting_->setVisible(false);
   soldiers_->setVisible(isHero && hero->soldierType > 0);
-  setSelected(isSelected());
   offerTip(hero ? -hero->heroID : 0);
   if (!isHero) return;
   if (soldiers_->visible()) {
@@ -38,10 +37,6 @@ void HeroHeadItem::show(UserHeroData* hero) {
              [this](int level) { head_->setText("LV." + textOf(level)); });
   hero->bind(&UserHeroData::isWaiting, this,
              [this](bool isWaiting) { waiting_->setVisible(isWaiting); });
-}
-
-void HeroHeadItem::setSelected(bool selected) {
-  GListItemRenderer::setSelected(selected && canBeChosen());
 }
 
 // A closed place says when it opens.

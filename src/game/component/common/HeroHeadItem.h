@@ -11,17 +11,13 @@ class HeroIcon;
 class Picture;
 
 class HeroHeadItem : public GListItemRenderer<UserHeroData> {
- public:
-  void setSelected(bool selected) override;
-
  protected:
   void initialize() override;
   void show(UserHeroData* hero) override;
-  bool takesTap() override { return canBeChosen(); }
+  bool takesTap() override;
 
  private:
   void offerTip(int place);
-  bool canBeChosen() const;
 
   Ptr<HeroIcon> head_;
   Ptr<Node> waiting_;

@@ -2,11 +2,12 @@
 
 #include "game/common/model/ItemModelLocator.h"
 
-void ItemChoice::addEmptyCells(List<CommonItem>& items, std::size_t cells) {
-  while (items.size() < cells) {
+List<CommonItem> withEmptyCells(List<CommonItem> items, std::size_t least) {
+  while (items.size() < least) {
     items.push_back(std::make_shared<CommonItem>());
     items.back()->index = ItemModelLocator::NULL_ITEM_INDEX;
   }
+  return items;
 }
 
 int ItemChoice::placeIn(const List<CommonItem>& items) const {

@@ -1,11 +1,14 @@
 // Which item of a list is on show. Through every change of the bags the choice follows its item.
 //
-//   cells_->on(CHANGED, this, [this] { choice_.note(*cells_), panel_->setItem(cells_->selected());
-//   }); choice_.refill(*cells_, items.bags, items.bagSize);
+//   cells_->on(CHANGED, this, [this] { choice_.note(*cells_); });
+//   choice_.refill(*cells_, items.bags, items.bagSize);
 #pragma once
 
 #include "game/component/GList.h"
 #include "game/net/protocol/Item.h"
+
+// Behind the items so many empty cells that there are at least these.
+List<CommonItem> withEmptyCells(List<CommonItem> items, std::size_t least);
 
 class ItemChoice {
  public:
@@ -24,13 +27,10 @@ class ItemChoice {
   void refill(GList<Row>& list, List<CommonItem> items, std::size_t cells) const {
     const int chosen = placeIn(items);
     const Point scrolled = list.scrollPosition();
-    addEmptyCells(items, cells);
-    list.fill(std::move(items), Select::None);
+    list.fill(withEmptyCells(std::move(items), cells), Select::None);
     list.setScrollPosition(scrolled);
     list.setSelectedIndex(chosen);
   }
-
-  static void addEmptyCells(List<CommonItem>& items, std::size_t cells);
 
  private:
   int placeIn(const List<CommonItem>& items) const;

@@ -6,11 +6,11 @@
 void SmallItemRender::initialize() {
   constexpr float RIM = 3;  // the glow lies around the cell
   GListItemRenderer::initialize();
-  add(image("itemBox", {SIZE, SIZE}));
-  icon_ = add(make<ItemIcon>(Point{SIZE, SIZE}, ItemIcon::Stars::Small, ItemIcon::Count));
-  glow_ = add(image("itemBox_selected", {SIZE + 2 * RIM, SIZE + 2 * RIM}), {-RIM, -RIM});
+  setSkin(State::Up, image("itemBox", {SIZE, SIZE}));
+  cell_ = add(make<Container>());
+  icon_ = cell_->add(make<ItemIcon>(Point{SIZE, SIZE}, ItemIcon::Stars::Small, ItemIcon::Count));
+  glow_ = cell_->add(image("itemBox_selected", {SIZE + 2 * RIM, SIZE + 2 * RIM}), {-RIM, -RIM});
   glow_->setTouchable(false);
-  setSize(SIZE, SIZE);
 }
 
 void SmallItemRender::show(CommonItem* item) {
@@ -18,10 +18,9 @@ void SmallItemRender::show(CommonItem* item) {
   icon_->setVisible(isThere);
   icon_->setItem(isThere ? item : nullptr);
   if (isThere) item->bind(&CommonItem::count, this, [this, item] { icon_->setItem(item); });
-  setSelected(isSelected());
 }
 
 void SmallItemRender::setSelected(bool selected) {
-  GListItemRenderer::setSelected(selected && takesTap());
+  GListItemRenderer::setSelected(selected);
   if (glow_) glow_->setVisible(isSelected());
 }

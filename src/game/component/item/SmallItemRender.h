@@ -18,8 +18,10 @@ class SmallItemRender : public GListItemRenderer<CommonItem> {
   void initialize() override;
   void show(CommonItem* item) override;
   bool takesTap() override { return data() && data()->index >= 0; }
+  Container& cell() { return *cell_; }
 
  private:
+  Ptr<Container> cell_;
   Ptr<ItemIcon> icon_;
   Ptr<Node> glow_;
 };

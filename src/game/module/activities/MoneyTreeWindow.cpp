@@ -37,8 +37,7 @@ void MoneyTreeWindow::addTree() {
   const auto scene = add(make<Container>(), PLACE);
   scene->setClip(Rect{0, 0, SCENE.x, SCENE.y});
   tree_ = scene->add(make<MoneyTree>(), {20, 4});
-  add(image("zm_kuang_time", {140, 34}), PLACE + Point{8, 8});
-  time_ = add(countdown("black-20", {}, {.color = ColorUtil::WHITE}), PLACE + Point{46, 12});
+  time_ = boxedCountdown(*this, PLACE + Point{8, 8});
   time_->setText("00:00");
   level_ =
       add(label("blackgrow-30", "", {.color = ColorUtil::LABEL_TITLE}), PLACE + Point{30, 334});

@@ -2,9 +2,9 @@
 
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/core/StyleWather.h"
-#include "game/component/item/ItemIcon.h"
 #include "game/constant/ItemType.h"
 #include "game/module/adorn/UtilsAdorn.h"
 
@@ -20,31 +20,24 @@ void AdornTabRender::show(const int* tab) {
 }
 
 void AdornItemRender::initialize() {
-  constexpr float ICON = 78, RIM = 3;
-  SimpleListItem::initialize();
-  icon_ = add(make<ItemIcon>(Point{ICON, ICON}, ItemIcon::Stars::Small, ItemIcon::Count), {7, 7});
-  glow_ = add(image("itemBox_selected", {ICON + 2 * RIM, ICON + 2 * RIM}), {7 - RIM, 7 - RIM});
+  SmallItemRender::initialize();
+  dressAsItem(*this, {275, 92});
+  cell().setPosition({7, 7});
   const SimpleLabelLook look{.maxWidth = 170};
   govern_ = add(make<SimpleLabel>(localText("Adorn.tongShu"), look), {100, 20});
   brave_ = add(make<SimpleLabel>(localText("Adorn.wuLi"), look), {100, 50});
 }
 
 void AdornItemRender::show(CommonItem* item) {
+  SmallItemRender::show(item);
   const bool isThere = takesTap();
-  for (const Ptr<Node>& shown : {Ptr<Node>(icon_), Ptr<Node>(govern_), Ptr<Node>(brave_)})
-    shown->setVisible(isThere);
-  setSelected(isSelected());
+  cell().setVisible(isThere);
+  for (const auto& value : {govern_, brave_}) value->setVisible(isThere);
   if (!isThere) return;
-  item->bind(&CommonItem::count, this, [this, item] { icon_->setItem(item); });
   item->bind(&CommonItem::baseAttrs, this, [this, item] {
     govern_->setText(UtilsAdorn::valueOf(*item, UtilsAdorn::GOVERN));
     brave_->setText(UtilsAdorn::valueOf(*item, UtilsAdorn::BRAVE));
   });
-}
-
-void AdornItemRender::setSelected(bool selected) {
-  SimpleListItem::setSelected(selected && takesTap());
-  if (glow_) glow_->setVisible(isSelected());
 }
 
 void AdornSmallItemRender::initialize() {

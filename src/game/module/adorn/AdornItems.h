@@ -1,7 +1,6 @@
 // The rows and cells of the workshop's lists.
 #pragma once
 
-#include "game/component/common/Panels.h"
 #include "game/component/item/SmallItemRender.h"
 #include "platform/display/Picture.h"
 
@@ -19,19 +18,12 @@ class AdornTabRender final : public GListItemRenderer<int> {
 };
 
 // A base that may become a better adornment.
-class AdornItemRender final : public SimpleListItem<CommonItem> {
- public:
-  AdornItemRender() : SimpleListItem({275, 92}) {}
-  void setSelected(bool selected) override;
-
+class AdornItemRender final : public SmallItemRender {
  protected:
   void initialize() override;
   void show(CommonItem* item) override;
-  bool takesTap() override { return data() && data()->index >= 0; }
 
  private:
-  Ptr<ItemIcon> icon_;
-  Ptr<Node> glow_;
   Ptr<SimpleLabel> govern_, brave_;
 };
 

@@ -17,7 +17,6 @@
 #include "game/module/adorn/AdornDeComposePanel.h"
 #include "game/module/adorn/UtilsAdorn.h"
 #include "game/net/protocol/Common.h"
-#include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 
 namespace {
@@ -133,15 +132,14 @@ void AdornWindow::showTab() {
   if (tab != Compose) updateAdornStorage();
 }
 
-// Much news at once fills the lists once.
 void AdornWindow::changed() {
-  if (!isOpen()) return;
-  filling_.end();
-  Loop::clock().after(filling_, 0ms, [this] {
-    updateBaseAdorns();
-    updateAdornStorage();
-    compose_->countMaterials();
-  });
+  if (isOpen()) refill_();
+}
+
+void AdornWindow::fill() {
+  updateBaseAdorns();
+  updateAdornStorage();
+  compose_->countMaterials();
 }
 
 void AdornWindow::updateBaseAdorns() {

@@ -5,10 +5,12 @@
 #include "game/component/window/Dialog.h"
 #include "game/module/adorn/AdornItems.h"
 #include "game/net/protocol/Adorn.h"
+#include "platform/core/OncePerTurn.h"
 
 class AdornComposePanel;
 class AdornDeComposePanel;
 class HelpButton;
+class NpcTalker;
 
 class AdornWindow final : public TabWindow {
  protected:
@@ -23,6 +25,7 @@ class AdornWindow final : public TabWindow {
   void forget();
   void showTab();
   void changed();
+  void fill();
   void updateBaseAdorns();
   void updateAdornStorage();
   void showBase();
@@ -39,5 +42,5 @@ class AdornWindow final : public TabWindow {
   Ptr<AdornComposePanel> compose_;
   Ptr<AdornDeComposePanel> panel_;
   ItemChoice base_{ItemChoice::Gone::ToFirst}, stored_{ItemChoice::Gone::ToFirst};
-  Scope filling_;
+  OncePerTurn refill_{[this] { fill(); }};
 };

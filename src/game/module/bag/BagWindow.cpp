@@ -8,7 +8,6 @@
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
 #include "game/module/bag/BagDescPanel.h"
-#include "platform/core/Loop.h"
 
 void BagWindow::initialize() {
   TabWindow::initialize();
@@ -26,15 +25,9 @@ void BagWindow::initialize() {
     panel_->setItem(cells_->selected());
   });
   auto& items = ItemModelLocator::instance();
-  items.bind(&ItemModelLocator::bags, this, [this] { changed(); });
-  items.bind(&ItemModelLocator::bagSize, this, [this] { changed(); });
-  always(ApplicationCMD::GC_ITEM_UPDATE, [this] { changed(); });
-}
-
-// Much news at once fills the grid once.
-void BagWindow::changed() {
-  filling_.end();
-  Loop::clock().after(filling_, 0ms, [this] { fill(); });
+  items.bind(&ItemModelLocator::bags, this, [this] { refill_(); });
+  items.bind(&ItemModelLocator::bagSize, this, [this] { refill_(); });
+  always(ApplicationCMD::GC_ITEM_UPDATE, [this] { refill_(); });
 }
 
 void BagWindow::fill() {

@@ -4,6 +4,7 @@
 #include "game/component/item/ItemChoice.h"
 #include "game/component/item/SmallItemRender.h"
 #include "game/component/window/Dialog.h"
+#include "platform/core/OncePerTurn.h"
 
 class BagDescPanel;
 class SimpleLabel;
@@ -13,12 +14,11 @@ class BagWindow final : public TabWindow {
   void initialize() override;
 
  private:
-  void changed();
   void fill();
 
   Ptr<GList<SmallItemRender>> cells_;
   Ptr<SimpleLabel> size_;
   Ptr<BagDescPanel> panel_;
   ItemChoice choice_;
-  Scope filling_;
+  OncePerTurn refill_{[this] { fill(); }};
 };

@@ -1,7 +1,5 @@
 #include "game/module/country/InvestWindow.h"
 
-#include <cmath>
-
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -10,8 +8,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Countdown.h"
-#include "game/component/common/Payment.h"
+#include "game/component/common/Cooldown.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
@@ -54,17 +51,11 @@ void InvestWindow::initialize() {
   invest_ = open_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("invest.btnInvest")),
                        {736, 408});
   invest_->on(TRIGGERED, this, &InvestWindow::invest);
-  reset_ = open_->add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("invest.btnResetInvest")),
-                      {736, 408});
-  reset_->on(TRIGGERED, this,
-             [this] { pay(*reset_, ConsumeType::INVEST_REFRESH_CD, {}, {.until = CHANGED_WAIT}); });
-  open_->add(image("zm_kuang_time", {140, 34}), {742, 350});
-  wait_ = open_->add(countdown("black-20", ClockType::CLOCK_INVESTMENT_CD, {.maxWidth = 90}),
-                     {780, 354});
-  wait_->setShrinks(true);  // with hours
-  TimerManager::getClock(ClockType::CLOCK_INVESTMENT_CD)
-      ->registCallBack(
-          scope(), [this] { followWait(); }, [this](double) { followWait(); });
+  wait_ = open_->add(make<Cooldown>(ClockType::CLOCK_INVESTMENT_CD, ConsumeType::INVEST_REFRESH_CD,
+                                    List<int>(), Payment{.until = CHANGED_WAIT}),
+                     {742, 344});
+  wait_->payAtLimit(open_->add(
+      button(StyleManager::STYLE_BUTTON_YELLOW, localText("invest.btnResetInvest")), {736, 408}));
   closed_ = add(make<Container>());
   closed_->add(
       label("black-22", localText("invest.nextInvestEvent"), {.color = ColorUtil::LABEL_NORMAL}),
@@ -112,18 +103,8 @@ void InvestWindow::show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event) {
 }
 
 void InvestWindow::updateCD(int investCD, int maxCD) {
-  longestWait_ = maxCD;
   TimerManager::addClock(ClockType::CLOCK_INVESTMENT_CD, std::max(investCD, 0));
-  followWait();
-}
-
-// Waits add up. Above the limit he can only pay them off.
-void InvestWindow::followWait() {
-  const double left = TimerManager::getClock(ClockType::CLOCK_INVESTMENT_CD)->leftTime();
-  const bool isTooLong = std::floor(left / 1000) > longestWait_;
-  wait_->setColor(isTooLong ? ColorUtil::RED : ColorUtil::WHITE);
-  invest_->setVisible(!isTooLong);
-  reset_->setVisible(isTooLong);
+  wait_->setLimit(maxCD + 1, [this](bool isOver) { invest_->setVisible(!isOver); });
 }
 
 void InvestWindow::invest() {

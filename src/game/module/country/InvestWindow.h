@@ -4,6 +4,7 @@
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Activity.h"
 
+class Cooldown;
 class Countdown;
 class GIcon;
 class GProgressBar;
@@ -18,15 +19,15 @@ class InvestWindow final : public TabWindow {
   void clear();  // until the server has told
   void show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event);
   void updateCD(int investCD, int maxCD);
-  void followWait();
   void invest();
 
-  int cost_ = 0, longestWait_ = 0;
+  int cost_ = 0;
   Ptr<GIcon> banner_;
   Ptr<GLabel> title_, desc_, percent_, rank_, reward_;
   Ptr<GProgressBar> progress_;
   Ptr<SimpleLabel> target_, invested_, price_;
-  Ptr<GButton> invest_, reset_;
+  Ptr<GButton> invest_;
   Ptr<Container> open_, closed_;
-  Ptr<Countdown> wait_, next_;
+  Ptr<Cooldown> wait_;
+  Ptr<Countdown> next_;
 };

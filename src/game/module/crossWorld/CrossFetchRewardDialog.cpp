@@ -33,10 +33,7 @@ CrossFetchRewardDialog::CrossFetchRewardDialog()
 
 void CrossFetchRewardDialog::initialize() {
   Dialog::initialize();
-  add(image("zm_kuang_time", {140, 34}), {LEFT, 70});
-  const auto time =
-      add(countdown("black-20", TIME_LEFT, {.color = ColorUtil::WHITE}), {LEFT + 38, 74});
-  time->setHours(NumberFormatter::Hours::Always);
+  boxedCountdown(*this, {LEFT, 70}, TIME_LEFT)->setHours(NumberFormatter::Hours::Always);
   heading(*this, "CrossBattle.rewardTitleLabel", {LEFT, 110}, ROOM);
   country_ = makeLine("CrossBattle.occupiedCountryLabel", 154);
   heading(*this, "CrossBattle.privateRewardLabel", {LEFT, 194}, ROOM);

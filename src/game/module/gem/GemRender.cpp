@@ -46,20 +46,9 @@ void GemRender::initialize() {
   setSize(GemCell::SIZE, GemCell::SIZE);
 }
 
-void GemRender::show(CommonItem* gem) {
-  cell_->setGem(gem);
-  setSelected(isSelected());
-}
+void GemRender::show(CommonItem* gem) { cell_->setGem(gem); }
 
 void GemRender::setSelected(bool selected) {
-  GListItemRenderer::setSelected(selected && takesTap());
+  GListItemRenderer::setSelected(selected);
   if (cell_) cell_->setGlowing(isSelected());
-}
-
-List<CommonItem> withEmptyCells(List<CommonItem> gems, std::size_t least) {
-  while (gems.size() < least) {
-    gems.push_back(std::make_shared<CommonItem>());
-    gems.back()->index = ItemModelLocator::NULL_ITEM_INDEX;
-  }
-  return gems;
 }

@@ -52,6 +52,3 @@ class GemRender final : public GListItemRenderer<CommonItem> {
  private:
   Ptr<GemCell> cell_;
 };
-
-// Gems, and behind them so many empty cells that there are at least these.
-List<CommonItem> withEmptyCells(List<CommonItem> gems, std::size_t least);

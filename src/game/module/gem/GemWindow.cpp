@@ -10,7 +10,6 @@
 #include "game/constant/WindowType.h"
 #include "game/module/gem/GemDescPanel.h"
 #include "game/module/gem/GemHelpPanel.h"
-#include "platform/core/Loop.h"
 
 namespace {
 
@@ -67,10 +66,8 @@ void GemWindow::picked() {
   panel_->setData(gem);
 }
 
-// Much news at once fills the grid once.
 void GemWindow::changed() {
-  filling_.end();
-  if (isOpen()) Loop::clock().after(filling_, 0ms, [this] { fill(); });
+  if (isOpen()) refill_();
 }
 
 void GemWindow::fill() {

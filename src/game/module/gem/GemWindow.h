@@ -1,8 +1,10 @@
 // The player's gems, and what can be made of them.
 #pragma once
 
+#include "game/component/item/ItemChoice.h"
 #include "game/component/window/Dialog.h"
 #include "game/module/gem/GemRender.h"
+#include "platform/core/OncePerTurn.h"
 
 class GemDescPanel;
 class GemHelpPanel;
@@ -27,5 +29,5 @@ class GemWindow final : public TabWindow {
   Ptr<GemHelpPanel> help_;
   std::string chosen_;   // the id of the gem on show, which the selection follows
   int selectLevel_ = 0;  // after a combination, until the player chooses himself
-  Scope filling_;
+  OncePerTurn refill_{[this] { fill(); }};
 };

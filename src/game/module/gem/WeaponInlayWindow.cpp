@@ -4,6 +4,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/ItemModelLocator.h"
+#include "game/component/item/ItemChoice.h"
 #include "game/module/gem/WeaponInlayDesc.h"
 #include "game/net/protocol/Gem.h"
 #include "game/net/protocol/Weapon.h"

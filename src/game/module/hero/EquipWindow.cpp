@@ -11,7 +11,6 @@
 #include "game/constant/UINameType.h"
 #include "game/module/hero/EquipCache.h"
 #include "game/module/hero/EquipDescPanel.h"
-#include "platform/core/Loop.h"
 
 class EquipTabItem final : public HeroEquipItem {
  protected:
@@ -84,12 +83,12 @@ void EquipWindow::initialize() {
 
   places_->on(CHANGED, this, &EquipWindow::showPlace);
   gear_->on(CHANGED, this, [this] { panel_->setItem(hero_, gear_->selected(), position_); });
-  panel_->on(CHANGED, this, &EquipWindow::changed);
+  panel_->on(CHANGED, this, [this] { refill_(); });
   panel_->on(GEAR_MOVES, this, [this] { cache_->resetBubbleCount(); });
   auto& items = ItemModelLocator::instance();
-  items.bind(&ItemModelLocator::equipMap, this, [this] { changed(); });
-  items.bind(&ItemModelLocator::bags, this, [this] { changed(); });
-  always(ApplicationCMD::GC_ITEM_UPDATE, [this] { changed(); });
+  items.bind(&ItemModelLocator::equipMap, this, [this] { refill_(); });
+  items.bind(&ItemModelLocator::bags, this, [this] { refill_(); });
+  always(ApplicationCMD::GC_ITEM_UPDATE, [this] { refill_(); });
 }
 
 void EquipWindow::onData() {
@@ -104,12 +103,6 @@ void EquipWindow::onData() {
 void EquipWindow::onClose() {
   hero_ = nullptr;
   cache_->setHero(nullptr);
-}
-
-// A move is told in several messages, which are drawn together.
-void EquipWindow::changed() {
-  filling_.end();
-  Loop::clock().after(filling_, 0ms, [this] { fill(); });
 }
 
 void EquipWindow::fill() {

@@ -3,6 +3,7 @@
 
 #include "game/component/window/Window.h"
 #include "game/module/hero/HeroEquipItem.h"
+#include "platform/core/OncePerTurn.h"
 
 class EquipCache;
 class EquipCommonItem;
@@ -23,13 +24,12 @@ class EquipWindow final : public Window {
   void onClose() override;
 
  private:
-  void changed();
   void fill();
   void showPlace();
 
   Ptr<UserHeroData> hero_;
-  int position_ = 1;  // of the open tab
-  Scope filling_;
+  int position_ = 1;                        // of the open tab
+  OncePerTurn refill_{[this] { fill(); }};  // a move is told in several messages
   Ptr<EquipCache> cache_;
   Ptr<GList<EquipTabItem>> places_;
   Ptr<GList<EquipCommonItem>> gear_;

@@ -16,7 +16,6 @@
 #include "game/module/hero/EquipWindow.h"
 #include "game/module/hero/HeroAptitude.h"
 #include "game/module/hero/IconSuit.h"
-#include "platform/core/Loop.h"
 
 namespace {
 
@@ -61,9 +60,9 @@ void HeroInfo::initialize() {
   adviser_->talk(localText("HeroWindow.heroRecruitGeneralsFirst"));
 
   auto& items = ItemModelLocator::instance();
-  items.bind(&ItemModelLocator::equipMap, this, [this] { wearsOtherGear(); });
+  items.bind(&ItemModelLocator::equipMap, this, [this] { redraw_(); });
   NResponder::add(ApplicationCMD::GC_ITEM_UPDATE, this, [this](const Ptr<CommonItem>& item) {
-    if (item->bagId == ItemType::ITEM_HERO_EQUIP) wearsOtherGear();
+    if (item->bagId == ItemType::ITEM_HERO_EQUIP) redraw_();
   });
 }
 
@@ -142,12 +141,6 @@ void HeroInfo::bind() {
   };
   show(&UserHeroData::currentExp, grows);
   show(&UserHeroData::expMax, grows);
-}
-
-// Much news at once is drawn once.
-void HeroInfo::wearsOtherGear() {
-  drawing_.end();
-  Loop::clock().after(drawing_, 0ms, [this] { showGear(); });
 }
 
 void HeroInfo::showGear() {

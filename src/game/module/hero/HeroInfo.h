@@ -5,6 +5,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemIcon.h"
 #include "game/module/hero/HeroEquipItem.h"
+#include "platform/core/OncePerTurn.h"
 
 class GButton;
 class GProgressBar;
@@ -27,14 +28,13 @@ class HeroInfo final : public Container {
  private:
   void addValues();
   void bind();
-  void wearsOtherGear();
   void showGear();
   void changeGear(int place);
   void openCards();
 
   Ptr<UserHeroData> hero_;
   Ptr<Owner> bound_;
-  Scope drawing_;
+  OncePerTurn redraw_{[this] { showGear(); }};
   Ptr<Container> portraitRoom_, values_;
   Ptr<GIcon> portrait_;
   Ptr<Node> nameGround_;

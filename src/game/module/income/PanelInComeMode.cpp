@@ -1,24 +1,21 @@
 #include "game/module/income/PanelInComeMode.h"
 
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/openings/Main.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CityType.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/IncomeType.h"
 #include "game/module/income/IncomeChooser.h"
+#include "game/module/income/IncomeTime.h"
 
 PanelInComeMode::PanelInComeMode() : Dialog(localText("resInfo.revenueType"), 480, 380) {}
 
 void PanelInComeMode::initialize() {
   Dialog::initialize();
   mode_ = add(make<SimpleLabel>(localText("AreaCity.currentMode")), {48, 80});
-  clock_ = add(image("zm_kuang_time"), {288, 74});
-  time_ = add(countdown("black-22", {}, {.align = Align::Center, .maxWidth = 98}), {326, 77});
-  time_->setClock(ClockType::CLOCK_IN_COME_MODE_TIME, [this] {
-    clock_->setVisible(false);
-    time_->setVisible(false);
-  });
+  time_ = add(make<IncomeTime>(ClockType::CLOCK_IN_COME_MODE_TIME), {288, 74});
   chooser_ = add(make<IncomeChooser>("AreaCity."), {48, 130});
   chooser_->onBought = [this] { hide(); };
   always(ApplicationCMD::GC_INCOME_MODE_LIST, &PanelInComeMode::fill);
@@ -38,10 +35,5 @@ void PanelInComeMode::fill(const AreaGCMessage::GC_INCOME_MODE_LIST& list) {
   chooser_->setModes(list);
   mode_->setText(IncomeType::getIncomeName(list.incomeMode));
   mode_->setContentColor(IncomeType::getIncomeColor(list.incomeMode));
-  const bool isRaised = list.incomeMode != 0 && list.incomeModeLeftTime > 0;
-  clock_->setVisible(isRaised);
-  time_->setVisible(isRaised);
-  isRaised
-      ? void(TimerManager::addClock(ClockType::CLOCK_IN_COME_MODE_TIME, list.incomeModeLeftTime))
-      : TimerManager::stop(ClockType::CLOCK_IN_COME_MODE_TIME);
+  time_->start(list.incomeMode != 0 ? list.incomeModeLeftTime : 0);
 }

@@ -1,12 +1,12 @@
 // Raises the output of the area from which it is opened.
 #pragma once
 
-#include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Area.h"
 
 class IncomeChooser;
+class IncomeTime;
 
 class PanelInComeMode final : public Dialog {
  public:
@@ -22,7 +22,6 @@ class PanelInComeMode final : public Dialog {
 
   int areaType_ = 0;
   Ptr<SimpleLabel> mode_;
-  Ptr<Node> clock_;
-  Ptr<Countdown> time_;
+  Ptr<IncomeTime> time_;
   Ptr<IncomeChooser> chooser_;
 };

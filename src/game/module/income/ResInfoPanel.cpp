@@ -1,11 +1,13 @@
 #include "game/module/income/ResInfoPanel.h"
 
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/CityType.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/IncomeType.h"
 #include "game/module/income/IncomeChooser.h"
+#include "game/module/income/IncomeTime.h"
 
 namespace {
 
@@ -27,12 +29,7 @@ void ResInfoPanel::initialize() {
   yield_ = line("resInfo.buildingYield", 54);
   mode_ = line("resInfo.revenueType", 88);
   official_ = line("resInfo.officialIncrease", 122);
-  clock_ = add(image("zm_kuang_time"), {231, 87});
-  time_ = add(countdown("black-22", {}, {.align = Align::Center, .maxWidth = 98}), {269, 90});
-  time_->setClock(ClockType::CLOCK_IN_COME_MODE_TIME2, [this] {
-    clock_->setVisible(false);
-    time_->setVisible(false);
-  });
+  time_ = add(make<IncomeTime>(ClockType::CLOCK_IN_COME_MODE_TIME2), {231, 87});
   add(image("zy_biaoti", {IncomeChooser::SIZE.x, 8}), {0, 160});
   chooser_ = add(make<IncomeChooser>("resInfo."), {0, 186});
 }
@@ -68,15 +65,12 @@ void ResInfoPanel::showOutput() {
 }
 
 void ResInfoPanel::showMode(const AreaGCMessage::GC_INCOME_MODE_LIST* list) {
-  const int mode = list ? list->incomeMode : 0, seconds = list ? list->incomeModeLeftTime : 0;
+  const int mode = list ? list->incomeMode : 0;
   std::string rate = mode == 0 && list ? localText("resInfo.type0") : "";
   for (const auto& known : list ? list->modes : List<IncomeModeInfoData>()) {
     if (known->incomeMode == mode) rate = textOf(known->incomeRate) + "%";
   }
   mode_->setText(rate);
   mode_->setContentColor(IncomeType::getIncomeColor(mode));
-  clock_->setVisible(seconds > 0);
-  time_->setVisible(seconds > 0);
-  seconds > 0 ? void(TimerManager::addClock(ClockType::CLOCK_IN_COME_MODE_TIME2, seconds))
-              : TimerManager::stop(ClockType::CLOCK_IN_COME_MODE_TIME2);
+  time_->start(list ? list->incomeModeLeftTime : 0);
 }

@@ -1,11 +1,11 @@
 // What makes up the output of the chosen resource, and what would raise it.
 #pragma once
 
-#include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/net/protocol/Area.h"
 
 class IncomeChooser;
+class IncomeTime;
 
 class ResInfoPanel final : public Container {
  public:
@@ -23,7 +23,6 @@ class ResInfoPanel final : public Container {
   Ptr<GIcon> icon_;
   Ptr<GLabel> headline_;
   Ptr<SimpleLabel> yield_, mode_, official_;
-  Ptr<Node> clock_;
-  Ptr<Countdown> time_;
+  Ptr<IncomeTime> time_;
   Ptr<IncomeChooser> chooser_;
 };

@@ -18,8 +18,7 @@ void LvGiftRewardWindow::initialize() {
   Dialog::initialize();
   add(image("4/hourrewardBg", {497, 176}), {24, 66});
   contents_ = add(make<Bonus>(497.f, Bonus::Back::None), {24, 66});
-  add(image("zm_kuang_time", {140, 34}), {66, 260});
-  time_ = add(countdown("black-20", {}, {.color = ColorUtil::WHITE}), {104, 264});
+  time_ = boxedCountdown(*this, {66, 260});
   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {222, 257});
   buy_ =
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("LvLiftWindow.buyGoto")), {326, 254});

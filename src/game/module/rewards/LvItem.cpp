@@ -15,8 +15,7 @@ void LvItem::initialize() {
   add(image("4/redBox", {56, 56}), {18, 5});
   name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 300}), {92, 18});
   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {410, 13});
-  add(image("zm_kuang_time", {140, 34}), {558, 16});
-  time_ = add(countdown("black-20", {}, {.color = ColorUtil::WHITE}), {596, 20});
+  time_ = boxedCountdown(*this, {558, 16});
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("LvLiftWindow.seeIt")), {SIZE.x - 168, 9})
       ->on(TRIGGERED, this, &LvItem::open);
 }

@@ -8,7 +8,6 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
 #include "game/module/shop/ReperchaseDescPanel.h"
-#include "platform/core/Loop.h"
 
 void ReperchaseWindow::prepareOpen(const std::any&, Call onPrepared) {
   checkInitialize();
@@ -26,24 +25,17 @@ void ReperchaseWindow::initialize() {
   cells_->setName(UINameType::RENDER_REPERCHASE_ITEM);
   panel_ = add(make<ReperchaseDescPanel>(), {546, 10});
   cells_->on(CHANGED, this, [this] { panel_->setData(cells_->selected()); });
-  ItemModelLocator::instance().bind(&ItemModelLocator::reperchases, this,
-                                    &ReperchaseWindow::changed);
+  ItemModelLocator::instance().bind(&ItemModelLocator::reperchases, this, [this] { refill_(); });
   always(ApplicationCMD::GC_ITEM_UPDATE, [this](const Ptr<CommonItem>& item) {
-    if (item->bagId == ItemType::ITEM_REPERCHASE) changed();
+    if (item->bagId == ItemType::ITEM_REPERCHASE) refill_();
   });
-}
-
-// Much news at once fills the grid once.
-void ReperchaseWindow::changed() {
-  filling_.end();
-  Loop::clock().after(filling_, 0ms, [this] { fill(); });
 }
 
 void ReperchaseWindow::fill() {
   const auto& items = ItemModelLocator::instance();
-  List<CommonItem> entries = items.reperchases;
-  const std::size_t pages = (entries.size() + REPERCHASE_PAGE_NUM - 1) / REPERCHASE_PAGE_NUM;
-  ItemChoice::addEmptyCells(entries, std::max<std::size_t>(1, pages) * REPERCHASE_PAGE_NUM);
-  count_->setText(textOf(items.reperchases.size()) + "/" + textOf(items.reperchaseSize));
-  cells_->fill(std::move(entries));
+  const std::size_t count = items.reperchases.size(),
+                    pages = (count + REPERCHASE_PAGE_NUM - 1) / REPERCHASE_PAGE_NUM;
+  count_->setText(textOf(count) + "/" + textOf(items.reperchaseSize));
+  cells_->fill(
+      withEmptyCells(items.reperchases, std::max<std::size_t>(1, pages) * REPERCHASE_PAGE_NUM));
 }

@@ -3,6 +3,7 @@
 
 #include "game/component/item/SmallItemRender.h"
 #include "game/component/window/Dialog.h"
+#include "platform/core/OncePerTurn.h"
 
 class ReperchaseDescPanel;
 class SimpleLabel;
@@ -17,11 +18,10 @@ class ReperchaseWindow final : public TabWindow {
   void initialize() override;
 
  private:
-  void changed();
   void fill();
 
   Ptr<GList<SmallItemRender>> cells_;
   Ptr<SimpleLabel> count_;
   Ptr<ReperchaseDescPanel> panel_;
-  Scope filling_;
+  OncePerTurn refill_{[this] { fill(); }};
 };

@@ -8,7 +8,6 @@
 #include "game/component/common/HeroIcon.h"
 #include "game/constant/UINameType.h"
 #include "game/module/wash/WashDescPanel.h"
-#include "platform/core/Loop.h"
 
 class WashWindow::WashEquipRender final : public ItemRow<CommonItem> {
  public:
@@ -103,7 +102,5 @@ void WashWindow::showItem() {
 void WashWindow::changed() {
   if (!isOpen()) return;
   const auto item = equips_->selected();
-  if (!item || panel_->isStillThere()) return;
-  filling_.end();
-  Loop::clock().after(filling_, 0ms, [this] { fill(); });
+  if (item && !panel_->isStillThere()) refill_();
 }

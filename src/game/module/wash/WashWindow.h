@@ -5,6 +5,7 @@
 #include "game/component/item/ItemRow.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Item.h"
+#include "platform/core/OncePerTurn.h"
 
 class HelpButton;
 class NpcTalker;
@@ -40,5 +41,5 @@ class WashWindow final : public TabWindow {
   Ptr<NpcTalker> adviser_;
   Ptr<WashDescPanel> panel_;
   Ptr<HelpButton> help_;
-  Scope filling_;
+  OncePerTurn refill_{[this] { fill(); }};
 };

@@ -1,7 +1,6 @@
-#include "game/common/model/ItemModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/adorn/UtilsAdorn.h"
-#include "support/CityTest.h"
+#include "support/BagTest.h"
 
 namespace {
 
@@ -18,25 +17,15 @@ Json adornment(const std::string& uuid, int bag, int index, int type, const char
           {"position", 7}, {"extraInfo", extra}, {"wearerId", bag == 2 ? "9" : "0"}};
 }
 
-struct AdornTest : CityTest {
+struct AdornTest : BagTest {
   void SetUp() override {
-    CityTest::SetUp();
+    BagTest::SetUp();
     if (IsSkipped()) return;
     WindowManager::setWindowOpenList({1411});
     Talk::say("GC_HERO_LIST", {{"heros", {{{"heroUUID", "9"}, {"heroID", 12}}}}});
     bag({adornment("base", 1, 0, 16), adornment("carved", 1, 1, 59, CARVED)});
     player.setProperty(&PlayerModelLocator::adornFunc, "1,2,99");
-    player.adorn = 100, player.goldOfCharge = 100;
-    tips = Tips::shown();
-  }
-  void TearDown() override {
-    player.clear();
-    ItemModelLocator::instance().clear();
-    CityTest::TearDown();
-  }
-
-  static void bag(const Json& items) {
-    Talk::say("GC_BAG_UPDATE", {{"bagId", 1}, {"capacity", 20}, {"items", items}});
+    player.adorn = 100;
   }
   void enter(int level) {
     ASSERT_TRUE(open(WindowType::WINDOW_ADORN));
@@ -59,9 +48,6 @@ struct AdornTest : CityTest {
   static void pressIn(Point place) {
     pressAt(place + WindowManager::getWindow(WindowType::WINDOW_ADORN_CARVE)->position());
   }
-
-  PlayerModelLocator& player = PlayerModelLocator::instance();
-  Ptr<Tips> tips;
 };
 
 // Places in the carving dialog.
@@ -95,18 +81,7 @@ TEST_F(AdornTest, NothingIsSpentOnWhatHasComeToLieInTheCellSinceTheTap) {
     SCOPED_TRACE(name);
     talk->asked();
     press();
-    if (talk->asked().find("CG_REQUEST_CONSUME") != std::string::npos) {
-      Json price = talk->fields("CG_REQUEST_CONSUME");
-      price["cost"] = 5;
-      Talk::say("GC_CONSUME_COST", price);
-    }
-    ASSERT_TRUE(tips->question);
-    Talk::say("GC_ITEM_UPDATE", {{"item", adornment("other", 1, cell, 59, CARVED)}});
-    talk->asked();
-    tips->take();
-    std::exchange(tips->question, std::nullopt)->accept.callBack();
-    EXPECT_EQ(talk->asked(), "");
-    EXPECT_EQ(tips->take(), text("consume.changed") + " ");
+    agreeTooLate(adornment("other", 1, cell, 59, CARVED));
     EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_ADORN_CARVE));
     WindowManager::hideAllWindow();
     bag({adornment("base", 1, 0, 16), adornment("carved", 1, 1, 59, CARVED)});

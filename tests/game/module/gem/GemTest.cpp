@@ -1,8 +1,7 @@
 #include "game/common/model/GemDataModelLocator.h"
-#include "game/common/model/ItemModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Weapon.h"
-#include "support/CityTest.h"
+#include "support/BagTest.h"
 
 namespace {
 
@@ -27,18 +26,12 @@ Json gem(const std::string& uuid, int index, int templateId, int count = 1, Json
           {"extraInfo", extra.dump()}};
 }
 
-struct GemTest : CityTest {
+struct GemTest : BagTest {
   void SetUp() override {
-    CityTest::SetUp();
+    BagTest::SetUp();
     if (IsSkipped()) return;
     Talk::say("GC_OPEN_FUNC_LIST", {{"functions", {6, 1601, 1602, 1604}}});
-    tips = Tips::shown();
   }
-  void TearDown() override {
-    ItemModelLocator::instance().clear();
-    CityTest::TearDown();
-  }
-
   static void gems(const Json& gems) {
     Talk::say("GC_BAG_UPDATE_EXT", {{"bagId", 4}, {"items", gems}});
     settle();
@@ -64,8 +57,6 @@ struct GemTest : CityTest {
                           {"extraInfo", extra.dump()}}}});
     settle();
   }
-
-  Ptr<Tips> tips;
 };
 
 }  // namespace

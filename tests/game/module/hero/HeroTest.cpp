@@ -1,6 +1,5 @@
-#include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
-#include "support/CityTest.h"
+#include "support/BagTest.h"
 
 namespace {
 
@@ -26,20 +25,13 @@ void change(int role, int id, int key, int value) {
                                            {"properties", {{{"key", key}, {"value", value}}}}});
 }
 
-struct HeroTest : CityTest {
+struct HeroTest : BagTest {
   void SetUp() override {
-    CityTest::SetUp();
+    BagTest::SetUp();
     if (IsSkipped()) return;
     WindowManager::setWindowOpenList({1101});
     Talk::say("GC_HERO_LIST", {{"heros", {hero(1, "Zhao"), hero(9, "Guan")}}});
-    tips = Tips::shown();
   }
-  void TearDown() override {
-    PlayerModelLocator::instance().clear();
-    ItemModelLocator::instance().clear();
-    CityTest::TearDown();
-  }
-  Ptr<Tips> tips;
 };
 
 struct EnhancementTest : HeroTest {

@@ -1,8 +1,6 @@
-#include "game/common/model/ItemModelLocator.h"
-#include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
-#include "support/CityTest.h"
+#include "support/BagTest.h"
 
 namespace {
 
@@ -32,26 +30,16 @@ Json blueprints(int count) {
           {"count", count}, {"icon", "5101"}, {"wearerId", "0"}};
 }
 
-struct WeaponTest : CityTest {
+struct WeaponTest : BagTest {
   void SetUp() override {
-    CityTest::SetUp();
+    BagTest::SetUp();
     if (IsSkipped()) return;
     WindowManager::setWindowOpenList({1601});
     bag(Json::array());
-    player.goldOfCharge = 100;
     player.setProperty(&PlayerModelLocator::silver, 100);
     player.setProperty(&PlayerModelLocator::wood, 99);
     ASSERT_TRUE(open(WindowType::WINDOW_WEAPON));
     talk->asked();
-    tips = Tips::shown();
-  }
-  void TearDown() override {
-    player.clear();
-    ItemModelLocator::instance().clear();
-    CityTest::TearDown();
-  }
-  static void bag(const Json& items) {
-    Talk::say("GC_BAG_UPDATE", {{"bagId", 1}, {"capacity", 20}, {"items", items}});
   }
   static void weapons(const Json& weapons, bool canInlay = true) {
     Talk::say("GC_WEAPON_LIST",
@@ -62,9 +50,6 @@ struct WeaponTest : CityTest {
     Talk::say("GC_WEAPON_INFO_UPDATE", {{"weapon", weapon}, {"multiple", multiple}});
     settle();
   }
-
-  PlayerModelLocator& player = PlayerModelLocator::instance();
-  Ptr<Tips> tips;
 };
 
 constexpr Point BUY{886, 336}, SOCKET{485, 140};
