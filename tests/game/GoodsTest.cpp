@@ -250,8 +250,8 @@ TEST_F(GoodsTest, AdornmentsTellTheirPropertiesAndTheirSkill) {
       {"", ""},
       {"[1", ""},
       {R"({"AdornSkillName":"x"})", ""},
-      {R"({"AdornProperty":[["201","+5",0]]})", "<font color='#53bbe3'>:+5</font><br>"},
-      {R"({"AdornSkillName":"火","AdornShowDesc":"<b>"})", "火:&lt;b&gt;"}};
+      {R"({"AdornProperty":[["201","+5",0]]})", "<font color='#53bbe3'>: +5</font><br>"},
+      {R"({"AdornSkillName":"火","AdornShowDesc":"<b>"})", "火: &lt;b&gt;"}};
   for (const auto& c : cases) {
     item.extraInfo = c.extra;
     EXPECT_EQ(UtilsItemModel::getAttrString(&item), c.text) << c.extra;

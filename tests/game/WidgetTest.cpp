@@ -82,6 +82,17 @@ TEST_F(WidgetTest, ALabelThatShrinksNeverOutgrowsItsBox) {
   }
 }
 
+TEST_F(WidgetTest, ABalancedLabelLeavesNoWordAloneOnItsLastLine) {
+  const auto plain = label("black-22", "花费十金币，购买一次竞技场挑战吗？", {.maxWidth = 324});
+  const auto balanced = label("black-22", "", {.align = Align::Center, .maxWidth = 324});
+  balanced->setBalanced(true);
+  balanced->setText(plain->text());
+  ASSERT_EQ(plain->lines().size(), 2u);
+  EXPECT_EQ(balanced->lines().size(), 2u);
+  EXPECT_LT(balanced->width(), 0.75f * plain->width());
+  EXPECT_NEAR(balanced->x() + balanced->width() / 2, 162, 2);
+}
+
 TEST_F(WidgetTest, SizesAndNumbersFollowTheLanguage) {
   struct {
     const char *language, *number, *shown;

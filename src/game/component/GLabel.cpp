@@ -1,5 +1,7 @@
 #include "game/component/GLabel.h"
 
+#include <algorithm>
+
 #include "framework/util/NumberFormatter.h"
 #include "platform/data/Numbers.h"
 
@@ -11,6 +13,12 @@ constexpr float MARGIN = 2;
 float aligned(int side, float room, float size) {
   if (side == 0) return MARGIN;
   return side == 1 ? std::trunc((room - size) / 2) : std::trunc(room - size - MARGIN);
+}
+
+bool endsInPause(const std::string& words) {
+  constexpr const char* PAUSES[] = {"，", "。", "！", "？", "；", ",", ".", "!", "?", ";"};
+  const std::string line = words.substr(0, words.find_last_not_of(' ') + 1);
+  return std::ranges::any_of(PAUSES, [&](const char* pause) { return line.ends_with(pause); });
 }
 
 }  // namespace
@@ -55,12 +63,43 @@ void GLabel::shrink() {
   setScale(scale);
 }
 
+void GLabel::setBalanced(bool balanced) {
+  if (std::exchange(isBalanced_, balanced) == balanced) return;
+  setWrap(boxWidth_);
+  relaid();
+}
+
+// The narrowest room that takes no further line, or the next one in which lines end with a pause.
+void GLabel::balance() {
+  constexpr float NEAR = 4, STEP = 10;
+  setWrap(boxWidth_);
+  const float height = content().height;
+  float tooNarrow = boxWidth_ / 2, enough = boxWidth_;
+  while (enough - tooNarrow > NEAR) {
+    const float middle = std::floor((tooNarrow + enough) / 2);
+    setWrap(middle);
+    (content().height > height ? tooNarrow : enough) = middle;
+  }
+  const bool hasTags = text().find_first_of("<&") != std::string::npos;
+  for (float room = enough; !hasTags && room <= boxWidth_; room += STEP) {
+    setWrap(room);
+    const auto endsWell = [this](const TextLine& line) {
+      return line.end >= text().size() || endsInPause(text().substr(0, line.end));
+    };
+    if (std::ranges::all_of(lines(), endsWell)) return;
+  }
+  setWrap(enough);
+}
+
 void GLabel::relaid() {
-  if (shrinking_) return;
-  if (shrinks_ && boxWidth_ > 0) {
-    shrinking_ = true;
-    shrink();
-    shrinking_ = false;
+  if (isFitting_) return;
+  if ((shrinks_ || isBalanced_) && boxWidth_ > 0) {
+    isFitting_ = true;
+    if (shrinks_)
+      shrink();
+    else
+      balance();
+    isFitting_ = false;
   }
   Point offset;
   if (boxWidth_ > 0) offset.x = aligned(static_cast<int>(hAlign()), boxWidth_, width());

@@ -27,6 +27,7 @@ class GLabel : public Label {
   void setHAlign(Align align) { setFormat(&TextFormat::align, align); }
   void setVAlign(VAlign align);
   void setShrinks(bool shrinks);  // rather than outgrow its box; one without a height has one line
+  void setBalanced(bool balanced);  // lines of like length: no word is left alone on the last one
 
   Color color() const { return format().color; }
   void setColor(Color color) { setFormat(&TextFormat::color, color); }
@@ -39,11 +40,12 @@ class GLabel : public Label {
 
  private:
   void shrink();
+  void balance();
 
   Point corner_;
   float boxWidth_ = 0, boxHeight_ = 0;
   VAlign vAlign_ = VAlign::Center;
-  bool shrinks_ = false, shrinking_ = false;
+  bool shrinks_ = false, isBalanced_ = false, isFitting_ = false;
 };
 
 // Shows whole numbers as players of the language write large ones.

@@ -141,7 +141,7 @@ List<CommonItem> ItemModelLocator::getCommonItemsByItemType(int itemType, int ot
 std::string ItemModelLocator::getAttributeString(const List<AttrDescBaseData>& attributes) {
   std::string text;
   for (const auto& attribute : attributes) {
-    text += attributeName(attribute->key) + attribute->mainValue + " ";
+    text += attributeName(attribute->key) + " " + attribute->mainValue + "  ";
   }
   return text;
 }

@@ -6,6 +6,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/WindowType.h"
+#include "platform/display/Picture.h"
 
 void GHerosSelectorRender::initialize() {
   constexpr float WIDTH = 82;
@@ -15,6 +16,7 @@ void GHerosSelectorRender::initialize() {
   name_->setShrinks(true);
   check_ = add(make<GIcon>(Point{22, 22}), {60, 60});
   check_->setTouchable(false);
+  strip_ = add(make<ColorBox>(WIDTH - 8, 22.f, rgb(0, 0.7f)), {4, 4});  // inside the frame
   reason_ = add(label("black-bf-20", "",
                       {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = WIDTH}));
   reason_->setShrinks(true);
@@ -29,6 +31,7 @@ void GHerosSelectorRender::show(HeroChoice* choice) {
   name_->setColor(ColorUtil::getColorByQuality(choice->hero->quality));
   reason_->setText(
       choice->isValid ? "" : BattleType::getHeroTypeName(*choice->hero, BattleType::Hangup::First));
+  strip_->setVisible(!reason_->text().empty());
   check_->setVisible(choice->isValid && choice->canSelect);
 }
 

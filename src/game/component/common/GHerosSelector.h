@@ -25,6 +25,7 @@ class GHerosSelectorRender : public GListItemRenderer<HeroChoice> {
   Ptr<HeroIcon> head_;
   Ptr<GLabel> name_, reason_;
   Ptr<GIcon> check_;
+  Ptr<Node> strip_;
 };
 
 class GHerosSelector : public Container {

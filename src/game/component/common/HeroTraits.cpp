@@ -46,7 +46,7 @@ void HeroTraits::addLines(const char* title, const std::vector<Line>& lines) {
 }
 
 std::string HeroTraits::withSuffix(const std::string& name, const std::string& suffix) {
-  return name.empty() || suffix.empty() ? name : name + "(" + suffix + ")";
+  return name.empty() || suffix.empty() ? name : name + " (" + suffix + ")";
 }
 
 std::vector<HeroTraits::Line> HeroTraits::linesOf(const List<TacticInfoData>& tactics) {

@@ -62,9 +62,10 @@ void NpcTalker::initialize() {
   add(icon(ResourcePath::getHeroHalfImage("20038")), {-41, 0});
   add(image("talk_bg", {280, 96}), {255, 52});
   words_ = add(
-      label("black-bf-22", "", {.color = rgb(0x3b321c), .align = Align::Center, .maxWidth = 259}),
-      {265, 60});
+      label("black-bf-22", "", {.color = rgb(0x3b321c), .align = Align::Center, .maxWidth = 246}),
+      {272, 60});
   words_->setMaxHeight(80);
+  words_->setBalanced(true);
 }
 
 void HelpBox::initialize() {
@@ -112,8 +113,9 @@ void SpecialCity::initialize() {
         add(label("black-20", "", {.color = rgb(0x1baf30), .align = Align::Right, .maxWidth = 305}),
             {59, 80});
   } else {
-    desc_ = add(label("black-20", "", {.color = ColorUtil::WHITE}), {0, 25});
-    city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE}), {0, 25});
+    desc_ = add(label("black-20", "", {.color = ColorUtil::WHITE}));
+    city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE}));
+    for (const auto& line : {desc_, city_}) line->setMaxHeight(go->height());
   }
   desc_->setMarkup(true);
   city_->setMarkup(true);

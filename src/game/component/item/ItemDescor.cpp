@@ -22,14 +22,14 @@ std::string adornLines(int rarity, const std::string& extraInfo) {
     const std::vector<Data> parts = row.list();
     if (parts.size() < 2) return;
     const std::string name = localText("EquipmentAttrs.a" + parts[0].text());
-    lines += ColorUtil::addHtmlColor(color, name + ":" + escapeMarkup(parts[1].text())) + "<br>";
+    lines += ColorUtil::addHtmlColor(color, name + ": " + escapeMarkup(parts[1].text())) + "<br>";
   };
   for (std::size_t i = 0; i < 4; ++i) {
     if (properties.isList() && i < rows.size()) addRow(rows[i]);
     addRow(properties[textOf(i)]);
   }
   if (extra.has("AdornSkillName") && extra.has("AdornShowDesc")) {
-    lines += escapeMarkup(extra.text("AdornSkillName") + ":" + extra.text("AdornShowDesc"));
+    lines += escapeMarkup(extra.text("AdornSkillName") + ": " + extra.text("AdornShowDesc"));
   }
   return lines;
 }

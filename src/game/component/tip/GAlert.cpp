@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float BOX_TOP = 154;
+constexpr float BOX_TOP = 154, ACCEPT_LEFT = 41;
 
 std::string labelOf(const AlertButton& button, const char* usual) {
   return button.label.empty() ? LocaleManager::getString(usual) : button.label;
@@ -23,6 +23,7 @@ void GAlert::initialize() {
   text_ = label("black-22", "",
                 {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 324});
   text_->setMarkup(true);
+  text_->setBalanced(true);
   scroller_->inside().add(text_);
   never_ = add(make<CheckBox>(), {124, BOX_TOP});
   never_->setText(localText("common.notShowTip"));
@@ -30,8 +31,8 @@ void GAlert::initialize() {
     if (never_->visible())
       AlertModelLocator::instance().changeState(request_.alertID, !never_->isSelected());
   });
-  accept_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {32, 226});
-  refuse_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, ""), {217, 226});
+  accept_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {ACCEPT_LEFT, 222});
+  refuse_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, ""), {207, 222});
   accept_->on(TRIGGERED, this, [this] { answer(true); });
   refuse_->on(TRIGGERED, this, [this] { answer(false); });
   setViewPort(Rect{0, 0, 400, 307});
@@ -63,7 +64,7 @@ void GAlert::onData() {
   accept_->setText(labelOf(request_.accept, "common.confirm.@text"));
   refuse_->setText(labelOf(request_.refuse, "common.cancel.@text"));
   refuse_->setVisible(request_.hasRefuse);
-  accept_->setX(request_.hasRefuse ? 32 : (400 - accept_->width()) / 2);
+  accept_->setX(request_.hasRefuse ? ACCEPT_LEFT : (400 - accept_->width()) / 2);
 }
 
 void GAlert::dropQuestion() {

@@ -19,6 +19,7 @@
 namespace {
 
 constexpr Point PLACE{24, 6}, SCENE{586, 400};
+constexpr float BAR = 428;
 constexpr Event<> TREE_TOLD{"moneyTreeTold"};  // the server has said how it stands
 
 }  // namespace
@@ -42,10 +43,10 @@ void MoneyTreeWindow::addTree() {
   level_ =
       add(label("blackgrow-30", "", {.color = ColorUtil::LABEL_TITLE}), PLACE + Point{30, 334});
   experience_ = add(StyleManager::createComponentByStyle<GProgressBar>(
-                        StyleManager::STYLE_PROGRESSBAR_NORMAL, {525, 18}),
+                        StyleManager::STYLE_PROGRESSBAR_NORMAL, {BAR, 18}),
                     PLACE + Point{30, 376});
   top_ = add(image("4/shop_icon_toplevel"));
-  top_->setPosition(PLACE + Point{30 + (525 - top_->width()) / 2, 385 - top_->height() / 2});
+  top_->setPosition(PLACE + Point{30 + (BAR - top_->width()) / 2, 385 - top_->height() / 2});
 }
 
 void MoneyTreeWindow::addRewards() {

@@ -56,7 +56,7 @@ void AdornComposePanel::setData(const List<CommonItemShort>& items, int needJade
   show(result_, at(2).get());
   const bool isJade = needJadeNum != 0;
   jade_.icon->setSource(isJade ? CapitalType::getLargeIcon(CapitalType::TYPE_ADORN) : "");
-  jade_.name->setText(isJade ? localText("Adorn.YuShiItemName") + "(" + textOf(needJadeNum) + ")"
+  jade_.name->setText(isJade ? localText("Adorn.YuShiItemName") + " (" + textOf(needJadeNum) + ")"
                              : "");
 }
 
@@ -64,7 +64,7 @@ void AdornComposePanel::countMaterials() {
   if (!material_) return show(first_, nullptr);
   const int held = ItemModelLocator::instance().getItemNumberByTemplateIdAndBagId(
       material_->templateId, ItemType::ITEM_ADORN);
-  show(first_, material_.get(), "(" + textOf(held) + "/" + textOf(material_->count) + ")");
+  show(first_, material_.get(), " (" + textOf(held) + "/" + textOf(material_->count) + ")");
 }
 
 void AdornComposePanel::setComposeCommonItem(const CommonItem& base) { base_ = base; }

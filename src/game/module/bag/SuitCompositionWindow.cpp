@@ -87,7 +87,7 @@ void SuitCompositionWindow::onData() {
   picture_->setSource(ResourcePath::getSuitLargeIcon(suit->icon));
   const auto owned =
       std::ranges::count(suit->needEquipments, 1, [](const auto& piece) { return piece->hasGet; });
-  name_->setText(suit->name + "(" + textOf(owned) + "/" + textOf(suit->needEquipments.size()) +
+  name_->setText(suit->name + " (" + textOf(owned) + "/" + textOf(suit->needEquipments.size()) +
                  ")");
   showEffects(suit->baseAttrs);
   pieces_->fill(suit->needEquipments, Select::None);
@@ -98,7 +98,7 @@ void SuitCompositionWindow::showEffects(const List<AttrDescBaseData>& effects) {
   std::string columns[2];
   for (std::size_t i = 0; i < effects.size(); ++i) {
     columns[i % 2] +=
-        localText("EquipmentAttrs.a" + textOf(effects[i]->key)) +
+        localText("EquipmentAttrs.a" + textOf(effects[i]->key)) + " " +
         ColorUtil::addHtmlColor(ColorUtil::GREEN, escapeMarkup(effects[i]->mainValue)) + "<br>";
   }
   for (int column = 0; column < 2; ++column) effects_[column]->setText(columns[column]);

@@ -35,8 +35,8 @@ void BaizhanWindow::initialize() {
   title->setPosition({std::trunc((942 - title->width()) / 2), 14});
   add(image("zm_kuang_time", {140, 34}), {764, 20});
   time_ = add(countdown("black-20", {},
-                        {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 128}),
-              {770, 23});
+                        {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 102}),
+              {798, 23});
   time_->setText("00:00");
   help_ = add(StyleManager::createButton("btn_help"), {36, 18});
   makeAnger();
@@ -44,11 +44,8 @@ void BaizhanWindow::initialize() {
 }
 
 void BaizhanWindow::makeAnger() {
-  constexpr float HALF = PROGRESS_MAX_WIDTH / 2 + 4;
-  add(image("4/baizhan_progressbg", {HALF, BAR_HEIGHT + 8}), {BAR_X - 4, BAR_Y - 4});
-  add(image("4/baizhan_progressbg", {HALF, BAR_HEIGHT + 8}),
-      {BAR_X + PROGRESS_MAX_WIDTH + 4, BAR_Y - 4})
-      ->setScaleX(-1);
+  add(image("4/baizhan_progressbg", {PROGRESS_MAX_WIDTH + 8, BAR_HEIGHT + 8}),
+      {BAR_X - 4, BAR_Y - 4});
   level_ = add(label("black-22", "",
                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Right, .maxWidth = 120}),
                {BAR_X - 134, BAR_Y - 5});
@@ -87,8 +84,8 @@ void BaizhanWindow::makeWait() {
   wait_->add(image("zm_kuang_time", {140, 34}), {152, 4});
   waitTime_ =
       wait_->add(countdown("black-20", {},
-                           {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 128}),
-                 {158, 7});
+                           {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 102}),
+                 {186, 7});
   waitTime_->setText("00:00:00");
   const auto skip = wait_->add(StyleManager::createButton("zd-js"), {300, 0});
   skip->on(TRIGGERED, this,

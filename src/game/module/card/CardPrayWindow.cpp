@@ -41,7 +41,10 @@ void CardPrayWindow::initialize() {
             {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 270}),
       {648, 18});
   world_ = makeNews(50, 180);
-  own_ = makeNews(242, 232);
+  own_ = makeNews(240, 226);
+  none_ = add(label("black-20", localText("card.noPrayers"),
+                    {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 210}),
+              {678, 320});
 }
 
 void CardPrayWindow::makeScene() {
@@ -111,6 +114,9 @@ void CardPrayWindow::onOpen() {
   };
   whileOpen(ApplicationCMD::GC_CARD_HERO_WORLD, follow(world_));
   whileOpen(ApplicationCMD::GC_CARD_HERO_PERSON, follow(own_));
+  whileOpen(ApplicationCMD::GC_CARD_HERO_PERSON, [this](const News& all, const std::string& one) {
+    none_->setVisible(all ? all->empty() : one.empty());
+  });
   whileOpen(ApplicationCMD::GC_CARD_HERO_GET,
             [this](int card, int status, int extraGet, const std::string& extraInfo) {
               waiting_.end();

@@ -50,6 +50,7 @@ class CardPrayWindow final : public TabWindow {
   Prayer advanced_, tenTimes_;
   Ptr<GLabel> items_;
   Ptr<CardPrayScrollText> world_, own_;
+  Ptr<GLabel> none_;
 
   int advancedGold_ = 0, tenTimesGold_ = 0, freeItem_ = 0, itemCount_ = 0;
   std::optional<Hold> underWay_;

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float WIDTH = 404, GAP = 7, FACE_SCALE = 0.45f;
+constexpr float WIDTH = 404, GAP = 4, FACE_SCALE = 0.45f;
 
 struct Value {
   const char* title;
@@ -28,7 +28,8 @@ constexpr Value VALUES[] = {{"card.lblAttack", &StarXmlData::atk},
 std::string suitedHeroes(const CardheroXmlData& card) {
   std::string names;
   for (const CardBoost& boost : card.boosts) {
-    if (!boost.heroName.empty()) names += (names.empty() ? "" : "、") + boost.heroName;
+    if (!boost.heroName.empty())
+      names += (names.empty() ? "" : localText("card.comma")) + boost.heroName;
   }
   return names.empty() ? localText("card.lblNone")
                        : StringUtil::substitute(localText("card.txtPrimHeroTitle"), names);
@@ -47,16 +48,16 @@ std::string effectsOf(const CardSkillShare& skill) {
 
 void DeputyHeroInfoPanel::initialize() {
   const bool isOffered = acts_ == Acts::Itself;
-  face_ = add(make<CardHeroInfo>(), {8, 4});
+  face_ = add(make<CardHeroInfo>(), {14, 6});
   face_->setScale(FACE_SCALE);
   for (std::size_t i = 0; i <= std::size(VALUES); ++i) {
     const char* title = i == 0 ? "card.lblPrg" : VALUES[i - 1].title;
     values_.push_back(add(make<SimpleLabel>(localText(title), SimpleLabelLook{.maxWidth = 240}),
-                          {160, 10 + 31 * static_cast<float>(i)}));
+                          {166, 8 + 31 * static_cast<float>(i)}));
     values_.back()->setTitleColor(ColorUtil::LABEL_TITLE);
   }
-  bonds_ = add(make<ScrollArea>(), {8, 202});
-  bonds_->setSize(WIDTH - 12, isOffered ? 276 : acts_ == Acts::Members ? 216 : 268);
+  bonds_ = add(make<ScrollArea>(), {16, 196});
+  bonds_->setSize(WIDTH - 24, isOffered ? 282 : acts_ == Acts::Members ? 208 : 264);
   bonds_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
   if (!isOffered) return;
   putOn_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("card.btnPutOn")), {128, 486});
@@ -105,7 +106,7 @@ void DeputyHeroInfoPanel::showBonds(const CardheroXmlData& row) {
     y += height + GAP;
   };
   const auto text = [&](const std::string& words, Color color) {
-    const auto made = label("black-20", "", {.color = color, .maxWidth = WIDTH - 16});
+    const auto made = label("black-20", "", {.color = color, .maxWidth = WIDTH - 28});
     made->setMarkup(true);
     made->setText(words);
     below(made, made->height());
@@ -113,18 +114,20 @@ void DeputyHeroInfoPanel::showBonds(const CardheroXmlData& row) {
   const auto title =
       label("black-22", localText("card.lblTitle"), {.color = ColorUtil::LABEL_TITLE});
   below(title, title->height() - GAP);
-  below(image("dialog_line", {WIDTH - 16, 0}), 12);
+  below(image("dialog_line", {WIDTH - 28, 0}), 10);
   text(suitedHeroes(row), ColorUtil::LABEL_NORMAL);
   const auto skills = CardHeroManager::getCardskillList(row.id);
   text(localText(skills.empty() ? "card.lblNone" : "card.txtDeputyHeroTitle"),
        ColorUtil::LABEL_TITLE);
   for (const CardSkillShare& skill : skills) {
     constexpr Point MEMBERS{375, 108};
+    constexpr float SMALLER = 0.88f;
     const auto members = list<DeputyInfoHeroItem>(MEMBERS, horizontal(10), acts_ == Acts::Members);
     members->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::Never);
     members->setSelects(ListView::Selects::Nothing);
     members->fill(skill.skill, Select::None);
-    below(members, MEMBERS.y);
+    members->setScale(SMALLER);
+    below(members, MEMBERS.y * SMALLER);
     text(effectsOf(skill), ColorUtil::LABEL_NORMAL);
   }
   bonds_->setScrollPosition({});

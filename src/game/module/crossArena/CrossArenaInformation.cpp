@@ -15,7 +15,7 @@ void CrossArenaInformation::initialize() {
   own_ = add(make<CrossArenaInfo>(), {30, 56});
   opponent_ = add(make<CrossArenaInfo>(), {width - 30 - CrossArenaInfo::WIDTH, 56});
   const auto versus = add(image("4/cross_vs"));
-  versus->setPosition({std::floor((width - versus->width()) / 2), 131 - versus->height() / 2});
+  versus->setPosition({std::floor((width - versus->width()) / 2) - 5, 131 - versus->height() / 2});
   const auto line = [&](float y, Color color) {
     return add(label("black-22", "", {.color = color, .align = Align::Center, .maxWidth = width}),
                {0, y});

@@ -6,13 +6,12 @@
 
 namespace {
 
-constexpr float GAP = 14, GROUND = 2 * GemCell::SIZE + 2 * GAP, HEIGHT = GemCell::SIZE + GAP;
+constexpr float GAP = 14, WIDTH = 4 * (GemCell::SIZE + GAP), HEIGHT = GemCell::SIZE + GAP;
 
 }  // namespace
 
 void GemFeeding::initialize() {
-  add(image("1600/jinglianBg", {GROUND, HEIGHT}));
-  add(image("1600/jinglianBg", {GROUND, HEIGHT}), {2 * GROUND, 0})->setScaleX(-1);
+  add(image("1600/jinglianBg", {WIDTH, HEIGHT}));
   float x = GAP / 2;
   for (Cell& cell : cells_) {
     cell.view = add(make<GemCell>(GemCell::Counts::Shown), {x, GAP / 2});
@@ -23,7 +22,7 @@ void GemFeeding::initialize() {
   }
 }
 
-Point GemFeeding::arrange(Point) { return {2 * GROUND, HEIGHT}; }
+Point GemFeeding::arrange(Point) { return {WIDTH, HEIGHT}; }
 
 void GemFeeding::show(Cell& cell, std::optional<CommonItem> gem) {
   cell.gem = std::move(gem);

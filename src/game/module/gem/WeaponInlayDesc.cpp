@@ -11,18 +11,18 @@
 #include "game/module/gem/GemRender.h"
 
 void WeaponInlayDesc::initialize() {
-  constexpr float LEFT = 24, WIDTH = SIZE.x - 2 * LEFT, CAPTION = 110, TOP = 234;
+  constexpr float LEFT = 24, WIDTH = SIZE.x - 2 * LEFT, CAPTION = 110, TOP = 214;
   add(make<WindowTile>(SIZE));
   adviser_ = add(make<NpcTalker>(), {0, 70});
   adviser_->setScale(0.88f);
-  adviser_->setClip(Rect{-40, 0, 580, 448});
+  adviser_->setClip(Rect{-40, 0, 580, 424});
   adviser_->talk(localText("WeaponWindow.weaponNpcTalk"));
   content_ = add(make<Container>());
   showcase_ = content_->add(make<Showcase>(Point{SIZE.x, TOP}));
   const auto cell = make<GemCell>();
   cell->setScale(2.1f);
   cell_ = showcase_->present(cell);
-  count_ = content_->add(label("black-24"), {336, 150});
+  count_ = content_->add(label("black-24"), {336, 136});
   desc_ = content_->add(make<ScrollText>(Point{WIDTH, 60}), {LEFT, TOP + 14});
   progress_ = content_->add(make<Container>(), {LEFT, TOP + 88});
   progress_->add(

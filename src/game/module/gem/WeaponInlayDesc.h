@@ -14,7 +14,7 @@ class Showcase;
 
 class WeaponInlayDesc final : public Container {
  public:
-  static constexpr Point SIZE{480, 470};
+  static constexpr Point SIZE{480, 446};
 
   void setData(const Ptr<CommonItem>& gem);  // or none, when there is no gem at all
   const CommonItem& gem() const { return gem_; }

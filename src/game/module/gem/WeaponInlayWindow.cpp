@@ -15,7 +15,7 @@ void WeaponInlayWindow::initialize() {
   add(image("windowBg", SIZE));
   setViewPort(Rect{0, 0, SIZE.x, 504});
   cells_ = add(list<GemRender>({286, 400}, tiled(16)), {44, 66});
-  panel_ = add(make<WeaponInlayDesc>(), {342, 40});
+  panel_ = add(make<WeaponInlayDesc>(), {342, 62});
   cells_->on(PICKED, this, [this] { panel_->setData(cells_->selected()); });
   panel_->on(TRIGGERED, this, [this] { setIn(panel_->gem()); });
   addCloseButton("close", {SIZE.x - 46, -10});

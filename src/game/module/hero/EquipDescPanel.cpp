@@ -35,6 +35,7 @@ void EquipDescPanel::setItem(const Ptr<UserHeroData>& hero, const Ptr<CommonItem
   // Of a set, the piece that lies in this place.
   const auto piece = ItemModelLocator::instance().getSuitHiddenItemByPosition(item, position);
   if (piece) {
+    panel_->icon().setItem(piece.get());
     panel_->setWords(piece->name, ItemModelLocator::getSuitSkillString(*piece),
                      ColorUtil::getColorByQuality(piece->rarity));
   }

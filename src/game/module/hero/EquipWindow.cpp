@@ -51,9 +51,7 @@ class EquipCommonItem final : public ItemRow<CommonItem> {
     suit_->setColor(color);
     const auto piece = ItemModelLocator::instance().getSuitHiddenItemByPosition(
         std::make_shared<CommonItem>(*item), position_);
-    if (!piece) return;
-    line().setWords(piece->name, ItemModelLocator::getAttributeString(*piece),
-                    ColorUtil::getColorByQuality(piece->rarity));
+    if (piece) line().setItem(piece.get());
   }
 
  private:

@@ -29,7 +29,9 @@ void HeroEquipItem::show(EquipPlace* place) {
   sign_->setVisible(place != nullptr);
   icon_->setVisible(place && place->item);
   if (!place) return;
-  icon_->setItem(place->item.get());
+  const auto piece =
+      ItemModelLocator::instance().getSuitHiddenItemByPosition(place->item, place->position);
+  icon_->setItem(piece ? piece.get() : place->item.get());  // of a set, what lies in this place
   if (place->position != ItemType::POSITION_ADORN) return setOpen(true);
   bound_ = make<Owner>();
   place->hero->bind(&UserHeroData::adornState, bound_.get(),

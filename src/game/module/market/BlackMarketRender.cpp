@@ -40,6 +40,6 @@ void BlackMarketRender::exchange() {
 
 void BlackMarketRender::exchanged(int type, int count) {
   if (!data() || data()->materialType != type || !isOnStage()) return;
-  TipManager::bubble(GoodsCard::materialName(type) + "+" + textOf(count), exchange_,
+  TipManager::bubble(GoodsCard::materialName(type) + " +" + textOf(count), exchange_,
                      {.size = 24, .color = GoodsCard::TITLE});
 }

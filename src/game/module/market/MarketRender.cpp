@@ -39,7 +39,7 @@ void MarketRender::purchase() {
     return TipManager::bubble(localText("dialog.dialogSilverNotEnough"), card_);
   }
   const std::string gain =
-      MaterialType::getMaterialName(data()->materialType) + "+" + textOf(data()->materialAmount);
+      MaterialType::getMaterialName(data()->materialType) + " +" + textOf(data()->materialAmount);
   buying_.end();
   NResponder::add(ApplicationCMD::GC_BUY_BAZAAR_ITEM_RESULT, buying_, [this, gain] {
     TipManager::bubble(gain, card_, {.size = 24});

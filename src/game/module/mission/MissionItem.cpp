@@ -26,7 +26,7 @@
 namespace {
 
 constexpr int BRANCH = 3;  // the type of stages that are worn down, and begun anew for gold
-constexpr float NAME = 200, PLATE = 52;
+constexpr float NAME = 200, PLATE = 52, FADES = 30;  // the ends of a name's ground
 
 std::string nameOf(const RaidInfoData& stage) {  // for the tutorial
   return UINameType::RENDER_RAID_ITEM + ("_" + textOf(stage.raidID));
@@ -88,8 +88,9 @@ void MissionItem::showName() {
   name_->setColor(ColorUtil::getColorByQuality(data_->difficulty));
   name_->setText(text);
   name_->setPosition({(iconWidth() - NAME) / 2, iconHeight() - 16});
-  strip_->setSize(iconWidth(), name_->height());
-  strip_->setPosition({0, name_->y()});
+  const float width = std::max(iconWidth(), name_->width() + 2 * FADES);
+  strip_->setSize(width, name_->height());
+  strip_->setPosition({(iconWidth() - width) / 2, name_->y()});
 }
 
 void MissionItem::showReward() {

@@ -23,11 +23,11 @@ void DoubleRewardWindow::initialize() {
   };
   addHero("20023", {-42, 18}, 0.62f);
   addHero("20038", {734, 18}, -0.62f);
-  scene->add(image("4/doubleReward"), {136, 14});
-  scene->add(image("namebg", {380, 150}), {156, 106});
+  scene->add(image("namebg", {380, 150}), {156, 80});
+  add(image("4/doubleReward"), {150, -6});  // on the dialog's head
   content_ = add(label("black-24", "",
                        {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 340}),
-                 {190, 164});
+                 {190, 138});
   content_->setMaxHeight(140);
   const auto addButton = [this](const char* style, float x) {
     const auto made = add(button(style, ""), {x, 338});

@@ -67,18 +67,18 @@ void FirstRechargeWindow::initialize() {
   };
   addHero("20023", -64, 0.78f);
   addHero("20038", 936, -0.78f);
-  scene->add(image("4/firstrecharge_title"), {226, 6});
   scene->add(image("4/firstrecharge_vip"), {536, 370});
-  scene->add(image("namebg", {620, 84}), {126, 84});
+  scene->add(image("namebg", {620, 84}), {126, 54});
+  add(image("4/firstrecharge_title"), {240, -6});  // on the dialog's head
   const auto line = [this](const char* style, Color color, float y) {
     return add(label(style, "", {.color = color, .align = Align::Center, .maxWidth = 480}),
                {210, y});
   };
-  title_ = line("black-24", ColorUtil::LABEL_TITLE, 140);
-  content_ = line("black-20", ColorUtil::LABEL_NORMAL, 172);
+  title_ = line("black-24", ColorUtil::LABEL_TITLE, 110);
+  content_ = line("black-20", ColorUtil::LABEL_NORMAL, 142);
   for (const auto& words : {title_, content_}) words->setMarkup(true);
   prizes_ =
-      add(list<FirstRechargeRender>({560, FirstRechargeRender::SIZE.y}, horizontal(7)), {170, 250});
+      add(list<FirstRechargeRender>({560, FirstRechargeRender::SIZE.y}, horizontal(7)), {170, 230});
   prizes_->setSelects(ListView::Selects::Nothing);
   prizes_->setBar(ScrollArea::Bar::None);
   recharge_ =

@@ -71,8 +71,8 @@ void VipPanel2::initialize() {
   total_ = add(label("black-24", "", {.color = TOTAL, .align = Align::Center, .maxWidth = 347}),
                {12, 70});
   total_->setShrinks(true);
-  add(image("4/sc-tequan"), {12, 106});
-  levels_ = add(list<VipLvItem2>(VipLvItem2::SIZE, horizontal()), {8, 140});
+  add(image("4/sc-tequan"), {12, 102});
+  levels_ = add(list<VipLvItem2>(VipLvItem2::SIZE, horizontal()), {8, 144});
   levels_->setSelects(ListView::Selects::Nothing);
   levels_->setPaged(true);
   levels_->setBar(ScrollArea::Bar::None);

@@ -36,7 +36,7 @@ void ReWardItem::show(ClearanceInfoData* reward) {
   head_->setSource(ResourcePath::getHeroHeadImage(textOf(reward->headId)));
   const int level = Data::parse(reward->extraInfo).integer("level");
   const std::string suffix =
-      level == 0 ? "" : "(" + textOf(level) + localText("rewardWindow.level") + ")";
+      level == 0 ? "" : " (" + textOf(level) + localText("rewardWindow.level") + ")";
   name_->setText(reward->name + suffix);
   gold_->setText("+" + textOf(reward->count));
   gold_->setIcon(StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_GOLD_CHARGE)));

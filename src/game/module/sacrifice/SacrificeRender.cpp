@@ -115,6 +115,6 @@ void SacrificeRender::tellHarvest() {
     words.offset = 50;
   }
   TipManager::bubble(
-      MaterialType::getMaterialName(data()->materialType) + "+" + textOf(result_.outputMaterial),
+      MaterialType::getMaterialName(data()->materialType) + " +" + textOf(result_.outputMaterial),
       self, words);
 }

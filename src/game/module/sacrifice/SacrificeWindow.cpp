@@ -56,7 +56,7 @@ void SacrificeWindow::onClose() { modes_->reset(); }
 void SacrificeWindow::showFreeTimes(int left, int total) {
   LeftFreeTimes = left;
   const std::string number = textOf(left);
-  free_->setText(localText("MaterialWindow.sacrificeFreeNum") + ":" +
+  free_->setText(localText("MaterialWindow.sacrificeFreeNum") + ": " +
                  (left == total ? ColorUtil::addHtmlColor(ColorUtil::RED, number) : number) + "/" +
                  textOf(total));
 }

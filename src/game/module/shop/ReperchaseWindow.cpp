@@ -20,8 +20,7 @@ void ReperchaseWindow::prepareOpen(const std::any&, Call onPrepared) {
 void ReperchaseWindow::initialize() {
   TabWindow::initialize();
   count_ = add(make<SimpleLabel>(localText("EquipmentWindow.btnLabelReperchase")), {40, 18});
-  add(image("windowBox2", {489, 437}), {24, 53});
-  cells_ = add(list<SmallItemRender>({460, 430}, tiled(10)), {48, 57});
+  cells_ = add(list<SmallItemRender>({460, 430}, tiled(10)), {40, 52});
   cells_->setName(UINameType::RENDER_REPERCHASE_ITEM);
   panel_ = add(make<ReperchaseDescPanel>(), {546, 10});
   cells_->on(CHANGED, this, [this] { panel_->setData(cells_->selected()); });

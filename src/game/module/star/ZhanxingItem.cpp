@@ -19,6 +19,7 @@ void ZhanxingItem::initialize() {
     return add(label("black-22", "", {.color = color, .align = Align::Center, .maxWidth = WIDTH}),
                {(SIZE - WIDTH) / 2, y});
   };
+  add(image("namebg", {WIDTH, 52}), {(SIZE - WIDTH) / 2, SIZE - 5});  // above the way to the next
   name_ = line(ColorUtil::LABEL_TITLE, SIZE - 6);
   name_->setShrinks(true);
   value_ = line(ColorUtil::WHITE, SIZE + 18);

@@ -13,7 +13,7 @@ void PubCard::initialize() {
               {LEFT, 52});
   for (const auto& words : {name_, line_}) words->setShrinks(true);
   soldiers_ = add(make<Picture>(), {206, 54});
-  stamp_ = add(image("jg_yzm"), {10, 62});
+  stamp_ = add(image("jg_yzm"), {6, 6});
 }
 
 void PubCard::describe(const std::string& name, int quality, const std::string& secondLine,
@@ -38,7 +38,7 @@ void PubCard::clear() {
 
 template <>
 void PubWjItem::show(MilitaryHeroAllInfoData* hero) {
-  card_->show(hero, hero ? localText("pub.HeroLv") + ":" + textOf(hero->level) : "",
+  card_->show(hero, hero ? localText("pub.HeroLv") + ": " + textOf(hero->level) : "",
               hero ? hero->soldierType : 0);
 }
 

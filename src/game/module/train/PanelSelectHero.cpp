@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr Point SIZE{592, 466};
+constexpr Point SIZE{592, 484};
 constexpr float WAITING_ROW = 154;
 
 bool canTrain(const UserHeroData& hero) {
@@ -25,15 +25,15 @@ PanelSelectHero::PanelSelectHero() : Dialog(localText("NewTrainWindow.lblTitle")
 void PanelSelectHero::initialize() {
   constexpr float LEFT = 44;
   Dialog::initialize();
-  heros_ = add(make<GHerosSelectorGroup>(), {LEFT, 58});
+  heros_ = add(make<GHerosSelectorGroup>(), {LEFT, 60});
   foot_ = add(make<Container>());
   foot_->add(image("dialog_line", {SIZE.x - 2 * LEFT, 0}), {LEFT, 366});
   words_ = foot_->add(
       label("black-20", "",
             {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = SIZE.x - 2 * LEFT}),
-      {LEFT, 374});
+      {LEFT, 380});
   words_->setShrinks(true);
-  confirm_ = foot_->add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {(SIZE.x - 152) / 2, 404});
+  confirm_ = foot_->add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {(SIZE.x - 152) / 2, 414});
   confirm_->on(TRIGGERED, this, &PanelSelectHero::confirm);
   heros_->on(CHANGED, this, [this] { confirm_->setEnabled(heros_->heroSelected() != nullptr); });
 }

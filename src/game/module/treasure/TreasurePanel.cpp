@@ -144,6 +144,6 @@ void TreasurePanel::setCostState(const DragonTreasureRewardInfoData* prize,
     amount_->setText("×" + NumberFormatter::formatRound(prize->amount));
   }
   cost_->setText(isFree ? StringUtil::substitute(localText("Treasure.freeTimes"), freeTimes_)
-                        : localText("Treasure.xunbaotoken") + ":" + textOf(tokens));
+                        : localText("Treasure.xunbaotoken") + ": " + textOf(tokens));
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, gold_);
 }

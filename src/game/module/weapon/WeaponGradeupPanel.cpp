@@ -43,7 +43,7 @@ void WeaponGradeupPanel::show(const WeaponInfoData& weapon) {
                        {.size = 25, .color = ColorUtil::GREEN});
   }
   setTitle((stars != 0 ? localText("WeaponWindow.Grade" + textOf(stars)) : "") + weapon.name);
-  const std::string property = propertyOf(weapon) + "+";
+  const std::string property = propertyOf(weapon) + " +";
   now_->setText(property + textOf(value));
   next_->setText(property + textOf(next));
   pureSteel_->setCapital(CapitalType::TYPE_PURIFY_STEEL, extra.integer("updatePurifySteelCost"));

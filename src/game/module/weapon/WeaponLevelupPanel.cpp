@@ -25,7 +25,7 @@ void WeaponLevelupPanel::initialize() {
 }
 
 void WeaponLevelupPanel::show(const WeaponInfoData& weapon) {
-  const std::string property = propertyOf(weapon) + "+";
+  const std::string property = propertyOf(weapon) + " +";
   setTitle(weapon.name + " Lv." + textOf(weapon.level));
   now_->setText(property + textOf(weapon.effectPropertyValue));
   next_->setText(property + textOf(weapon.nextLevelPropertyValue));

@@ -76,7 +76,7 @@ void WeaponAndSoulPanel::setData(const Ptr<WeaponSoul>& soul) {
 void WeaponAndSoulPanel::showOpen(const EquipSoulUnLockInfoData& soul) {
   const bool isTop = soul.equipSoulDesc == soul.nextEquipSoulDesc;
   const int experience = isTop ? soul.updateNeedExp : soul.curExp;
-  showcase_->setTitle(soul.equipSoulname + ":" + soul.equipSoulEffectName);
+  showcase_->setTitle(soul.equipSoulname + ": " + soul.equipSoulEffectName);
   now_->setText(soul.equipSoulDesc);
   next_->setText(isTop ? localText("WeaponSoulWindow.soulhighest") : soul.nextEquipSoulDesc);
   experience_->setValue(isTop ? 1 : 1. * experience / std::max(soul.updateNeedExp, 1));

@@ -90,7 +90,7 @@ TEST_F(MarketTest, TheBazaarShowsAsBoughtOnlyWhatWasTappedAndGranted) {
   EXPECT_EQ(tips->take(), "") << "that one was refused";
   EXPECT_EQ(tapCard(0), "CG_BUY_BAZAAR_ITEM");
   Talk::say("GC_BUY_BAZAAR_ITEM_RESULT", {{"boughtMaterialType", 2}});
-  EXPECT_EQ(tips->take(), wood + "+400 ");
+  EXPECT_EQ(tips->take(), wood + " +400 ");
 }
 
 TEST_F(MarketTest, TheBazaarAsksForNewGoodsWhenTheirTimeComesButNotWithoutEnd) {
@@ -127,7 +127,7 @@ TEST_F(MarketTest, TheBlackMarketLocksAboveAnHourAndOpensByItself) {
   tips->take();
   Talk::say("GC_BLACK_MARKET_EXCHANGE",
             {{"typeOfMaterialToExChange", 4}, {"countOfMaterialToExChange", 9}});
-  EXPECT_EQ(tips->take(), text("MaterialWindow.typeName4") + "+9 ");
+  EXPECT_EQ(tips->take(), text("MaterialWindow.typeName4") + " +9 ");
   for (const int left : {3601, 3600}) {
     Talk::say("GC_BLACK_MARKET_CD_TIME_UPDATE", {{"leftExchangeCDTime", left}});
     EXPECT_EQ(isOn(exchange), left == 3600);
