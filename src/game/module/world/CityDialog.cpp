@@ -17,6 +17,8 @@ constexpr Point SIZE{544, 410};
 constexpr float LEFT = 28, ROOM = 488;
 constexpr const char* EMBLEMS[] = {"mei",  "wei",   "shu",   "wu",        "man",  "lan",
                                    "hong", "hebei", "shudi", "jiangdong", "huang"};
+constexpr float COLUMN = 222;  // each side's
+
 constexpr struct {
   const char *texture, *name;
 } TERRAINS[] = {{"guancheng", "City"}, {"pingyuan", "Plane"}, {"shui", "River"},
@@ -42,7 +44,7 @@ std::string CityDialog::getTerrainName(int terrain) {
 void CityInfoItem::initialize() {
   GListItemRenderer::initialize();
   text_ = add(make<SimpleLabel>());
-  setSize(240, 30);
+  setSize(COLUMN, 30);
 }
 
 void CityInfoItem::show(CityTroops* side) {
@@ -55,6 +57,7 @@ void CityInfoItem::show(CityTroops* side) {
   text_->setContentColor(ColorUtil::getColorByCountry(country));
   text_->setText(BattleType::getCountryName(country) +
                  (isSecret ? localText("World.secret") : "(" + textOf(side->troops->heros) + ")"));
+  text_->setScale(std::min(1.f, COLUMN / text_->content().width));
 }
 
 CityDialog::CityDialog() : Dialog({}, SIZE.x, SIZE.y) {
@@ -94,7 +97,6 @@ void CityDialog::showOwner(const std::string& emblem) {
 }
 
 void CityDialog::addTroops(float y, Collects collects) {
-  constexpr float COLUMN = 222;
   collects_ = collects;
   add(image("dialog_line", {ROOM, 0}), {LEFT, y});
   state_ = add(make<SimpleLabel>(localText("World.troopInfo")), {LEFT, y + 14});
