@@ -5,6 +5,7 @@
 #include "framework/logger/Log.h"
 #include "platform/control/Control.h"
 #include "platform/device/DeviceWindow.h"
+#include "support/TemporaryFolders.h"
 
 // A failed test tells what the game wrote. The game's looks end with each test.
 struct Logs : testing::EmptyTestEventListener {
@@ -24,5 +25,9 @@ int main(int count, char** arguments) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (!DeviceWindow::open("tests", 960, 640)) return 1;
+  // Tests that run side by side don't find each other's settings.
+  const std::string app = Files::folder(Folder::App);
+  const TemporaryFolders folders;
+  Files::setFolder(Folder::App, app);
   return RUN_ALL_TESTS();  // with the driver still loaded, so that its own leaks bear its name
 }
