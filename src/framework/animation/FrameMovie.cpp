@@ -1,15 +1,10 @@
 #include "framework/animation/FrameMovie.h"
 
-void FrameMovie::initialize() {
-  Movie::initialize();
-  on(MOVIE_ENDED, this, &FrameMovie::passEnded);
-}
-
 void FrameMovie::playLoop(int loopCount, bool reset, std::function<void()> onComplete,
                           std::function<void(double)> onProgress) {
   loopCount_ = loopCount;
   loopIndex_ = 1;
-  counts_ = counts_ || onComplete;
+  if (onComplete && !std::exchange(counts_, true)) on(MOVIE_ENDED, this, &FrameMovie::passEnded);
   onComplete_ = std::move(onComplete);
   onProgress_ = std::move(onProgress);
   if (reset) setCurrentFrame(0);
@@ -30,7 +25,7 @@ void FrameMovie::showFrame(int frame) {
 }
 
 void FrameMovie::passEnded() {
-  if (!counts_ || ++loopIndex_ <= loopCount_) return;
+  if (++loopIndex_ <= loopCount_) return;
   setLoops(loopCount_ == 0);
   if (const auto complete = onComplete_) complete();
 }

@@ -19,7 +19,6 @@ class FrameMovie : public Movie {
   }
 
  protected:
-  void initialize() override;
   void showFrame(int frame) override;
 
  private:
