@@ -65,18 +65,8 @@ Rect Container::content() const {
   return all.value_or(Box{}).rect();
 }
 
-// Nodes lie all over the memory: fetching one takes longer than painting it.
 void Container::paint(const Place& place, Canvas& canvas) const {
-  constexpr std::size_t AHEAD = 2;
-  for (std::size_t i = 0; i < children_.size(); ++i) {
-    if (i + AHEAD < children_.size()) {
-      const Node& later = *children_[i + AHEAD];
-      __builtin_prefetch(&later);
-      __builtin_prefetch(&later.matrix_);
-      __builtin_prefetch(&later + 1);  // what its own class adds
-    }
-    children_[i]->draw(place, canvas);
-  }
+  for (const auto& child : children_) child->draw(place, canvas);
 }
 
 Ptr<Node> Container::hitInside(Point own) {
