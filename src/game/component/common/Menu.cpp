@@ -13,13 +13,6 @@ void Menu::initialize() {
   on(TOUCHED, this, &Menu::touched);
 }
 
-void Menu::setDisplayButton(Ptr<GButton> button) {
-  remove(button_);
-  button_ = add(std::move(button));
-  if (!button_) return changedState();
-  if (shine_ && shine_->isOnStage()) setShowShine(true);
-}
-
 void Menu::changedState() {
   if (const auto tell = onStateChange) tell();
 }

@@ -22,7 +22,6 @@ class Menu : public Container {
       : opens_(opens), button_(std::move(button)) {}
 
   const Ptr<GButton>& displayButton() const { return button_; }
-  void setDisplayButton(Ptr<GButton> button);
 
   void setVisible(bool visible) override;  // also whether it can be touched
   void setOpen(bool open);                 // its place is kept although it isn't there yet
@@ -40,7 +39,6 @@ class Menu : public Container {
 
   // While it has children, it takes part and shines as they do.
   void addMenu(const Ptr<Menu>& child);
-  void removeMenu(const Ptr<Menu>& child) { std::erase(children_, child); }
   const std::vector<Ptr<Menu>>& childrenMenus() const { return children_; }
 
   // Shows the children of a menu that was touched.
