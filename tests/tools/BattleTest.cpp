@@ -186,7 +186,7 @@ TEST_F(BattleTest, TheParadeShowsAllThereIs) {
 }
 
 TEST_F(BattleTest, ABattleEndsWhileThePlayerIsAwayAndChangesHisHeroes) {
-  offer({{"type", 0}});
+  offer({{"type", 0}, {"seed", 1}});
   EXPECT_EQ(player.visitor.role()["heroes"][0]["heroState"], SOLDIER_STATE_BATTLE);
   player.pass(12s);
   player.leave();
@@ -200,6 +200,24 @@ TEST_F(BattleTest, ABattleEndsWhileThePlayerIsAwayAndChangesHisHeroes) {
   EXPECT_EQ(ends, std::vector{true});
   EXPECT_EQ(player.visitor.role()["heroes"][0]["heroState"], SOLDIER_STATE_IDLE);
   EXPECT_EQ(std::ranges::count(player.heard, "GC_BATTLE_FINISH_REWARD", &Heard::first), 0);
+}
+
+TEST_F(BattleTest, ItIsDecidedForEitherSideWithinARoundOrTwo) {
+  for (int seed = 0; seed < 40; ++seed) {
+    SCOPED_TRACE(seed);
+    const int winner = seed % 2;
+    rest();
+    offer({{"type", 10}, {"seed", seed}, {"starts", true}});
+    player.pass(std::chrono::seconds(seed));
+    if (!shownBattle(player.visitor)) continue;
+    look();
+    Field(player.visitor, *shownBattle(player.visitor)).decide(winner);
+    const auto rounds = std::ranges::count(player.heard, "GC_BATTLE_RESULT", &Heard::first);
+    EXPECT_LE(rounds, 3);
+    look();
+    EXPECT_TRUE(client.isOver);
+    EXPECT_EQ(client.battle.resultWin, winner);
+  }
 }
 
 TEST_F(BattleTest, WhatIsRefusedCostsNothing) {

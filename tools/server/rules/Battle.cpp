@@ -198,16 +198,19 @@ Json battle(Desk& desk, Line& line) {
   return refusals.empty() ? Json(true) : refusals;
 }
 
-Json win(Desk& desk, Line&) {
-  int won = 0;
+enum class Outcome { Won, Lost };
+
+Json decide(Desk& desk, Outcome outcome) {
+  int decided = 0;
   desk.each([&](Visitor& player) {
     Json* battle = shownBattle(player);
     if (!battle) return;
-    Field(player, *battle).win();
-    ++won;
+    Field field(player, *battle);
+    field.decide(outcome == Outcome::Won ? field.side() : 1 - field.side());
+    ++decided;
   });
-  if (won == 0) throw std::runtime_error("nobody watches a battle");
-  return won;
+  if (decided == 0) throw std::runtime_error("nobody watches a battle");
+  return decided;
 }
 
 const Requests REQUESTS{{"CG_START_BATTLE", start},
@@ -221,7 +224,11 @@ const Commands COMMANDS{
      {battle,
       "TYPE [SEED] [cross] [defend] [now] [burst], or parade: offers every player a battle; now: "
       "without a line-up; burst: all of it at once; parade: a written one that shows everything"}},
-    {"win", {win, "every player wins the battle that he watches, with its next blow"}}};
+    {"win",
+     {[](Desk& desk, Line&) { return decide(desk, Outcome::Won); },
+      "every player wins the battle that he watches, with its next blow"}},
+    {"lose",
+     {[](Desk& desk, Line&) { return decide(desk, Outcome::Lost); }, "and so he loses it"}}};
 
 }  // namespace
 

@@ -53,7 +53,7 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
   player.role()["battles"]["last"] = id;
   Json& battle = running(player)[std::to_string(id)];
   Fight fight;
-  fight.seed = form.value("seed", static_cast<unsigned>(player.realm.clock.now().count()));
+  fight.seed = form.value("seed", static_cast<unsigned>(player.realm.chance()));
   battle = {
       {"id", id},
       {"form", form},
@@ -179,11 +179,11 @@ void Field::playAll() {
   while (battle_) play();
 }
 
-void Field::win() {
-  auto& enemies = fight_.sides[1 - side()];
-  while (enemies.size() > 1) leave(enemies.back().id);
-  fight_.sides[side()].front().attack = OVERWHELMING;
-  fight_.spared = side();
+void Field::decide(int winner) {
+  auto& losers = fight_.sides[1 - winner];
+  while (losers.size() > 1) leave(losers.back().id);
+  fight_.sides[winner].front().attack = OVERWHELMING;
+  fight_.spared = winner;
   playAll();
 }
 

@@ -23,7 +23,7 @@ class Field {
   void choose(const Json& hero, Choice choice);
   void goOn();                      // the choice's time is over, or the round was seen
   void playAll();                   // without any pause
-  void win();                       // with the next blow
+  void decide(int winner);          // with the next blow
   void parade(const Json& rounds);  // written ones, see Parade.h
 
   // Who comes now is told; `isPhantom` copies one of the player's.
