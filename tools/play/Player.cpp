@@ -138,7 +138,7 @@ Ptr<Node> findText(const std::string& texts) {
 
 Player::Player(std::string pictures, int controlPort, Words otherGame)
     : pictures_(std::move(pictures)), controlPort_(controlPort), otherGame_(std::move(otherGame)) {
-  hearServer = [this] { askServer("pass 0"); };
+  hearServer = [this] { askServer("lead 60"); };
   Device::exiting().add(life_, [this] { isOver_ = true; });
 }
 Player::~Player() { hearServer = nullptr; }
@@ -206,8 +206,12 @@ struct Player::Commands {
            stepUntil(PATIENCE, isEntering) && std::ranges::all_of(WAY_INTO_THE_CITY, go);
   }
   static bool server(Player& player, const Line& line) {
-    const std::string answer = player.askServer(line.rest);
-    return !answer.empty() && answer.find("\"error\"") == std::string::npos;
+    bool isDone = false;
+    return stepUntil(PATIENCE, [&] {
+      const std::string answer = isDone ? "" : player.askServer(line.rest);
+      isDone = isDone || (!answer.empty() && answer.find("\"error\"") == std::string::npos);
+      return isDone;
+    });
   }
   static bool same(Player& player, const Line&) {
     std::string found;
@@ -275,7 +279,16 @@ bool Player::run(const std::string& text) {
   }
 }
 
+// Every play begins at noon and with the same luck.
+void Player::setRealm() const {
+  constexpr int DAY = 24 * 3600;
+  const auto now = static_cast<int>(Loop::date() / 1000 % DAY);
+  askServer("pass " + std::to_string((DAY + DAY / 2 - now) % DAY));
+  askServer("seed 1");
+}
+
 bool Player::play(const std::string& script) {
+  setRealm();
   std::istringstream lines(Files::read(script).value_or(""));
   int number = 0;
   for (std::string line; std::getline(lines, line);) {

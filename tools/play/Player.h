@@ -13,7 +13,7 @@
 //   wait 2s                 of the game's time
 //   tour 1000 8999          opens all screens and windows with these ids, see Tour
 //   shot city               city.png in the folder for pictures
-//   server drop             a command for the local server
+//   server drop             a command for the local server, as soon as it can be done
 //   same                    the player has what the server keeps for him, see Account
 //   kit ID CODE LEVEL       what a vendor's kit says unasked, such as OnLogout ""
 //   back, leave, return     the device's key, and going to the background and back
@@ -52,6 +52,7 @@ class Player {
  private:
   struct Commands;
 
+  void setRealm() const;
   bool until(const Words& words);
   bool isThere(const Words& words) const;
   bool tap(const Words& words);

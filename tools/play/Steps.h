@@ -8,7 +8,8 @@
 #include "platform/device/DeviceWindow.h"
 
 // The game's time runs ahead of the server's. Once in each second of it the server answers here, so
-// on a busy machine, too, it has done what the game asked for before the game loses patience.
+// on a busy machine, too, it has done what the game asked for before the game loses patience, and
+// its own time waits for the game.
 inline std::function<void()> hearServer;
 
 // Nobody looks, so a few frames are enough to load what is seen.

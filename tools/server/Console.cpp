@@ -134,6 +134,12 @@ Json pass(Desk& desk, Line& line) {
   return std::chrono::duration_cast<std::chrono::seconds>(desk.realm.clock.passed).count();
 }
 
+Json lead(Desk& desk, Line& line) {
+  desk.realm.clock.lead(ServerClock::Time(std::stoi(line.word())));
+  desk.realm.live();
+  return true;
+}
+
 Json seed(Desk& desk, Line& line) {
   desk.realm.chance.seed(static_cast<unsigned>(std::stoi(line.word())));
   return true;
@@ -162,6 +168,7 @@ const Commands COMMANDS{
     {"realm", {realm, "[{changes}]: what belongs to no role, after changing it"}},
     {"reset", {reset, "the realm is as on its first day; roles stay"}},
     {"pass", {pass, "SECONDS: so much time goes by at once; returns how much has in all"}},
+    {"lead", {lead, "MILLISECONDS: time goes on by at most so much until this is said again"}},
     {"seed", {seed, "NUMBER: chance decides as it did after the same number before"}},
     {"help", {help, "this list"}},
 };

@@ -25,9 +25,14 @@ class ServerClock {
 
   Time passed{0};  // by command
 
+  // From now on it goes on by at most `longest` until it is led again: somebody who plays slowly on
+  // a busy machine is not overtaken.
+  void lead(Time longest);
+
  private:
-  static Time real();
+  Time real() const;
 
   std::multimap<Time, std::function<void()>> acts_;
   std::optional<Time> still_;
+  Time lost_{0}, limit_ = Time::max();  // by being led
 };
