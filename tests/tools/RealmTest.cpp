@@ -1,6 +1,8 @@
 // What all server rules lean on: time, what is kept, paid actions, and what players are told.
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "game/constant/CapitalType.h"
 #include "support/ServerPlayer.h"
 
@@ -138,6 +140,20 @@ TEST_F(RealmTest, AHeroKeepsAllValuesInBothWorlds) {
   }
   EXPECT_EQ(told[2], (std::map<int, int>{{441, 3}, {450, 5}, {469, 0}}));
   EXPECT_EQ(told[9], (std::map<int, int>{{403, 40}, {419, 9}}));
+}
+
+TEST(ServerClockTest, TimeWaitsForWhoLeadsIt) {
+  ServerClock clock;
+  clock.lead(0s);
+  const ServerClock::Time before = clock.now();
+  std::this_thread::sleep_for(5ms);
+  clock.lead(0s);
+  EXPECT_EQ(clock.now(), before);
+  clock.passed += 60s;
+  EXPECT_EQ(clock.now(), before + 60s);
+  clock.lead(2ms);
+  std::this_thread::sleep_for(5ms);
+  EXPECT_EQ(clock.now(), before + 60s + 2ms) << "and none of what it missed comes later";
 }
 
 TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
