@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <string_view>
 #include <unordered_map>
 
 namespace {
@@ -77,6 +78,16 @@ void Gpu::remove(std::uint32_t texture) {
 Gpu::Texture Gpu::find(std::uint32_t texture) {
   const auto found = textures().known.find(texture);
   return found == textures().known.end() ? Texture{} : found->second;
+}
+
+std::size_t Gpu::texturesAtOnce() {
+  static const std::size_t most = [] {
+    const auto* const name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view renderer = name ? name : "";
+    const auto isIn = [&](std::string_view word) { return renderer.find(word) != renderer.npos; };
+    return isIn("llvmpipe") || isIn("softpipe") || isIn("SwiftShader") ? 2 : 8;
+  }();
+  return most;
 }
 
 std::size_t Gpu::memory() {

@@ -26,6 +26,10 @@ class Gpu {
   };
   static Texture find(std::uint32_t texture);
 
+  // How many one draw call may read: 8, or 2 where the processor draws, since that samples all of
+  // them for each pixel.
+  static std::size_t texturesAtOnce();
+
   static std::size_t memory();  // in bytes, about
 
   // All textures are gone, as when a phone takes the context away.

@@ -260,8 +260,8 @@ void Painter::findTouched(std::span<const Box> boxes) {
   upload<Triangles>(GL_ELEMENT_ARRAY_BUFFER, touched_);
 }
 
-// One draw call for as many quads as get by with eight textures. `start` is where they begin in the
-// buffer of indices.
+// One draw call for as many quads as get by with the textures of one program. `start` is where they
+// begin in the buffer of indices.
 void Painter::draw(std::span<const Triangles> quads, std::size_t start) {
   std::vector<std::uint32_t> textures;
   std::uint32_t latest = Gpu::NOTHING;
@@ -270,7 +270,7 @@ void Painter::draw(std::span<const Triangles> quads, std::size_t start) {
     const std::uint32_t texture = now_.quads[quads[i][0] / 4][0].texture & TEXTURE_NUMBER;
     if (texture == std::exchange(latest, texture)) continue;
     if (std::ranges::find(textures, texture) != textures.end()) continue;
-    if (textures.size() == 8) {
+    if (textures.size() == Gpu::texturesAtOnce()) {
       drawBatch(start + first, i - first, textures);
       first = i;
       textures.clear();
