@@ -25,7 +25,7 @@ bool canGo(const UserHeroData& hero) {
 
 }  // namespace
 
-AddBlocPanel::AddBlocPanel() : Dialog(localText("bloc.addBloc"), 640, 470) {}
+AddBlocPanel::AddBlocPanel() : Dialog(localText("bloc.addBloc"), 640, 358) {}
 
 void AddBlocPanel::initialize() {
   Dialog::initialize();
@@ -36,13 +36,12 @@ void AddBlocPanel::initialize() {
       add(make<GHerosSelector>(GHerosSelector::Kind::Fighting, GHerosSelector::Selects::Several,
                                GHerosSelector::Checks::Shown, GHerosSelector::Fills::Later),
           {36, 104});
-  heros_->setSize(568, 240);
-  reward_ = add(make<SimpleLabel>(localText("bloc.riceName")), {36, 358});
+  reward_ = add(make<SimpleLabel>(localText("bloc.riceName")), {36, 246});
   all_->on(PICKED, this,
            [this] { all_->isSelected() ? heros_->selectAll() : heros_->selectNone(); });
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {160, 396})
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {160, 284})
       ->on(TRIGGERED, this, &AddBlocPanel::confirm);
-  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {340, 396})
+  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {340, 284})
       ->on(TRIGGERED, this, &AddBlocPanel::closeDialog);
 }
 

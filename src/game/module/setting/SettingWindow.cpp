@@ -41,7 +41,7 @@ void SettingWindow::initialize() {
   addButtons();
   addPages();
   addSwitches();
-  add(label("black-16", "Version:" + ApplicationManager::appVersionName,
+  add(label("black-16", "Version: " + ApplicationManager::appVersionName,
             {.color = ColorUtil::LABEL_NORMAL}),
       {74, 350});
 }

@@ -111,7 +111,8 @@ std::optional<TokenDialog::Summons> PersonalTokenDialog::first() const {
   const auto& token = *entry.token;
   return Summons{token.tokenID, token.bonus, localText("Battle.personalTitle"),
                  green(token.publisherPlayerName) + localText("Battle.personalInfo1") +
-                     green(token.cityName) + "，" + localText("Battle.personalInfo2"),
+                     green(token.cityName) + localText("Battle.personalPause") +
+                     localText("Battle.personalInfo2"),
                  [entry] { return entry.leftTime(); }};
 }
 
