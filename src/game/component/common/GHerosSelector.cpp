@@ -12,13 +12,15 @@ void GHerosSelectorRender::initialize() {
   constexpr float WIDTH = 82;
   GListItemRenderer::initialize();
   head_ = add(make<HeroIcon>());
+  add(image("namebg", {WIDTH + 16, 26}), {-8, 91});  // a red name needs a dark ground
   name_ = add(label("black-bf-20", "", {.align = Align::Center, .maxWidth = WIDTH}), {0, 92});
   name_->setShrinks(true);
   check_ = add(make<GIcon>(Point{22, 22}), {60, 60});
   check_->setTouchable(false);
   strip_ = add(make<ColorBox>(WIDTH - 8, 22.f, rgb(0, 0.7f)), {4, 4});  // inside the frame
   reason_ = add(label("black-bf-20", "",
-                      {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = WIDTH}));
+                      {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = WIDTH}),
+                {0, 3});
   reason_->setShrinks(true);
   setSize(WIDTH, 117);
 }

@@ -11,6 +11,7 @@ void HeroIcon::initialize() {
   strip_ = add(image("hero_level_bg", {size_.x - 2, STRIP}), {1, size_.y - STRIP});
   text_ = add(label("black-bf-20", "", {.align = Align::Center, .maxWidth = size_.x - 2}),
               {1, size_.y - STRIP});
+  text_->setMaxHeight(STRIP);
   setText("");
   show(0, 0, "");
 }

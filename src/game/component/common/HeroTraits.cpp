@@ -34,7 +34,7 @@ void HeroTraits::addLines(const char* title, const std::vector<Line>& lines) {
     if (x > left && (picture.empty() || x + width > box_.x)) x = left, y += height;
     if (!picture.empty()) inside().add(image(picture, {PICTURE, PICTURE}), {x, y});
     inside().add(words, {x + indent, y});
-    height = std::max(words->height(), LINE);
+    height = std::max(words->height(), LINE * static_cast<float>(words->lines().size()));
     x += width;
   };
   if (lines.empty() || lines.front().text.empty()) {

@@ -58,6 +58,7 @@ void ItemDescor::initialize() {
   plain_ =
       area->inside().add(label("black-22", "", {.align = Align::Center, .maxWidth = 340}), {16, 0});
   plain_->setMaxHeight(130);
+  plain_->setBalanced(true);
   for (const auto& text : {name_, effect_, plain_}) text->setMarkup(true);
 }
 

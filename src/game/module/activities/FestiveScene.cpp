@@ -6,11 +6,17 @@
 
 Ptr<Container> festiveScene(const std::string& hero, Point light, Point size,
                             const std::string& ground) {
-  constexpr float EDGE = 4, LIGHT = 420, HERO = 0.84f;
+  constexpr float LIGHT = 420, HERO = 0.84f;
+  const bool isSilk = ground == "4/festive_bg";
+  const float edge = isSilk ? 4 : 2;
   const auto scene = make<Container>();
-  scene->add(image("windowBox2", size));
-  const auto inside = scene->add(make<Container>(), {EDGE, EDGE});
-  const Point inner = size - Point{2 * EDGE, 2 * EDGE};
+  if (isSilk) {
+    scene->add(image("windowBox2", size));
+  } else {
+    scene->add(make<ColorBox>(size.x, size.y, rgb(0xc9974a)));  // square, as the picture is
+  }
+  const auto inside = scene->add(make<Container>(), {edge, edge});
+  const Point inner = size - Point{2 * edge, 2 * edge};
   inside->setClip(Rect{0, 0, inner.x, inner.y});
   inside->add(image(ground, inner));
   inside->add(image("4/box_light", {LIGHT, LIGHT}), light - Point{LIGHT / 2, LIGHT / 2})

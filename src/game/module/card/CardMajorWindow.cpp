@@ -89,10 +89,11 @@ void CardMajorWindow::makeInvitation() {
   invitation_ = content_->add(make<Container>(), SIDE);
   invitation_->add(image("windowBox2", SIZE));
   invitation_->add(image("5100/card_bg_6", {180, 250}), {(SIZE.x - 180) / 2, 60});
-  invitation_->add(
-      label("black-22", localText("card.haveNoCard"),
-            {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 340}),
-      {34, 336});
+  invitation_
+      ->add(label("black-22", localText("card.haveNoCard"),
+                  {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 340}),
+            {34, 336})
+      ->setBalanced(true);
   invitation_
       ->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("card.btnPrayNormal")), {128, 410})
       ->on(TRIGGERED, this, [] { WindowManager::showWindow(WindowType::WINDOW_CARD_GET); });

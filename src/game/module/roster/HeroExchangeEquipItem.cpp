@@ -24,13 +24,16 @@ std::string qualityPicture(int quality) {
 }  // namespace
 
 void HeroExchangeEquipItem::initialize() {
+  constexpr float RIM = 7;  // of the card, which the hero leaves free
   GListItemRenderer::initialize();
   setSize(SIZE.x, SIZE.y);
   add(image("itemBox", {SIZE.x, 342}, {3, 3, 72, 72}));
   portrait_ = add(make<Container>(), {4, 4});
   portrait_->setClip(Rect{0, 0, PORTRAIT.x, 334});
   quality_ = portrait_->add(make<GIcon>(Point{PORTRAIT.x, 334}));
-  picture_ = portrait_->add(make<GIcon>(Point{238, 333}), {-30, 30});
+  const auto inside = portrait_->add(make<Container>(), {RIM, RIM});
+  inside->setClip(Rect{0, 0, PORTRAIT.x - 2 * RIM, 334 - 2 * RIM});
+  picture_ = inside->add(make<GIcon>(Point{238, 333}), {-30 - RIM, 30 - RIM});
   closed_ = portrait_->add(image("4/roster_closed", {PORTRAIT.x, 334}));
   recruit_ = portrait_->add(image("4/roster_recruit"), {39, 110});
   lock_ = portrait_->add(image("4/roster_lock"), {39, 90});
