@@ -19,6 +19,13 @@ std::string two(std::size_t value) {
 
 }  // namespace
 
+void Link::start() {
+  // Else the second message of an answer waits until the game has confirmed the first.
+  asio::error_code ignored;
+  socket_.set_option(asio::ip::tcp::no_delay(true), ignored);
+  read();
+}
+
 void Link::send(int id, std::string_view body) {
   if (body.size() + HEAD > 65535) {
     throw std::length_error("message " + std::to_string(id) + " has " +

@@ -14,7 +14,7 @@ class Link : public std::enable_shared_from_this<Link> {
   std::function<void(int id, std::string_view body)> onRequest;
   std::function<void()> onEnd;  // once, whoever hung up
 
-  void start() { read(); }
+  void start();
   void send(int id, std::string_view body);
   void sendBytes(const std::string& bytes);
   void drop();
