@@ -12,6 +12,7 @@ void AimItem::initialize() {
   rewards_ =
       add(list<PrizeItem<MultiBonus4ClientInfoData>>({250, 78}, horizontal(8)), {width_ - 420, 11});
   rewards_->setSelects(ListView::Selects::Nothing);
+  stamp_ = add(image("4/aim_claimed"), {width_ - 244, 36});
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {width_ - 160, 26});
   claim_->on(TRIGGERED, this, [this] { request_(data()->id); });
 }
@@ -21,6 +22,7 @@ void AimItem::show(AimInfoData* aim) {
   target_->setText(aim ? StringUtil::substitute(localText(goal_), aim->target) : "");
   rewards_->fill(aim ? aim->rewards : List<MultiBonus4ClientInfoData>(), Select::None);
   rewards_->setEffect(isOpen ? Effect::None : Effect::Grey);
+  stamp_->setVisible(isClaimed);
   claim_->setVisible(isOpen);
   claim_->setEnabled(!isClaimed);
   claim_->setText(localText(isClaimed ? "AimsLevel.btnHadAward" : "AimsLevel.btnAward"));

@@ -24,5 +24,6 @@ class AimItem : public SimpleListItem<AimInfoData> {
   Request request_;
   Ptr<GLabel> target_;
   Ptr<GList<PrizeItem<MultiBonus4ClientInfoData>>> rewards_;
+  Ptr<Node> stamp_;
   Ptr<GButton> claim_;
 };

@@ -32,7 +32,7 @@ class AimsLevelWindow::AwardLevelItemRender final : public AimItem {
 
 void AimsLevelWindow::initialize() {
   TabWindow::initialize();
-  aims_ = add(list<AwardLevelItemRender>({880, 480}, vertical(4)), {30, 10});
+  aims_ = add(list<AwardLevelItemRender>({880, 480}, vertical(4)), {28, 10});
   aims_->setSelects(ListView::Selects::Nothing);
   always(ApplicationCMD::GC_AIM_LEVEL, &AimsLevelWindow::fill);
   always(ApplicationCMD::GC_AIM_LEVEL_UPDATE, &AimsLevelWindow::update);
@@ -44,6 +44,4 @@ void AimsLevelWindow::update(int aimId, int getPrize) {
   aims_->change(aimId, &AimInfoData::id, [=](AimInfoData& aim) { aim.getPrize = getPrize; });
 }
 
-void AimsLevelWindow::onClose() {
-  aims_->reset();
-}
+void AimsLevelWindow::onClose() { aims_->reset(); }

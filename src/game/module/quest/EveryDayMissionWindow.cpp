@@ -1,56 +1,60 @@
 #include "game/module/quest/EveryDayMissionWindow.h"
 
 #include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/component/common/Capital.h"
 #include "game/component/common/Panels.h"
+#include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
-#include "game/component/common/Payment.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
+#include "game/module/quest/Rewards.h"
 
 namespace {
 
 constexpr int MOST_STARS = 5;
+
 }  // namespace
 
 void EveryDayMissionWindow::initialize() {
   TabWindow::initialize();
-  heading(*this, "Quest.list", {8, 8}, 290);
-  rows_ = add(list<DailyItem>({266, 420}, vertical(5)), {20, 62});
+  constexpr float LEFT = 336, WIDTH = 581, VALUES = LEFT + 126;
+  heading(*this, "Quest.list", {24, 10}, 290);
+  rows_ = add(list<DailyItem>({266, 420}, vertical(5)), {36, 62});
   rows_->setName(UINameType::RENDER_QUEST_ITEM);
   rows_->on(CHANGED, this, &EveryDayMissionWindow::showQuest);
-  add(image("separate_line", {2, 480}), {306, 10});
 
-  heading(*this, "Quest.info", {322, 8}, 560);
-  name_ = add(label("black-24", "", {.color = rgb(0xffffff), .maxWidth = 260}), {340, 62});
-  caption(*this, "EveryDayMission.star", {340, 104});
-  stars_ = add(make<Star>(), {460, 102});
+  heading(*this, "Quest.info", {LEFT, 10}, WIDTH);
+  name_ = add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = 380}), {LEFT + 12, 60});
+  name_->setShrinks(true);
+  caption(*this, "EveryDayMission.star", {LEFT + 12, 98});
+  stars_ = add(make<Star>(), {VALUES, 97});
   stars_->maxStar = MOST_STARS;
-  free_ =
-      add(label("black-20", "", {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 190}),
-          {690, 62});
-  price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-20"}), {742, 60});
+  caption(*this, "EveryDayMission.finish", {LEFT + 12, 132});
+  progress_ = add(label("black-22", "", {.color = ColorUtil::WHITE}), {VALUES, 132});
+  desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = WIDTH - 24}),
+              {LEFT + 12, 168});
+  desc_->setMarkup(true);
+  free_ = add(label("black-20", "",
+                    {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 190}),
+              {733, 62});
+  price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-20"}), {796, 60});
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, 10);
-  refresh_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {710, 94},
+  refresh_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {752, 94},
                        [this](int questID) {
                          pay(*refresh_, ConsumeType::DAILY_MISSION, {questID},
                              {.until = ApplicationCMD::GC_DAILY_QUEST_LIST});
                        });
-  caption(*this, "EveryDayMission.finish", {340, 144});
-  progress_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {460, 144});
-  desc_ = add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 530}), {340, 182});
-  desc_->setMarkup(true);
-  heading(*this, "EveryDayMission.reward", {322, 260}, 560);
-  bonus_ = add(make<Bonus>(), {352, 304});
-  accept_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.getm", {420, 468},
+  heading(*this, "EveryDayMission.reward", {LEFT, 206}, WIDTH);
+  bonus_ = litRewards(*this, {LEFT, 256}, WIDTH);
+  accept_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "EveryDayMission.getm", {586, 426},
                       [this](int questID) {
                         awaitAnswer(*accept_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST(questID),
                                     ApplicationCMD::GC_DAILY_QUEST_LIST);
                       });
-  claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {630, 468},
+  claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {752, 426},
                      [this](int questID) {
                        awaitAnswer(*claim_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID),
                                    ApplicationCMD::GC_DAILY_QUEST_LIST);

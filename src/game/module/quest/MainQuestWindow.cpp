@@ -1,13 +1,14 @@
 #include "game/module/quest/MainQuestWindow.h"
 
+#include "game/common/ColorUtil.h"
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
-#include "game/component/common/Capital.h"
 #include "game/component/common/Panels.h"
 #include "game/constant/UINameType.h"
+#include "game/module/quest/Rewards.h"
 
 void MainQuestWindow::initialize() {
   TabWindow::initialize();
@@ -17,33 +18,36 @@ void MainQuestWindow::initialize() {
 }
 
 void MainQuestWindow::makeQuests() {
+  constexpr float LEFT = 336, WIDTH = 581, VALUES = LEFT + 126;
   quests_ = add(make<Container>());
-  heading(*quests_, "Quest.list", {8, 8}, 290);
-  rows_ = quests_->add(list<QuestItem>({266, 420}, vertical(5)), {20, 62});
+  heading(*quests_, "Quest.list", {24, 10}, 290);
+  rows_ = quests_->add(list<QuestItem>({266, 420}, vertical(5)), {36, 62});
   rows_->setName(UINameType::RENDER_QUEST_ITEM);
   rows_->on(CHANGED, this, &MainQuestWindow::showQuest);
-  quests_->add(image("separate_line", {2, 480}), {306, 10});
 
-  heading(*quests_, "Quest.info", {322, 8}, 560);
-  caption(*quests_, "Quest.name", {340, 66});
-  name_ = quests_->add(label("black-22", "", {.color = rgb(0xffffff), .maxWidth = 410}), {460, 66});
-  caption(*quests_, "Quest.desc", {340, 108});
-  desc_ =
-      quests_->add(label("black-22", "", {.color = rgb(0xf0e1b6), .maxWidth = 410}), {460, 108});
+  heading(*quests_, "Quest.info", {LEFT, 10}, WIDTH);
+  caption(*quests_, "Quest.name", {LEFT + 12, 63});
+  name_ = quests_->add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = WIDTH - 138}),
+                       {VALUES, 62});
+  name_->setShrinks(true);
+  caption(*quests_, "Quest.desc", {LEFT + 12, 102});
+  desc_ = quests_->add(
+      label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = WIDTH - 138}),
+      {VALUES, 102});
   desc_->setMarkup(true);
-  heading(*quests_, "Quest.rewards", {322, 236}, 560);
-  bonus_ = quests_->add(make<Bonus>(), {352, 284});
-  go_ = quests_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.road")), {526, 456});
+  heading(*quests_, "Quest.rewards", {LEFT, 206}, WIDTH);
+  bonus_ = litRewards(*quests_, {LEFT, 256}, WIDTH);
+  go_ = quests_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.road")), {752, 426});
   go_->setName(UINameType::BUTTON_QUEST_ROAD);
   go_->on(TRIGGERED, this, &MainQuestWindow::go);
 }
 
 void MainQuestWindow::makeEmpty() {
   empty_ = add(make<Container>());
-  heading(*empty_, "Quest.info", {8, 8}, 874);
-  empty_->add(image("rw_huawen1"), {30, 70});
-  empty_->add(image("rw_huawen2"), {700, 340});
-  empty_->add(make<NpcTalker>(), {180, 100})->talk(localText("Quest.completeTip"));
+  heading(*empty_, "Quest.info", {24, 10}, 893);
+  empty_->add(image("rw_huawen1"), {46, 70});
+  empty_->add(image("rw_huawen2"), {690, 330});
+  empty_->add(make<NpcTalker>(), {220, 100})->talk(localText("Quest.completeTip"));
 }
 
 void MainQuestWindow::fill(const List<QuestInfoData>& quests) {

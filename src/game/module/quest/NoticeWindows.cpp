@@ -6,6 +6,8 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/openings/Quest.h"
+#include "game/common/resource/ResourcePath.h"
+#include "game/component/GIcon.h"
 #include "game/component/common/ScrollText.h"
 #include "game/component/common/TitleRow.h"
 #include "game/net/MessageManager.h"
@@ -14,6 +16,7 @@
 namespace {
 
 constexpr int HOT = 0, NEW = 1, PROMOTION = 4;
+constexpr float ABOVE_ADVISER = 130;  // he gives way to a longer text
 
 TitleMark markOf(const GameNoticeData& notice) {
   return notice.tag == HOT ? TitleMark::Hot : notice.tag == NEW ? TitleMark::New : TitleMark::None;
@@ -34,6 +37,10 @@ void EventTipWindow::initialize() {
   tabs_ = add(list<EventTipRender>({297, 500}, vertical(14)), {24, 30});
   tabs_->on(CHANGED, this, &EventTipWindow::showNotice);
   add(image("windowBox", {548, 506}), {330, 27});
+  scene_ = add(make<Container>(), {334, 31});
+  scene_->setClip(Rect{0, 0, 540, 498});
+  scene_->add(image("4/item_light", {560, 560}), {102, 50})->setAlpha(0.5f);
+  scene_->add(icon(ResourcePath::getHeroHalfImage("20038"), {260, 364}), {252, 134});
   title_ =
       add(label("black-24", "", {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = 500}),
           {354, 44});
@@ -55,6 +62,7 @@ void EventTipWindow::showNotice() {
   const auto notice = tabs_->selected();
   title_->setText(notice ? notice->title : "");
   text_->setText(notice ? notice->content : "");
+  scene_->setVisible(text_->inside().height() < ABOVE_ADVISER);
 }
 
 void EventTipWindow::onClose() {

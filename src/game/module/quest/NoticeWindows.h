@@ -21,6 +21,7 @@ class EventTipWindow final : public TextureWindow {
 
   List<GameNoticeData> notices_;  // the last that were sent, also for a later look
   Ptr<GList<EventTipRender>> tabs_;
+  Ptr<Container> scene_;
   Ptr<GLabel> title_;
   Ptr<ScrollText> text_;
 };

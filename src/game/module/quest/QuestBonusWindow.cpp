@@ -1,12 +1,13 @@
 #include "game/module/quest/QuestBonusWindow.h"
 
+#include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Capital.h"
 #include "game/component/common/Panels.h"
 #include "game/component/tutorial/TutorialModal.h"
+#include "game/module/quest/Rewards.h"
 #include "game/net/MessageManager.h"
 
 QuestBonusWindow::QuestBonusWindow() : Dialog(localText("Quest.rewards")) {}
@@ -14,12 +15,13 @@ QuestBonusWindow::QuestBonusWindow() : Dialog(localText("Quest.rewards")) {}
 void QuestBonusWindow::initialize() {
   Dialog::initialize();
   closeBtn->removeFromParent();
-  caption(*this, "Quest.name", {40, 72});
-  name_ = add(label("black-22", "", {.color = rgb(0xffffff), .maxWidth = 360}), {150, 72});
-  caption(*this, "Quest.rewards", {40, 112});
-  add(image("dialog_line", {464, 0}), {40, 138});
-  bonus_ = add(make<Bonus>(), {22, 154});
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {196, 314})
+  caption(*this, "Quest.name", {32, 65});
+  name_ = add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = 370}), {142, 64});
+  name_->setShrinks(true);
+  caption(*this, "Quest.rewards", {32, 100});
+  add(image("dialog_line", {380, 0}), {132, 114});
+  bonus_ = litRewards(*this, {24, 138}, 496);
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {196, 303})
       ->on(TRIGGERED, this, &Window::hide);
 }
 
