@@ -102,7 +102,7 @@ std::vector<int> Story::opened(const Json& role) const {
 Json Story::stepsAhead(const Json& role, const Json& open) const {
   const Json steps = quest(open["id"]).value("steps", Json::array());
   std::size_t next = open["steps"];
-  if (next > 0 && next < steps.size() && steps[next].value("inside", false)) --next;
+  while (next > 0 && next < steps.size() && steps[next].value("inside", false)) --next;
   Json ahead = Json::array();
   for (; next < steps.size(); ++next) {
     const Json& step = steps[next];

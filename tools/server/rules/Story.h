@@ -18,7 +18,7 @@
 // are rewards as in Goods.h. The city shows one that `leads` before all others.
 //
 // `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
-// or close. One that is `inside` a window comes again with the step that opens it, one that `needs`
+// or close. Those `inside` a window come again with the step that opens it, one that `needs`
 // another feature is left out until that is there. Without `ends` the last step ends the quest.
 #pragma once
 
