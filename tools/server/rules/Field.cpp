@@ -328,6 +328,9 @@ void Field::finish() {
       bonuses.push_back(reward);
     }
   }
+  const Json enemy = form_.contains("lord")
+                         ? form_["lord"]
+                         : opponentOf(player_.realm, form_["enemies"][0], form_)["name"];
   int most = 0;
   for (const auto& [uuid, kills] : battle["kills"].items()) {
     if (battle["own"].contains(uuid)) most = std::max(most, kills.is_null() ? 0 : kills.get<int>());
@@ -341,7 +344,7 @@ void Field::finish() {
                  {"highKill", most},
                  {"enemyLossTotalHp", battle["lost"][1 - side()]},
                  {"friendFossTotalHp", battle["lost"][side()]},
-                 {"enemyName", form_.value("lord", form_["title"])},
+                 {"enemyName", enemy},
                  {"items", items},
                  {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
                  {"extraInfo", form_.value("endInfo", Json())}});

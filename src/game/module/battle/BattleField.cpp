@@ -55,17 +55,18 @@ void BattleField::match(const BattleSide& side) {
     shown.push_back(character);
   }
   for (const auto& character : characters_) {
-    if (std::ranges::find(shown, character) == shown.end()) character->fallAndGo();
+    if (std::ranges::find(shown, character) == shown.end()) character->leaveField();
   }
   characters_ = std::move(shown);
   showFigures();
+  if (front() && front()->soldierData == side.skillSoldier) front()->recallSkillIcon();
 }
 
 void BattleField::showFigures() {
   const auto width = static_cast<float>(StageManager::stageLayoutWidth);
   for (std::size_t place = 0; place < characters_.size(); ++place) {
     const float at = x() + slot(place == 0 ? 0 : place - 1).x;
-    if (at > -HALF_TROOP && at < width + HALF_TROOP) characters_[place]->showFigures();
+    if (at > -HALF_TROOP && at < width + HALF_TROOP) characters_[place]->formation().load();
   }
 }
 
@@ -78,12 +79,12 @@ void BattleField::clear() {
 
 bool BattleField::isReady() const {
   for (std::size_t i = 0; i < std::min(FIRST_ONES, characters_.size()); ++i) {
-    if (!characters_[i]->isReady()) return false;
+    if (!characters_[i]->formation().isReady()) return false;
   }
   return true;
 }
 
-bool BattleField::isShooting() const { return front() && front()->isShooting(); }
+bool BattleField::isShooting() const { return front() && front()->formation().isShooting(); }
 
 void BattleField::playAnimation(const char* name, int loops, Who who) {
   for (const auto& character : characters_) {
@@ -102,7 +103,7 @@ Sequence BattleField::runToAttrackPoint() {
   if (!first) co_return;
   first->setProgressVisible(true);
   if (first->position() == Point{}) co_return;
-  if (first->isRiding()) SoundModelLocator::playSound(SoundType::SOUND_CAVALRY);
+  if (first->formation().isRiding()) SoundModelLocator::playSound(SoundType::SOUND_CAVALRY);
   playAnimation("Run", 0, Who::All);
   for (std::size_t i = 0; i < characters_.size(); ++i) {
     const Point to = i == 0 ? Point{} : slot(i - 1);
@@ -121,13 +122,17 @@ void BattleField::setAttack(int result) {
 }
 
 void BattleField::playDie(const List<HeroSoldierData>& fallen) {
+  const auto victor = front();
   for (const auto& troop : fallen) {
     const auto character = find(troop.get());
     if (!character) continue;
     std::erase(characters_, character);
-    character->fallAndGo();
+    character->leaveField();
   }
   showFigures();
+  if (!victor || victor != front()) return;
+  victor->playAnimation("Win", 1);
+  victor->recallSkillIcon();
 }
 
 void BattleField::playBigHitEffect(int row, const std::string& effect) {
@@ -139,7 +144,7 @@ bool BattleField::playCollicion(int result) { return front() && front()->playCol
 void BattleField::showSkillIcon() {
   if (front()) front()->showSkillIcon();
 }
-void BattleField::hideSkillIcon() {
-  if (front()) front()->hideSkillIcon();
+void BattleField::lunge() {
+  if (front()) front()->formation().lunge();
 }
 void BattleField::setGroundEffects(const std::vector<int>& types) { ground_->show(types, isLeft_); }

@@ -29,7 +29,7 @@ class BattleField final : public Container {
   void playBigHitEffect(int row, const std::string& effect);
   bool playCollicion(int result);  // tells whether the ground has decided
   void showSkillIcon();
-  void hideSkillIcon();
+  void lunge();
   void setGroundEffects(const std::vector<int>& types);
 
  protected:

@@ -17,6 +17,7 @@
 #include "game/constant/CapitalType.h"
 #include "game/module/battle/BattleField.h"
 #include "game/module/battle/BigEffect.h"
+#include "game/module/battle/Formation.h"
 #include "game/module/battle/SkillPicture.h"
 #include "platform/data/Text.h"
 
@@ -199,7 +200,10 @@ Sequence BattleLayer::playAttacks(std::vector<BattleBlow> attacks) {
   left_->playAnimation("Attack", 0, BattleField::Who::Front);
   right_->playAnimation("Attack", 0, BattleField::Who::Front);
   for (std::size_t next = 0; next < attacks.size(); next += BLOWS_IN_A_TICK) {
-    co_await after(TICK);
+    co_await after(TICK - Formation::LUNGE);
+    left_->lunge();
+    right_->lunge();
+    co_await after(Formation::LUNGE);
     SoundModelLocator::playSound(left_->isShooting() && right_->isShooting()
                                      ? SoundType::SOUND_ARROWS
                                      : SoundType::SOUND_SWORD);
@@ -214,12 +218,10 @@ Sequence BattleLayer::playDeaths() {
   const auto fallen = battle().endRound();
   left_->playDie(fallen.attackers);
   right_->playDie(fallen.defenders);
-  for (BattleField* each : {left_.get(), right_.get()}) {
-    each->playAnimation("Win", 1, BattleField::Who::Front);
-    each->hideSkillIcon();
-  }
   showGroundEffects();
   co_await after(DEATH);
+  left_->playAnimation("Idle", 0, BattleField::Who::Front);
+  right_->playAnimation("Idle", 0, BattleField::Who::Front);
 }
 
 Sequence BattleLayer::playBonus(List<BonusInfoData> bonuses) {

@@ -1,6 +1,5 @@
 #include "game/module/battle/Character.h"
 
-#include "framework/animation/FrameMoviePlayer.h"
 #include "framework/animation/PartAnimationPlayer.h"
 #include "framework/model/Data.h"
 #include "game/common/battle/BattleTactic.h"
@@ -25,7 +24,7 @@ namespace {
 
 using namespace BattleType;
 
-constexpr int GROUPS = 3, FOOT = 0, ARCHERS = 1, RIDERS = 2, ENGINES = 3, KIND_OF_SOLDIER = 100000;
+constexpr int GROUPS = Formation::GROUPS;
 constexpr Point STRENGTH[] = {{-140, -110}, {-15, -50}, {110, 10}};
 constexpr Point BUFFS_LEFT[] = {{-110, -95}, {16.5f, -34.5f}, {143, 26}},
                 BUFFS_RIGHT[] = {{-90, -105}, {35, -45}, {160, 15}};
@@ -47,7 +46,8 @@ int third(int value) { return value > 0 ? std::max(1, value / GROUPS) : 0; }
 void Character::initialize() {
   setTouchable(false);
   makeIcons();
-  figures_ = add(make<Container>());
+  const int general = Data::parse(soldierData->extraInfo).integer("topSoldierModel");
+  formation_ = add(make<Formation>(isLeft_, hero_->soldierIcon, general));
   buffs_ = add(make<Container>());
   makeStrength();
   setRemain(soldierData->soldierHp);
@@ -76,111 +76,30 @@ void Character::makeStrength() {
                                   {85, 12});
     group.bar->setRange(0, static_cast<double>(soldierData->soldierMaxHp) / GROUPS);
     group.strength = labels_->add(
-        label("black-20", "",
-              {.color = rgb(0x00ff00), .align = Align::Center, .maxWidth = 80, .bold = true}),
-        STRENGTH[i] + Point{0, -16});
+        label("blackgrow-24", "",
+              {.color = rgb(0x00ff00), .align = Align::Center, .maxWidth = 80, .size = 20}),
+        STRENGTH[i] + Point{0, -20});
   }
   labels_->setVisible(false);
 }
 
-int Character::kind() const {
-  return std::clamp(hero_->soldierIcon / KIND_OF_SOLDIER - 1, FOOT, ENGINES);
-}
-bool Character::isShooting() const { return kind() == ARCHERS || kind() == ENGINES; }
-bool Character::isRiding() const { return kind() == RIDERS; }
-
-void Character::showFigures() {
-  if (std::exchange(isSeen_, true)) return;
-  load(ResourcePath::getCharacterRes(hero_->soldierIcon), false);
-  const int general = Data::parse(soldierData->extraInfo).integer("topSoldierModel");
-  if (general > 0) load(ResourcePath::getCharacterRes(general), true);
-}
-
-// A packet that can't be had leaves the plain soldier in its place.
-void Character::load(const std::string& path, bool isGeneral) {
-  ++loading_;
-  ResourceManager::loadPacket(scope(), path, [=, this](const Ptr<TexturePacket>& packet) {
-    const auto found = std::dynamic_pointer_cast<AnimationPacket>(packet);
-    if (found && found->textureAtlas) {
-      place(*found, isGeneral);
-    } else if (!isGeneral && path != ResourcePath::getCharacterRes(KIND_OF_SOLDIER)) {
-      load(ResourcePath::getCharacterRes(KIND_OF_SOLDIER), false);
-    }
-    --loading_;
-  });
-}
-
-void Character::place(const AnimationPacket& packet, bool isGeneral) {
-  constexpr Formation FORMATIONS[] = {{2, 9, 65}, {2, 9, 65}, {1, 9, 65}, {1, 3, 150}};
-  const auto [rows, columns, gap] = FORMATIONS[kind()];
-  const int across = gap / 2, down = across / 2, inGroup = columns / GROUPS;
-  const bool isWide = columns == GROUPS;
-  const float spread = isWide ? 0.7f : 0.9f;
-  const Point shift = !isWide ? Point{150, 75} : isLeft_ ? Point{100, 65} : Point{70, 100};
-  const auto textures = [atlas = packet.textureAtlas](const std::string& prefix) {
-    return atlas->textures(prefix);
-  };
-  const auto put = [&](int row, int column) {
-    const float apart = static_cast<float>(column / inGroup) * spread;
-    const Point at{
-        std::trunc(static_cast<float>(across) * (static_cast<float>(row + column) + apart) -
-                   shift.x),
-        std::trunc(static_cast<float>(down) * (static_cast<float>(column - row) + apart) -
-                   shift.y)};
-    const auto figure = make<FrameMoviePlayer>(textures, packet.animationXML,
-                                               movement(isGeneral ? "Idle" : animation_));
-    figures_->add(figure, at);
-    figure->playAnimation(movement(animation_), loops_, false);
-    return figure;
-  };
-  if (isGeneral) {
-    general_ = put(0, (columns - 1) / 2);
-    general_->setScale(1.25f);
-    for (const auto& soldier : soldiers_) {  // he stands before his men
-      if (std::abs(soldier->x() - general_->x()) < 30) soldier->setVisible(false);
-    }
-    return;
-  }
-  for (int row = rows - 1; row >= 0; --row) {
-    for (int column = 0; column < columns; ++column) soldiers_.push_back(put(row, column));
-  }
-  thinOut();
-}
-
 void Character::playAnimation(const char* name, int loops) {
-  animation_ = soldierData->soldierHp == 0 ? "Idle" : name;
-  loops_ = loops;
-  if (general_) general_->playAnimation(movement(animation_), loops, true);
-  for (const auto& soldier : soldiers_) {
-    const auto play = [this, raw = soldier.get()] {
-      raw->playAnimation(movement(animation_), loops_, true);
-    };
-    Loop::stageClock().after(soldier->scope(), Time(static_cast<int>(randomPart() * 160000)), play);
-  }
+  formation_->playAnimation(soldierData->soldierHp == 0 ? "Idle" : name, loops);
 }
 
-void Character::setProgressVisible(bool visible) { labels_->setVisible(visible); }
+void Character::setProgressVisible(bool visible) {
+  if (visible) setRemain(soldierData->soldierHp);  // its soldiers have come meanwhile
+  labels_->setVisible(visible);
+}
 
 void Character::setRemain(int value) {
-  for (const Group& group : groups_) {
+  formation_->setStrength(static_cast<double>(value) / std::max(soldierData->soldierMaxHp, 1));
+  for (int i = 0; i < GROUPS; ++i) {
+    const Group& group = groups_[i];
     group.strength->setText(textOf(third(value)));
     group.bar->setValue(static_cast<double>(value) / GROUPS);
-  }
-  thinOut();
-}
-
-// As many stand as there is strength left.
-void Character::thinOut() {
-  if (soldiers_.empty() || soldierData->soldierMaxHp <= 0) return;
-  const double part = static_cast<double>(soldierData->soldierHp) / soldierData->soldierMaxHp;
-  const auto standing = static_cast<std::size_t>(
-      std::ceil(std::clamp(part, 0., 1.) * static_cast<double>(soldiers_.size())));
-  while (soldiers_.size() > std::max<std::size_t>(standing, 0)) {
-    const auto fallen = soldiers_.back();
-    soldiers_.pop_back();
-    fallen->playAnimation(movement("Hurt"), 1, true);
-    tween(*fallen, {.alpha = 0}, 600ms,
-          {.delay = 200ms, .done = [raw = fallen.get()] { raw->removeFromParent(); }});
+    group.strength->setVisible(formation_->isStanding(i));
+    group.bar->setVisible(formation_->isStanding(i));
   }
 }
 
@@ -189,10 +108,10 @@ void Character::tellLoss(const std::string& text, Color color, Time delay) {
     if (WindowManager::currentWindow() != ViewNavigator::NONE) return;  // it would lie above that
     for (const Group& group : groups_) {
       TipManager::bubble(text, group.strength,
-                         {.size = 20,
+                         {.size = 24,
                           .color = color,
                           .bold = false,
-                          .offset = -10,
+                          .offset = -26,
                           .range = 25,
                           .durationRate = 0.4f,
                           .isCrit = color == HEAVY});
@@ -224,7 +143,10 @@ void Character::setLose(const BattleLoss& loss) {
              loss.result == ACTION_XIAOJI ? 800ms : 0ms);
   }
   if (loss.result == ACTION_GRIND) tellLoss(localText("BattleAction.Grind"), HEAVY);
-  if (loss.hp > 0) setRemain(loss.curHp);
+  if (loss.hp > 0) {
+    setRemain(loss.curHp);
+    formation_->giveWay();
+  }
   setEffectBuffs(loss.effects);
 }
 
@@ -283,6 +205,15 @@ void Character::showSkillIcon() {
       StyleManager::texture("tactic_" + textOf((isGround_ ? 1003 : 1000) + attack)));
 }
 
+void Character::recallSkillIcon() {
+  const bool isSkill = soldierData->actionType == ACTION_TYPE_FUNCTION;
+  if (isSkill && !BattleTactic::hasSkill(hero_->heroUUID)) {
+    icon_->setVisible(false);
+    return tactic_->setVisible(tactic_->texture() != nullptr);
+  }
+  showSkillIcon();
+}
+
 void Character::hideSkillIcon() {
   icon_->setVisible(false);
   tactic_->setVisible(false);
@@ -306,9 +237,12 @@ bool Character::playCollicion(int result) {
   return isGround_ && result != ACTION_SHOT_DOWN;
 }
 
-void Character::fallAndGo() {
+// The fallen lie there for a moment; who leaves alive is gone at once.
+void Character::leaveField() {
+  const bool hasFallen = soldierData->soldierHp <= 0;
   hideSkillIcon();
   labels_->setVisible(false);
-  for (const auto& soldier : soldiers_) soldier->playAnimation(movement("Hurt"), 1, true);
-  tween(*this, {.alpha = 0}, 600ms, {.done = [this] { removeFromParent(); }});
+  buffs_->setVisible(false);
+  tween(*this, {.alpha = 0}, 400ms,
+        {.delay = hasFallen ? 800ms : 0ms, .done = [this] { removeFromParent(); }});
 }

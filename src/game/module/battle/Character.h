@@ -2,10 +2,8 @@
 #pragma once
 
 #include "game/common/battle/BattleRound.h"
-#include "platform/display/Container.h"
+#include "game/module/battle/Formation.h"
 
-class AnimationPacket;
-class FrameMoviePlayer;
 class GIcon;
 class GLabel;
 class Picture;
@@ -18,10 +16,7 @@ class Character final : public Container {
 
   const Ptr<HeroSoldierData> soldierData;
 
-  void showFigures();  // once it comes into sight
-  bool isReady() const { return loading_ == 0; }
-  bool isShooting() const;
-  bool isRiding() const;
+  Formation& formation() { return *formation_; }
 
   void playAnimation(const char* name, int loops);  // without its side: "Run"
   void setProgressVisible(bool visible);
@@ -31,41 +26,31 @@ class Character final : public Container {
   void playSkillEffect(const std::string& effect, Role role);
   bool playCollicion(int result);
   void showSkillIcon();
+  void recallSkillIcon();  // between two rounds: what he holds to, as far as one can see
   void hideSkillIcon();
-  void fallAndGo();
+  void leaveField();
 
  protected:
   void initialize() override;
 
  private:
-  struct Formation {
-    int rows, columns, gap;
-  };
   struct Group {  // a third of the troop
     Ptr<GLabel> strength;
     Ptr<ProgressBar> bar;
   };
 
-  int kind() const;  // foot, archers, riders, engines
   void makeStrength();
   void makeIcons();
-  void load(const std::string& path, bool isGeneral);
-  void place(const AnimationPacket& packet, bool isGeneral);
   void setRemain(int value);
-  void thinOut();
   void tellLoss(const std::string& text, Color color, Time delay = {});
   void setEffectBuffs(const List<BattleEffectActionData>& effects);
-  std::string movement(const std::string& name) const { return (isLeft_ ? "L_" : "R_") + name; }
 
-  bool isLeft_, isSeen_ = false, isGround_ = false;
+  const bool isLeft_;
+  bool isGround_ = false;
   Ptr<HeroBattleInfoData> hero_;
-  int loading_ = 0;
-  std::string animation_ = "Idle";
-  int loops_ = 0;
-  Ptr<Container> figures_, labels_, buffs_, icon_;
-  std::vector<Ptr<FrameMoviePlayer>> soldiers_;  // the last one falls first
-  Ptr<FrameMoviePlayer> general_;
-  Group groups_[3];
+  Ptr<Formation> formation_;
+  Ptr<Container> labels_, buffs_, icon_;
+  Group groups_[Formation::GROUPS];
   Ptr<Picture> tactic_;
   Ptr<GIcon> head_;
   std::vector<std::string> shownBuffs_;

@@ -12,7 +12,14 @@
 namespace {
 
 constexpr Point BANNER{900, 280}, FACE{400, 560};
-constexpr Time SLIDE = 300ms, ANSWER = 500ms, READ = 700ms;
+constexpr float FACE_TOP = -114, OVERHANG = 60, NAME = 380, WORSE_TOP = 220;
+constexpr Time PICTURES = 200ms, SLIDE = 300ms, READ = 900ms, BEFORE_ANSWER = 200ms, ANSWER = 500ms,
+               RECOIL = 100ms, BLOCKED = 1600ms, BOUNCED = 200ms;
+
+float stageWidth() { return static_cast<float>(StageManager::stageLayoutWidth); }
+float bannerLeft() { return std::trunc((stageWidth() - BANNER.x) / 2); }
+// Mirrored, its place is its right edge.
+float bannerX(bool isLeft) { return isLeft ? bannerLeft() : bannerLeft() + BANNER.x; }
 
 }  // namespace
 
@@ -26,66 +33,90 @@ void SkillPicture::initialize() {
   left_ = faces->add(make<GIcon>(FACE));
   right_ = faces->add(make<GIcon>(FACE));
   right_->setScaleX(-1);
-  name_ = add(image("5/zf_di", {380, 76}));
-  text_ = add(label("blackgrow-30", "",
-                    {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = 380, .size = 46}));
+  name_ = add(image("5/zf_di", {NAME, 76}));
+  text_ =
+      add(label("blackgrow-30", "",
+                {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = NAME, .size = 46}));
   blocked_ = add(image("5/defance"));
   worse_ = add(image("5/worse"));
   bounced_ = add(image("5/bounce"));
   setVisible(false);
 }
 
+// Waits go by the clock: pictures that come late change nothing.
 Sequence SkillPicture::playEffect(CutIn what) {
-  const auto width = static_cast<float>(StageManager::stageLayoutWidth),
-             height = static_cast<float>(StageManager::stageLayoutHeight);
-  const Point base{std::trunc((width - BANNER.x) / 2), std::trunc((height - BANNER.y) / 2)};
-  setPosition({0, base.y});
+  prepare(what);
+  co_await after(PICTURES);
+  const auto& actor = what.isLeft ? left_ : right_;
+  tween(*banner_, {.x = bannerX(what.isLeft)}, SLIDE, {.ease = Ease::linear});
+  tween(*actor, {.x = restOf(actor)}, SLIDE, {.ease = Ease::linear});
+  co_await after(SLIDE);
+  showWords(what);
+  if (what.isBlocked || what.isBounced) {
+    const auto& target = what.isLeft ? right_ : left_;
+    co_await after(BEFORE_ANSWER);
+    tween(*target, {.x = restOf(target)}, ANSWER, {.ease = Ease::bounceInOut});
+    co_await after(ANSWER);
+    showAnswer(what);
+    co_await after(what.isBlocked ? BLOCKED : BOUNCED);
+  } else {
+    co_await after(READ);
+  }
+  const float away = what.isLeft ? -stageWidth() : stageWidth();
+  tween(*banner_, {.x = bannerX(what.isLeft) + away}, SLIDE, {.ease = Ease::linear});
+  co_await tweened(*this, {.alpha = 0}, SLIDE);
+  setVisible(false);
+}
+
+void SkillPicture::prepare(const CutIn& what) {
+  setPosition(
+      {0, std::trunc((static_cast<float>(StageManager::stageLayoutHeight) - BANNER.y) / 2)});
   const int kind = std::clamp(what.soldierIcon / 100000, 1, 4);
   banner_->setSource(ResourcePath::getWarBigSkillBGImage("zd_tx_" + textOf(kind)));
-  const auto face = [](const Ptr<GIcon>& icon, int id) {
+  const auto face = [](const Ptr<GIcon>& icon, int id, float x) {
     icon->setVisible(id > 0);
     if (id > 0) icon->setSource(ResourcePath::getHeroHalfImage(id));
+    icon->setPosition({x, FACE_TOP});
   };
-  face(left_, what.left);
-  face(right_, what.right);
+  face(left_, what.left, -FACE.x);
+  face(right_, what.right, stageWidth() + FACE.x);
   text_->setText(what.name);
   for (const Ptr<Node>& later : {name_, Ptr<Node>(text_), blocked_, worse_, bounced_, rays_})
     later->setVisible(false);
-  const float bannerX = what.isLeft ? base.x : base.x + BANNER.x, away = what.isLeft ? -1.f : 1.f;
   banner_->setScaleX(what.isLeft ? 1.f : -1.f);
-  banner_->setPosition({what.isLeft ? -BANNER.x : width + BANNER.x, 0});
-  left_->setPosition({-FACE.x, -114});
-  right_->setPosition({width + FACE.x, -114});
+  banner_->setPosition({what.isLeft ? -BANNER.x : stageWidth() + BANNER.x, 0});
   setAlpha(1);
   setVisible(true);
-  const float leftRest = std::max(0.f, base.x - 60),
-              rightRest = std::min(width, base.x + BANNER.x + 60);
-  const auto& actor = what.isLeft ? left_ : right_;
-  const auto& target = what.isLeft ? right_ : left_;
-  const auto rest = [&](const Ptr<GIcon>& icon) { return icon == left_ ? leftRest : rightRest; };
-  tween(*banner_, {.x = bannerX}, SLIDE, {.ease = Ease::linear});
-  tween(*actor, {.x = rest(actor)}, SLIDE, {.ease = Ease::linear});
-  co_await after(SLIDE);
-  rays_->setPosition({(width - rays_->width()) / 2, (BANNER.y - rays_->height()) / 2});
-  rays_->setVisible(true);
-  name_->setPosition({(width - 380) / 2, BANNER.y - 84});
-  text_->setPosition({(width - 380) / 2, BANNER.y - 78});
-  name_->setVisible(true);
-  text_->setVisible(true);
-  if (target->visible()) {
-    tween(*target, {.x = rest(target)}, ANSWER, {.ease = Ease::bounceInOut});
-    co_await after(ANSWER);
-    const auto& caption = what.isBlocked ? blocked_ : bounced_;
-    caption->setPosition({(width - caption->width()) / 2, 40});
-    caption->setVisible(what.isBlocked || what.isBounced);
-  }
+}
+
+float SkillPicture::restOf(const Ptr<GIcon>& face) const {
+  return face == left_ ? std::max(0.f, bannerLeft() - OVERHANG)
+                       : std::min(stageWidth(), bannerLeft() + BANNER.x + OVERHANG);
+}
+
+void SkillPicture::showWords(const CutIn& what) {
+  const auto show = [](const Ptr<Node>& node, Point at) {
+    node->setPosition(at);
+    node->setVisible(true);
+  };
+  const float middle = stageWidth() / 2;
+  show(rays_, {middle - rays_->width() / 2, (BANNER.y - rays_->height()) / 2});
+  show(name_, {middle - NAME / 2, BANNER.y - 84});
+  show(text_, {middle - NAME / 2, BANNER.y - 78});
   const auto& battle = BattleModelLocator::getInstance();
-  if ((what.isLeft ? battle.attackers : battle.defenders).isWorse) {
-    worse_->setPosition({what.isLeft ? leftRest + 60 : rightRest - 200, BANNER.y - 60});
-    worse_->setVisible(true);
+  if (what.isLeft && battle.attackers.isWorse) {
+    show(worse_, {bannerLeft() + 50, WORSE_TOP});
+  } else if (battle.defenders.isWorse) {
+    show(worse_, {bannerLeft() + BANNER.x - 50 - worse_->width(), WORSE_TOP});
   }
-  co_await after(READ);
-  tween(*banner_, {.x = bannerX + away * (width + BANNER.x)}, SLIDE, {.ease = Ease::linear});
-  co_await tweened(*this, {.alpha = 0}, SLIDE);
-  setVisible(false);
+}
+
+// Who acted is thrown back, farther by his own skill than by a shield.
+void SkillPicture::showAnswer(const CutIn& what) {
+  const auto& actor = what.isLeft ? left_ : right_;
+  const float recoil = what.isBlocked ? 30 : 80;
+  tween(*actor, {.x = restOf(actor) + (what.isLeft ? -recoil : recoil)}, RECOIL);
+  const auto& caption = what.isBlocked ? blocked_ : bounced_;
+  caption->setPosition({(stageWidth() - caption->width()) / 2, 40});
+  caption->setVisible(true);
 }

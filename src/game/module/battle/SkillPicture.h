@@ -22,6 +22,11 @@ class SkillPicture final : public Container {
   void initialize() override;
 
  private:
+  void prepare(const CutIn& what);
+  void showWords(const CutIn& what);
+  void showAnswer(const CutIn& what);
+  float restOf(const Ptr<GIcon>& face) const;
+
   Ptr<GIcon> banner_, left_, right_;
   Ptr<Node> rays_, name_, blocked_, bounced_, worse_;
   Ptr<GLabel> text_;

@@ -35,7 +35,8 @@ void BattleHeroPanel::initialize() {
   head_ = put(make<GIcon>(Point{HEAD, HEAD}), {10, 12}, HEAD);
   head_->on(TOUCHED, this, &BattleHeroPanel::askDetails);
   const auto mark = image(isLeft ? "zd-gs-g" : "zd-gs-s");
-  put(mark, {4, 58}, mark->width())->setTouchable(false);
+  const float middle = 10 + HEAD / 2;
+  put(mark, {middle - mark->width() / 2, 58}, mark->width())->setTouchable(false);
 
   country_ = put(make<Picture>(), {102, 8}, 40);
   name_ = put(label("black-22", "",

@@ -23,14 +23,17 @@ class BattleEnd final : public TextureWindow {
     Ptr<GLabel> amount;
   };
 
+  Ptr<Picture> centred(const std::string& texture);
+  Ptr<GLabel> figure(const char* captionKey, float y, Color color);
   void showRewards();
+  void arrive();
   std::string extras() const;
   void confirm();
   void talk(const List<DialogueStepInfoData>& steps);
   void next();
 
   Ptr<GIcon> portrait_;
-  Ptr<Node> won_, lost_;
+  Ptr<Picture> rays_, won_, lost_;
   Ptr<GLabel> kills_, enemy_, enemyLoss_, ownLoss_, prompt_, extras_;
   Reward rewards_[3];
   Scope answer_;  // the dialogue after a lost stage
