@@ -58,6 +58,14 @@ TEST_F(TextTest, ALabelHasItsSizeAtOnceAndWrapsOnlyWhenItMust) {
   EXPECT_EQ(label->lines().size(), 4u);
 }
 
+TEST_F(TextTest, AZeroIsNoLetter) {
+  const auto widthOf = [](const char* text) {
+    return Typesetter::arrange({text, {}}, {.font = "Arial", .size = 100}, 0).width;
+  };
+  EXPECT_LT(widthOf("0"), 0.85f * widthOf("O"));
+  EXPECT_EQ(widthOf("11:11"), widthOf("00:00"));  // a countdown doesn't tremble
+}
+
 TEST_F(TextTest, NeitherLongWordsNorTagsWithoutEndHoldTheGameUp) {
   const std::clock_t begin = std::clock();  // the processor's time
   const TextLayout word = Typesetter::arrange({std::string(20000, 'm'), {}}, {}, 40);

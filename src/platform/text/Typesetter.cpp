@@ -48,6 +48,15 @@ void Pango::open(const std::vector<std::string>& files, std::vector<std::string>
         <test name="weight" compare="less_eq"><const>medium</const></test>
         <test name="weight" target="pattern" compare="more_eq"><const>bold</const></test>
         <edit name="embolden"><bool>true</bool></edit>
+      </match>
+      <match target="font">)"
+              // Its zero looks like its O, so digits come from the next font.
+              R"(
+        <test name="family"><string>Cabin</string></test>
+        <edit name="charset" mode="assign"><minus>
+          <name>charset</name>
+          <charset><range><int>0x30</int><int>0x39</int></range></charset>
+        </minus></edit>
       </match></fontconfig>)";
   FcConfig* config = FcConfigCreate();
   const auto bytes = [](const std::string& text) {
