@@ -6,6 +6,10 @@
 #include "platform/core/Loop.h"
 #include "platform/data/Numbers.h"
 
+namespace {
+constexpr float TABS_TOP = 6;
+}
+
 // When a page can't be opened, the tab of the one that is still shown is marked again. A page that
 // closes by itself leaves no empty frame behind.
 class WindowGroup::Pages final : public ViewNavigator {
@@ -30,15 +34,17 @@ void WindowGroup::initialize() {
   SimpleWindow::initialize();
   remove(windowBox);
   pages_ = make<Pages>(*this, *windowContainer);
-  tabBar_ = add(make<TabBar>(), {24, 6});
+  tabBar_ = add(make<TabBar>(), {24, TABS_TOP});
   tabBar_->setGap(5);
   tabBar_->setSelectedIndex(-1);  // or it would choose the first one by itself
   tabBar_->setDress([this](Tab& tab, int index) { dress(tab, index); });
   tabBar_->on(CHANGED, this, &WindowGroup::showPage);
   registerPages();
   tabBar_->setTabs(tabs_);
+  fitTabs();
   tabs_->changes().add(scope(), [this](const Change& change) {
     registerPages();
+    fitTabs();
     if (!isOpen() || change.kind != Change::Kind::Removed) return;
     Loop::clock().after(whileShown(), 0ms, [this] {  // others may come meanwhile
       if (tabBar_->selectedIndex() < 0) select(0);
@@ -56,6 +62,16 @@ void WindowGroup::registerPages() {
       return made;
     });
   }
+}
+
+// However many there are, the close button stays free.
+void WindowGroup::fitTabs() {
+  constexpr float ROOM = 874;
+  tabBar_->setScale(1);
+  const float width = tabBar_->width(), height = tabBar_->height();
+  const float scale = std::min(1.f, ROOM / std::max(1.f, width));
+  tabBar_->setScale(scale);
+  tabBar_->setY(TABS_TOP + (1 - scale) * height);
 }
 
 void WindowGroup::dress(Tab& tab, int index) {

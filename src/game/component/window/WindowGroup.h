@@ -25,6 +25,7 @@ class WindowGroup : public SimpleWindow {
   class Pages;
 
   void registerPages();
+  void fitTabs();
   void dress(Tab& tab, int index);
   void apply();
   void select(int index);
