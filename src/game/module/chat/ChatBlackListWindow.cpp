@@ -63,42 +63,49 @@ void ChatBlackListWindow::initialize() {
       ->on(TRIGGERED, this, &ChatBlackListWindow::confirm);
   add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("Chat.btnReset")), {615, 66})
       ->on(TRIGGERED, this, [this] { input_->setText({}); });
-  const auto column = [this](const char* title, const char* action, float x) {
-    heading(*this, title, {x, 122}, 360);
-    add(image("windowBox2", {360, 244}), {x, 162});
-    const auto made = add(list<ChatBlackRender>({330, 214}, vertical(2)), {x + 15, 177});
-    made->setSelects(ListView::Selects::Several);
-    return std::pair(
-        made, add(button(StyleManager::STYLE_BUTTON_GREEN, localText(action)), {x + 104, 414}));
-  };
-  const auto [recent, block] = column("Chat.playerRecently", "Chat.btnAdd", 36);
-  const auto [blocked, free] = column("Chat.playerBlackList", "Chat.btnRemove", 428);
-  recent_ = recent;
-  blocked_ = blocked;
-  const auto move = [this](void (ChatModelLocator::*to)(const ChatModelLocator::Names&),
-                           const Ptr<GList<ChatBlackRender>>& chosen) {
-    (chat().*to)(chosen->allSelected());
-    recent_->setSelectedIndex(-1);
-    blocked_->setSelectedIndex(-1);
-  };
-  block->on(TRIGGERED, this, [=, this] { move(&ChatModelLocator::addBlackList, recent_); });
-  free->on(TRIGGERED, this, [=, this] { move(&ChatModelLocator::removeBlackList, blocked_); });
+  recent_ = addColumn("Chat.playerRecently", "Chat.nobodyTalks", 36);
+  blocked_ = addColumn("Chat.playerBlackList", "Chat.nobodyBlocked", 428);
+  addMove("Chat.btnAdd", 140, recent_, &ChatModelLocator::addBlackList);
+  addMove("Chat.btnRemove", 532, blocked_, &ChatModelLocator::removeBlackList);
+}
+
+ChatBlackListWindow::Column ChatBlackListWindow::addColumn(const char* title, const char* nobody,
+                                                           float x) {
+  heading(*this, title, {x, 122}, 360);
+  add(image("windowBox2", {360, 244}), {x, 162});
+  const LabelLook look{.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 320};
+  const Column made{add(list<ChatBlackRender>({330, 214}, vertical(2)), {x + 15, 177}),
+                    add(label("black-20", localText(nobody), look), {x + 20, 270})};
+  made.list->setSelects(ListView::Selects::Several);
+  return made;
+}
+
+void ChatBlackListWindow::addMove(const char* key, float x, const Column& from, Move move) {
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {x, 414})
+      ->on(TRIGGERED, this, [=, this, list = from.list] {
+        (chat().*move)(list->allSelected());
+        recent_.list->setSelectedIndex(-1);
+        blocked_.list->setSelectedIndex(-1);
+      });
 }
 
 void ChatBlackListWindow::onOpen() {
   input_->setText({});
-  for (const auto& [list, names] : {std::pair(recent_, &ChatModelLocator::chatPlayerList),
-                                    {blocked_, &ChatModelLocator::blackList}}) {
-    list->fill(chat().*names, Select::None);
-    chat().bind(names, this, [list, names] { follow(list->all(), chat().*names); });
+  for (const auto& [column, names] : {std::pair(recent_, &ChatModelLocator::chatPlayerList),
+                                      {blocked_, &ChatModelLocator::blackList}}) {
+    column.list->fill(chat().*names, Select::None);
+    chat().bind(names, this, [column, names] {
+      follow(column.list->all(), chat().*names);
+      column.nobody->setVisible((chat().*names).empty());
+    });
   }
 }
 
 void ChatBlackListWindow::onClose() {
   chat().unbind(this);
   search_.end();
-  recent_->reset();
-  blocked_->reset();
+  recent_.list->reset();
+  blocked_.list->reset();
   NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, true, true);
 }
 

@@ -1,6 +1,7 @@
 // Whom the player doesn't want to hear.
 #pragma once
 
+#include "game/common/model/ChatModelLocator.h"
 #include "game/component/GList.h"
 #include "game/component/window/Dialog.h"
 
@@ -30,9 +31,16 @@ class ChatBlackListWindow final : public Dialog {
   void onClose() override;
 
  private:
+  struct Column {
+    Ptr<GList<ChatBlackRender>> list;
+    Ptr<GLabel> nobody;  // seen while it is empty
+  };
+  using Move = void (ChatModelLocator::*)(const ChatModelLocator::Names&);
+  Column addColumn(const char* title, const char* nobody, float x);
+  void addMove(const char* key, float x, const Column& from, Move move);
   void confirm();
 
   Ptr<NativeText> input_;
-  Ptr<GList<ChatBlackRender>> recent_, blocked_;
+  Column recent_, blocked_;
   Scope search_;
 };

@@ -70,7 +70,7 @@ void ChatWindow::initialize() {
     if (send_->visible()) send();
   });
   send_ = panel_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("MailWindow.send")),
-                      {736, 514});
+                      {736, 521});
   send_->on(TRIGGERED, this, &ChatWindow::send);
   price_ = panel_->add(make<SimpleLabel>(), {620, 534});
   closed_ = panel_->add(label("black-20", localText("system.tipNotOpen"),

@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr float WIDTH = 600, FIELD = 150;
+constexpr Point SIZE{600, 480};
+constexpr float FIELD = 150;
 
-void addFrame(Container& where, const char* name) {
-  where.add(image("windowBox2", {WIDTH, 480}));
+void addCaptions(Container& where, const char* name) {
   float y = 28;
   for (const char* key : {name, "MailWindow.title", "MailWindow.content"}) {
     where.add(label("black-20", localText(key), {.color = ColorUtil::LABEL_SUBTITLE}), {26, y});
@@ -35,16 +35,21 @@ Ptr<GButton> addButton(Container& where, const char* style, const char* key, flo
 
 void MailContentRead::initialize() {
   Container::initialize();
-  addFrame(*this, "MailWindow.sendName");
+  add(image("windowBox2", SIZE));
+  letter_ = add(make<Container>());
+  addCaptions(*letter_, "MailWindow.sendName");
   const LabelLook look{.color = ColorUtil::WHITE, .maxWidth = 420};
-  name_ = add(label("black-22", "", look), {FIELD, 26});
-  title_ = add(label("black-22", "", look), {FIELD, 82});
+  name_ = letter_->add(label("black-22", "", look), {FIELD, 26});
+  title_ = letter_->add(label("black-22", "", look), {FIELD, 82});
   name_->setShrinks(true);
   title_->setShrinks(true);
-  content_ = add(make<ScrollText>(Point{440, 236}, "black-22",
-                                  LabelLook{.color = ColorUtil::WHITE, .maxWidth = 420}),
-                 {FIELD, 138});
+  content_ = letter_->add(make<ScrollText>(Point{440, 236}, "black-22",
+                                           LabelLook{.color = ColorUtil::WHITE, .maxWidth = 420}),
+                          {FIELD, 138});
   content_->setBar(ScrollArea::Bar::Fixed);  // else a long letter seems to end there
+  adviser_ = add(make<NpcTalker>(), {-25, 50});
+  adviser_->setClip(Rect{30, 0, SIZE.x - 10, SIZE.y - 55});
+  adviser_->talk(localText("MailWindow.noMail"));
   delete_ = addButton(*this, StyleManager::STYLE_BUTTON_YELLOW, "MailWindow.delete", 40);
   write_ = addButton(*this, StyleManager::STYLE_BUTTON_GREEN, "MailWindow.newMail", 220);
   reply_ = addButton(*this, StyleManager::STYLE_BUTTON_GREEN, "MailWindow.reply", 400);
@@ -59,6 +64,8 @@ void MailContentRead::initialize() {
 
 void MailContentRead::setData(const Ptr<MailInfoData>& mail) {
   mail_ = mail;
+  letter_->setVisible(mail != nullptr);
+  adviser_->setVisible(!mail && MailBox::instance().isKnown());
   const bool isPlayers = mail && mail->mailType == MailType::PLAYER;
   delete_->setVisible(mail != nullptr);
   reply_->setEnabled(isPlayers);
@@ -70,7 +77,8 @@ void MailContentRead::setData(const Ptr<MailInfoData>& mail) {
 
 void MailContentWrite::initialize() {
   Container::initialize();
-  addFrame(*this, "MailWindow.receiveName");
+  add(image("windowBox2", SIZE));
+  addCaptions(*this, "MailWindow.receiveName");
   const auto field = [this](float y, int lines, int most) {
     add(image("itemBox", {430, lines > 1 ? 250.f : 44.f}, {3, 3, 72, 72}), {FIELD - 10, y - 10});
     const auto made = add(make<NativeText>(lines), {FIELD, y});

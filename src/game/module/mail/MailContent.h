@@ -6,6 +6,7 @@
 
 class GButton;
 class NativeText;
+class NpcTalker;
 class ScrollText;
 
 inline constexpr Event<Ptr<MailInfoData>> MAIL_WRITE{"mailWrite"};  // an answer, or a new one
@@ -20,6 +21,8 @@ class MailContentRead final : public Container {
 
  private:
   Ptr<MailInfoData> mail_;
+  Ptr<Container> letter_;
+  Ptr<NpcTalker> adviser_;  // where there is none
   Ptr<GLabel> name_, title_;
   Ptr<ScrollText> content_;
   Ptr<GButton> delete_, write_, reply_;

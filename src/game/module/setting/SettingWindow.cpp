@@ -34,16 +34,16 @@ AlertModelLocator& alerts() { return AlertModelLocator::instance(); }
 
 }  // namespace
 
-SettingWindow::SettingWindow() : Dialog(localText("SettingWindow.systemSetting"), 660, 400) {}
+SettingWindow::SettingWindow() : Dialog(localText("SettingWindow.systemSetting"), 660, 372) {}
 
 void SettingWindow::initialize() {
   Dialog::initialize();
   addButtons();
   addPages();
   addSwitches();
-  add(label("black-16", "Version: " + ApplicationManager::appVersionName,
+  add(label("black-20", "Version: " + ApplicationManager::appVersionName,
             {.color = ColorUtil::LABEL_NORMAL}),
-      {74, 350});
+      {74, 320});
 }
 
 void SettingWindow::addButtons() {

@@ -22,11 +22,11 @@ void XgSettingItemRender::show(XinGePushConfigInfoData* notice) {
 }
 
 XgPushSettingWindow::XgPushSettingWindow()
-    : Dialog(localText("SettingWindow.pushSetting"), 660, 360) {}
+    : Dialog(localText("SettingWindow.pushSetting"), 660, 324) {}
 
 void XgPushSettingWindow::initialize() {
   Dialog::initialize();
-  notices_ = add(list<XgSettingItemRender>({580, 240}, tiled()), {42, 76});
+  notices_ = add(list<XgSettingItemRender>({580, 240}, tiled()), {42, 70});
   always(ApplicationCMD::GC_PLAYER_PUSH_CONFIG,
          [this](const List<XinGePushConfigInfoData>& notices) {
            notices_->fill(notices, Select::None);
