@@ -27,8 +27,11 @@ void OfferPanel::initialize() {
 
 void OfferPanel::addAccount() {
   add(image("namebg", {508, 52}));
-  balance_ =
-      add(label("black-24", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 270}), {14, 9});
+  const auto words =
+      add(label("black-22", localText("Recharge.balance"), {.color = ColorUtil::LABEL_TITLE}),
+          {14, 11});
+  const float x = 20 + words->width();
+  balance_ = add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = 280 - x}), {x, 9});
   balance_->setShrinks(true);
   add(StyleManager::createButton("4/refresh"), {288, 3})->on(TRIGGERED, this, [this] {
     askForBalance();
