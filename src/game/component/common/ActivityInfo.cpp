@@ -63,7 +63,9 @@ void CountryCharacterRank::showRankInfo(const CharacterRankInfoData& rank,
   claimed_->setVisible(isClaimed && hasRewards && isOpen);
   get_->setVisible(!isClaimed && hasRewards && isOpen &&
                    (!needsVictory || task->activityState == WON));
-  rewards_->setMaxWidth(hasExtra ? 245 : 430);
+  constexpr float PITCH = 85;
+  rewards_->setMaxWidth(
+      std::min(PITCH * static_cast<float>(rank.rankBonuses.size()), hasExtra ? 245.f : 430.f));
   rewards_->setData(rank.rankBonuses);
   extraRewards_->setData(rank.extraRankBonuses);
   extra_->setText(!hasExtra ? ""

@@ -27,7 +27,7 @@ void BlocCreateSelf::initialize() {
   withItem_ = founding_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 280}),
                              {18, 122});
   create_ = founding_->add(
-      button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.btnLabelCreate")), {316, 106});
+      button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.btnLabelCreate")), {286, 106});
   create_->setEnabled(false);
   create_->on(TRIGGERED, this, &BlocCreateSelf::create);
 
@@ -36,7 +36,7 @@ void BlocCreateSelf::initialize() {
   exp_ = founded_->add(make<SimpleLabel>(localText("bloc.rewardExp")), {18, 100});
   time_ = founded_->add(countdown("black-22", {}, {.color = ColorUtil::RED}), {18, 132});
   dismiss_ = founded_->add(
-      button(StyleManager::STYLE_BUTTON_YELLOW, localText("bloc.btnLabelDismiss")), {316, 106});
+      button(StyleManager::STYLE_BUTTON_YELLOW, localText("bloc.btnLabelDismiss")), {286, 106});
   dismiss_->on(TRIGGERED, this, &BlocCreateSelf::dismiss);
   on(TOUCHED, this, [this](Touch& touch) {
     const bool isButton =

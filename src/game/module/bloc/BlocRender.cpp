@@ -20,7 +20,7 @@ void BlocFace::initialize() {
   head_ = add(make<GIcon>(Point{68, 68}), {2, 2});
   add(image("hero_level_bg", {68, 20}), {2, 50});
   level_ = add(label("black-16", "", {.align = Align::Center, .maxWidth = 68}), {2, 51});
-  name_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 204}), {86, 8});
+  name_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 184}), {86, 8});
   name_->setMarkup(true);
   name_->setShrinks(true);
   force_ = add(make<SimpleLabel>(localText("bloc.totalForce")), {86, 42});
@@ -31,7 +31,7 @@ void BlocFace::setBloc(const BlocInfoData& bloc) {
   level_->setText("Lv" + textOf(bloc.creatorLevel));
   const std::string size = textOf(bloc.curHeroSize) + "/" + textOf(bloc.maxHeroSize);
   const bool isFull = bloc.curHeroSize >= bloc.maxHeroSize;
-  name_->setText(escapeMarkup(bloc.name) + "(" +
+  name_->setText(escapeMarkup(bloc.name) + " (" +
                  (isFull ? ColorUtil::addHtmlColor(ColorUtil::RED, size) : size) + ")");
   force_->setText(textOf(bloc.curHp));
 }
@@ -40,7 +40,7 @@ void BlocRender::initialize() {
   GListItemRenderer::initialize();
   dressAsItem(*this, SIZE);
   face_ = add(make<BlocFace>(), {12, 10});
-  join_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.btnLabelJoin")), {292, 20});
+  join_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.btnLabelJoin")), {286, 20});
   join_->on(TRIGGERED, this, &BlocRender::join);
   pointer_ = add(image("jt-jd"));
   pointer_->setPosition(

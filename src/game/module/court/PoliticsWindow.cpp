@@ -19,13 +19,12 @@ void PoliticsDetails::initialize() {
   setSkin(State::Up, image("windowBox2", SIZE));
   setSize(SIZE.x, SIZE.y);
   head_ = add(make<GIcon>(Point{82, 82}), {14, 14});
-  name_ =
-      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 256}), {108, 10});
+  name_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 256}), {108, 8});
   name_->setMaxHeight(54);
   name_->setShrinks(true);
-  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 256}), {108, 65});
+  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 256}), {108, 60});
   reward_->setShrinks(true);
-  adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {220, 95});
+  adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {212, 90});
   adopt_->setTouchable(false);  // a tap anywhere adopts it
   on(TRIGGERED, this, &PoliticsDetails::adopt);
   setData(nullptr);
@@ -40,7 +39,7 @@ void PoliticsDetails::setData(const Ptr<PoliticesEventInfo>& proposal) {
   reward_->setText({});
   if (!proposal) return;
   reward_->setText(
-      CapitalType::getName(proposal->bonusType) + "+" + textOf(proposal->amount) +
+      CapitalType::getName(proposal->bonusType) + " +" + textOf(proposal->amount) +
       (proposal->gold == 0
            ? ""
            : StringUtil::substitute(localText("Politics.politicesEventInfo"), proposal->gold)));
@@ -98,7 +97,7 @@ void PoliticsWindow::initialize() {
 void PoliticsWindow::tell(const List<BonusInfoData>& bonuses) {
   std::string lines;
   for (const auto& bonus : bonuses) {
-    lines += (lines.empty() ? "" : "\n") + CapitalType::getName(bonus->bonusType) + "+" +
+    lines += (lines.empty() ? "" : "\n") + CapitalType::getName(bonus->bonusType) + " +" +
              textOf(bonus->bonusValue);
   }
   if (!lines.empty()) TipManager::bubble(lines, nullptr, {.size = 25});

@@ -23,15 +23,13 @@ void ResInfoPanel::initialize() {
   icon_ = add(make<GIcon>(Point{40, 40}));
   headline_ = add(label("black-24", "", {.color = rgb(0xffbb01), .maxWidth = 320}), {50, 4});
   headline_->setShrinks(true);
-  const auto line = [this](const char* key, float y) {
-    return add(make<SimpleLabel>(localText(key)), {0, y});
-  };
-  yield_ = line("resInfo.buildingYield", 54);
-  mode_ = line("resInfo.revenueType", 88);
-  official_ = line("resInfo.officialIncrease", 122);
-  time_ = add(make<IncomeTime>(ClockType::CLOCK_IN_COME_MODE_TIME2), {231, 87});
-  add(image("zy_biaoti", {IncomeChooser::SIZE.x, 8}), {0, 160});
-  chooser_ = add(make<IncomeChooser>("resInfo."), {0, 186});
+  const auto line = [this](const char* key) { return add(make<SimpleLabel>(localText(key))); };
+  yield_ = line("resInfo.buildingYield");
+  mode_ = line("resInfo.revenueType");
+  official_ = line("resInfo.officialIncrease");
+  time_ = add(make<IncomeTime>(ClockType::CLOCK_IN_COME_MODE_TIME2));
+  rule_ = add(image("zy_biaoti", {IncomeChooser::SIZE.x, 8}));
+  chooser_ = add(make<IncomeChooser>("resInfo."));
 }
 
 void ResInfoPanel::updateIfm(int areaType) {
@@ -62,6 +60,21 @@ void ResInfoPanel::showOutput() {
     official_->setVisible(true);
     official_->setText(textOf(PlayerModelLocator::instance().*bonus));
   }
+  arrange();
+}
+
+// What doesn't count for a resource leaves no gap.
+void ResInfoPanel::arrange() {
+  constexpr float LINE = 34;
+  float y = 54;
+  for (const auto& line : {yield_, mode_, official_}) {
+    if (!line->visible()) continue;
+    line->setY(y);
+    y += LINE;
+  }
+  time_->setPosition({231, mode_->y() - 1});
+  rule_->setY(y + 4);
+  chooser_->setY(y + 30);
 }
 
 void ResInfoPanel::showMode(const AreaGCMessage::GC_INCOME_MODE_LIST* list) {

@@ -17,6 +17,7 @@ class ResInfoPanel final : public Container {
 
  private:
   void showOutput();
+  void arrange();
   void showMode(const AreaGCMessage::GC_INCOME_MODE_LIST* list);
 
   int areaType_ = 0;
@@ -24,5 +25,6 @@ class ResInfoPanel final : public Container {
   Ptr<GLabel> headline_;
   Ptr<SimpleLabel> yield_, mode_, official_;
   Ptr<IncomeTime> time_;
+  Ptr<Node> rule_;
   Ptr<IncomeChooser> chooser_;
 };

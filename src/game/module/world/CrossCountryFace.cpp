@@ -45,8 +45,12 @@ void CrossCountryFace::initialize() {
       {WIDTH - PLATE, 16});
   name->setShrinks(true);
   name->setTouchable(false);
-  CrossCountryModelLocator::getInstance().bind(&CrossCountryModelLocator::questName, name.get(),
-                                               &GLabel::setText);
+  CrossCountryModelLocator::getInstance().bind(
+      &CrossCountryModelLocator::questName, name.get(),
+      [name = name.get(), plate = plate.get()](const std::string& quest) {
+        name->setText(quest);
+        plate->setVisible(!quest.empty());
+      });
   add(make<TokenMenus>(), {0, 6});
   setViewPort(Rect{0, 0, WIDTH, 100});
   ResizeManager::add(std::static_pointer_cast<Node>(shared_from_this()),
