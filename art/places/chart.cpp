@@ -126,6 +126,14 @@ int warNumberOf(std::size_t city) {
   return found == all.end() ? 0 : 1 + int(found - all.begin());
 }
 
+int terrainOf(std::size_t index) {
+  constexpr int PASS = 22;
+  const City& city = cities()[index];
+  if (city.name.ends_with("关") || city.name == "剑阁") return PASS;
+  constexpr int BY_SIZE[] = {0, 5, 5, 1, 3, 4, 6};
+  return city.size == 3 && index % 2 ? 2 : BY_SIZE[city.size];
+}
+
 bool isBarred(std::size_t city) {
   const auto block = [](double at, double from) { return int((at - from) / 512) + 1; };
   return block(cities()[city].x, warX) == barredColumn &&

@@ -9,6 +9,8 @@ const std::vector<std::size_t>& charted();  // the cities in the order of their 
 int numberOf(std::size_t city);
 const string& latinOf(const City& city);  // its name for those who read no Chinese
 
+int terrainOf(std::size_t city);        // as the pictures of cities are numbered
+
 // The part of the land where two servers fight. Its cities have numbers of their own, and those in
 // one corner are barred for a while.
 constexpr double warX = 1536, warY = 1024, warSize = 1536;

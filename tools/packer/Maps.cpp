@@ -16,13 +16,6 @@ using places::City;
 
 std::string text(double value) { return std::to_string(std::lround(value)); }
 
-int terrain(const City& city, std::size_t index) {  // as their pictures are numbered
-  constexpr int PASS = 22;
-  if (city.name.ends_with("关") || city.name == "剑阁") return PASS;
-  constexpr int BY_SIZE[] = {0, 5, 5, 1, 3, 4, 6};
-  return city.size == 3 && index % 2 ? 2 : BY_SIZE[city.size];
-}
-
 std::string tribe(const City& city) {  // the country whose neighbours the tribes of a free city are
   if (city.country != places::Country::free) return "null";
   return city.y < 1800 ? "1" : city.x < 1400 ? "2" : "3";
@@ -50,7 +43,7 @@ Sheets sheets(Map map, bool chinese) {
               {{"id", id},
                {"name", chinese ? city.name : places::latinOf(city)},
                {"intro", tribe(city)},
-               {"terrain", std::to_string(terrain(city, index))},
+               {"terrain", std::to_string(places::terrainOf(index))},
                {"x", text(city.x - corner.x - MIDDLE)},
                {"y", text(city.y - corner.y - MIDDLE)}},
               {}};

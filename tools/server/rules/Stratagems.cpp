@@ -31,7 +31,15 @@ std::string tellList(Visitor& player, const Json&) {
   return {};
 }
 
+// From 1, a plain, to 5, a forest. What has a picture of its own counts as a city.
+int terrainClass(int city) {
+  const int terrain = places::terrainOf(places::charted()[city - 1]);
+  return terrain > 5 ? 4 : terrain;
+}
+
 bool fits(Visitor& player, const Json& form, const Json& city) {
+  const Json& terrains = form["suitTerrains"];
+  if (std::ranges::count(terrains, Json(terrainClass(city["cityID"]))) == 0) return false;
   const bool isOwn = city["country"] == player.number(COUNTRY), fights = city["fighting"] == 1;
   const int belongs = form["cityBelong"], state = form["battleState"];
   return (belongs != 1 || isOwn) && (belongs != 2 || !isOwn) && (state != 0 || !fights) &&
