@@ -18,7 +18,7 @@ void WorldForItem::initialize() {
   add(image("7/mw_di"));
   progressBar_ = add(make<ProgressBar>(), {52, 19});
   progressBar_->setBack(image("7/zd-jdtb_back"));
-  progressBar_->setFill(image("7/zd-jdtb_fill", {}, {7, 5, 90, 2}));
+  progressBar_->setFill(image("7/zd-jdtb_fill", {14, 14}, {7, 5, 90, 2}));
   progressBar_->setSize(104, 14);
   progressBar_->setRange(0, 100);
   add(image("7/sj_zhan"), {59, 50});

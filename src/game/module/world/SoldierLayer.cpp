@@ -90,7 +90,11 @@ void WorldSoldierItem::initialize() {
   movie_ = add(make<FrameMoviePlayer>(figures, poses, poses.front(), 9.f), {25, 0});
   movie_->setScale(0.75f);
   namebarImg_ = add(image("7/namebg"), {0, -26});
-  add(label("black-bf-16", hero_->name, {.align = Align::Center, .maxWidth = 110}), {0, -24});
+  constexpr float EMBLEM = 22;
+  add(label("black-bf-16", hero_->name,
+            {.align = Align::Center, .maxWidth = namebarImg_->width() - EMBLEM}),
+      {EMBLEM, -24})
+      ->setShrinks(true);
   hero_->in(mediator_.model().world()).bind(&HeroPlace::cityID, this, &WorldSoldierItem::follow);
 }
 

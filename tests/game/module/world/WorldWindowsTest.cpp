@@ -2,7 +2,10 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/BattleType.h"
+#include "game/module/world/FogLayer.h"
 #include "game/net/protocol/Randomevent.h"
+#include "game/net/protocol/World.h"
+#include "platform/control/ProgressBar.h"
 #include "support/CityTest.h"
 #include "support/SmallWorld.h"
 
@@ -169,6 +172,25 @@ TEST_F(WorldWindowsTest, AClearedRegionLosesItsCloudsWhenItsNoticeCloses) {
   WindowManager::hideWindow(WINDOW_FOG_FINISH);
   EXPECT_FALSE(world->map.fogCities.contains(6));
   EXPECT_TRUE(world->map.fogCities.contains(5));
+}
+
+TEST_F(WorldWindowsTest, ARegionsStrengthIsSeenToShrink) {
+  ASSERT_TRUE(open(WINDOW_CITY_INFO));  // it has the map's pictures
+  const auto mark = make<WorldForItem>(world->mediator, 1);
+  const auto bar = std::ranges::find_if(mark->children(), [](const auto& part) {
+    return std::dynamic_pointer_cast<ProgressBar>(part) != nullptr;
+  });
+  ASSERT_NE(bar, mark->children().end());
+  const auto widthAt = [&](int percentage) {
+    const auto fog = std::make_shared<WorldFogInfoData>();
+    fog->percentage = percentage;
+    mark->setData(fog);
+    EXPECT_EQ((*bar)->width(), 104);  // it arranges its parts first
+    return std::dynamic_pointer_cast<ProgressBar>(*bar)->children().back()->width();
+  };
+  const float whole = widthAt(0);
+  EXPECT_LT(widthAt(34), whole * 0.75f);
+  EXPECT_LT(widthAt(99), whole * 0.2f);
 }
 
 TEST_F(WorldWindowsTest, SuppliesAreAskedForAnewWhenTheWaitIsOverAndNotWhenThereAreSome) {
