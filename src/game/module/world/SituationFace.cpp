@@ -10,6 +10,7 @@
 #include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/CrossWorldModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/world/CountDown.h"
@@ -67,6 +68,11 @@ void SituationFace::initialize() {
               integerOf(countries.substr(0, comma)) + integerOf(countries.substr(comma + 1));
           setTitleImage("sj_" + textOf(both) + textOf(type), "sj_bg_" + textOf(type));
         });
+    // Whoever comes home from there is told of the alliances only when he looks.
+    auto& player = PlayerModelLocator::instance();
+    player.bind(&PlayerModelLocator::inCrossWorld, this, [this](bool isAbroad) {
+      if (isAbroad) setTitleImage("sj_kuafu");
+    });
     return;
   }
   NResponder::add(ApplicationCMD::GC_CROSS_KILL_TITLE, this,
@@ -161,8 +167,8 @@ void SituationFace::searchCityHandler() {
   const auto name = search_->text();
   if (name.empty()) return;
   if (search_->hasFocus()) Keyboard::setFocus(nullptr);
-  if (mediator_.gotoCityByName(name)) return raise(FACE_LEFT);
   search_->setText("");
+  if (mediator_.gotoCityByName(name)) return raise(FACE_LEFT);
   search_->setPrompt(localText("World.wrongInputCity"));
 }
 

@@ -64,7 +64,11 @@ void WorldCityItem::initialize() {
   model().bind(&WorldModel::currentCivilData, this, &WorldCityItem::showStrategy);
   if (model().isCrossWorld()) return;
   model().bind(&WorldModel::randomEventData, this, &WorldCityItem::showEvent);
-  ActivityManager::instance().bind(&ActivityManager::activities, this, &WorldCityItem::showEvent);
+  // After the last of them only other news of events shows these again.
+  auto& activities = ActivityManager::instance();
+  activities.bind(&ActivityManager::activities, this, [this, &activities] {
+    if (activities.isRunning) showEvent();
+  });
   player().bind(&PlayerModelLocator::isPaddlerOpen, this, &WorldCityItem::showPeddler);
   auto& open = GameFuncModelLocator::instance();
   open.bind(&GameFuncModelLocator::countryTribeTrain, this, &WorldCityItem::showTribe);
