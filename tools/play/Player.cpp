@@ -9,6 +9,7 @@
 #include "OtherGame.h"
 #include "Steps.h"
 #include "Tour.h"
+#include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -115,6 +116,14 @@ bool isSeen(const Node& node) {
     if (!at->visible()) return false;
   }
   return node.isOnStage();
+}
+
+// "[许昌|Xuchang]" is one of the two, any other text what it says.
+std::string inLanguage(const std::string& text) {
+  const auto bar = text.find('|');
+  if (bar == std::string::npos || !text.starts_with('[') || !text.ends_with(']')) return text;
+  return GameConfig::language == "zh_CN" ? text.substr(1, bar - 1)
+                                         : text.substr(bar + 1, text.size() - bar - 2);
 }
 
 // A button that waits for an answer is off, and so is all that it holds.
@@ -229,7 +238,7 @@ struct Player::Commands {
   }
   static bool type(Player&, const Line& line) {
     if (!Keyboard::focus()) return false;
-    Keyboard::type(line.words.at(1));
+    Keyboard::type(inLanguage(line.words.at(1)));
     return true;
   }
 

@@ -8,7 +8,8 @@
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   drag 480 320 200 320    from one point to another
 //   open 5004               a window to which nothing leads yet
-//   type "liubei"           into the field that has the focus
+//   type "liubei"           into the field that has the focus; "[许昌|Xuchang]" is one of both, as
+//                           the language asks
 //   key enter               for that field, too; see KEYS
 //   wait 2s                 of the game's time
 //   tour 1000 8999          opens all screens and windows with these ids, see Tour

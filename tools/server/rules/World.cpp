@@ -178,7 +178,8 @@ const Deeds SHOWS{{"show city-falls",
                      tellCity(player.realm, XUCHANG);
                    }},
                   {"show fog-clears", [](Visitor& player, const std::string&, const Json&) {
-                     beatDown(player, 1, 100);
+                     constexpr int YUNNAN = 4;
+                     beatDown(player, YUNNAN, 100);
                    }}};
 
 }  // namespace
