@@ -59,11 +59,13 @@ TEST_F(TextTest, ALabelHasItsSizeAtOnceAndWrapsOnlyWhenItMust) {
 }
 
 TEST_F(TextTest, AZeroIsNoLetter) {
-  const auto widthOf = [](const char* text) {
-    return Typesetter::arrange({text, {}}, {.font = "Arial", .size = 100}, 0).width;
+  const auto sizeOf = [](const char* text) {
+    const TextLayout layout = Typesetter::arrange({text, {}}, {.font = "Arial", .size = 100}, 0);
+    return Point{layout.width, layout.height};
   };
-  EXPECT_LT(widthOf("0"), 0.85f * widthOf("O"));
-  EXPECT_EQ(widthOf("11:11"), widthOf("00:00"));  // a countdown doesn't tremble
+  EXPECT_LT(sizeOf("0").x, 0.85f * sizeOf("O").x);
+  EXPECT_EQ(sizeOf("11:11").x, sizeOf("00:00").x) << "a countdown trembles";
+  EXPECT_NEAR(sizeOf("Lv.1").y, sizeOf("Level").y, 0.1f) << "columns drift apart";
 }
 
 TEST_F(TextTest, NeitherLongWordsNorTagsWithoutEndHoldTheGameUp) {

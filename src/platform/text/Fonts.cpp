@@ -13,7 +13,7 @@ constexpr const char* EVERYTHING =
 struct Registry {
   std::vector<std::string> files, folders;
   std::unordered_map<std::string, Font> fonts{
-      {"Arial", {std::string("Cabin, Lato, Liberation Sans, ") + EVERYTHING, {}, {}}},
+      {"Arial", {std::string("Cabin, PT Sans, Liberation Sans, ") + EVERYTHING, {}, {}}},
       {"SimHei", {std::string("WenQuanYi Micro Hei, ") + EVERYTHING, {}, {}}},
       {"Font_ko_KR", {std::string("NanumGothic, ") + EVERYTHING, {}, {}}},
       {"Font_th_TH", {std::string("Loma, ") + EVERYTHING, {}, {}}},

@@ -57,6 +57,14 @@ void Pango::open(const std::vector<std::string>& files, std::vector<std::string>
           <name>charset</name>
           <charset><range><int>0x30</int><int>0x39</int></range></charset>
         </minus></edit>
+      </match>
+      <match target="font">)"
+              // So that its digits stand in the middle of the line like Cabin's letters.
+              R"(
+        <test name="family"><string>PT Sans</string></test>
+        <edit name="pixelsize" mode="assign"><times>
+          <name>pixelsize</name><double>0.9636</double>
+        </times></edit>
       </match></fontconfig>)";
   FcConfig* config = FcConfigCreate();
   const auto bytes = [](const std::string& text) {
