@@ -1,22 +1,11 @@
 #include "game/common/model/CardHeroModelLocator.h"
 #include "support/CityTest.h"
+#include "support/Heroes.h"
 
 namespace {
 
 using Json = Talk::Json;
 
-Json hero(int id, const std::string& name) {
-  return {{"heroUUID", std::to_string(id)},
-          {"heroID", id},
-          {"name", name},
-          {"quality", 6},
-          {"level", 60},
-          {"modelID", 20053},
-          {"headIconID", 20053},
-          {"heroState", 4},
-          {"hp", 9},
-          {"hpMax", 9}};
-}
 Json card(int id, int hero, int post) {
   return {{"id", id},
           {"heroUuid", std::to_string(hero)},
@@ -30,7 +19,7 @@ struct CardTest : CityTest {
     CityTest::SetUp();
     if (IsSkipped()) return;
     WindowManager::setWindowOpenList({5101, 5102, 5103});
-    Talk::say("GC_HERO_LIST", {{"heros", {hero(1, "Zhao"), hero(9, "Guan")}}});
+    tellHeroes();
     Talk::say("GC_CARD_HERO_LIST", {{"cards", {card(11012, 0, -1), card(11014, 0, -1)}}});
     show(1);
     talk->asked();

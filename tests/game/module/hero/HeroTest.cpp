@@ -1,23 +1,10 @@
 #include "game/common/model/UIModelLocator.h"
 #include "support/BagTest.h"
+#include "support/Heroes.h"
 
 namespace {
 
 using Json = Talk::Json;
-
-Json hero(int id, const std::string& name) {
-  return {{"heroUUID", std::to_string(id)},
-          {"heroID", id},
-          {"name", name},
-          {"quality", 5},
-          {"level", 20},
-          {"modelID", 20053},
-          {"headIconID", 20053},
-          {"heroState", 4},
-          {"recruitCostGrain", 120},
-          {"hp", 3500},
-          {"hpMax", 5000}};
-}
 
 void change(int role, int id, int key, int value) {
   Talk::say("GC_PROPERTY_CHANGED_NUMBER", {{"roleType", role},
@@ -30,7 +17,7 @@ struct HeroTest : BagTest {
     BagTest::SetUp();
     if (IsSkipped()) return;
     WindowManager::setWindowOpenList({1101});
-    Talk::say("GC_HERO_LIST", {{"heros", {hero(1, "Zhao"), hero(9, "Guan")}}});
+    tellHeroes();
   }
 };
 
