@@ -10,14 +10,14 @@
 
 void BagSuitDescPanel::initialize() {
   panel_ = add(make<Container>(), {-8, 0});
-  panel_->add(image("4/shop_bg_open", {387, 389}));
+  panel_->add(image("4/shop_bg_open", {387, 386}));
   panel_->add(label("black-22", localText("EquipmentWindow.bagSuitContainEquip"),
                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 387}),
-              {0, 14});
+              {0, 10});
   const auto column = [this](Align align) {
     const auto made = panel_->add(
         label("black-20", "", {.color = ColorUtil::WHITE, .align = align, .maxWidth = 307}),
-        {40, 56});
+        {40, 52});
     made->setMarkup(true);
     return made;
   };

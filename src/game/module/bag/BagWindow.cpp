@@ -11,13 +11,13 @@
 
 void BagWindow::initialize() {
   TabWindow::initialize();
-  size_ = add(make<SimpleLabel>(localText("EquipmentWindow.bagSize")), {40, 18});
+  size_ = add(make<SimpleLabel>(localText("EquipmentWindow.bagSize")), {65, 18});
   const auto expand =
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("EquipmentWindow.bagExpansion")),
-          {348, 10});
+          {339, 8});
   expand->on(TRIGGERED, this,
              [expand = expand.get()] { pay(*expand, ConsumeType::BAG_RESET_CAPACITY); });
-  cells_ = add(list<SmallItemRender>({460, 422}, tiled(10)), {40, 68});
+  cells_ = add(list<SmallItemRender>({426, 426}, tiled(9)), {65, 64});
   cells_->setName(UINameType::RENDER_BAG_ITEM);
   panel_ = add(make<BagDescPanel>(), {546, 10});
   cells_->on(CHANGED, this, [this] {

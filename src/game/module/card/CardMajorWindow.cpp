@@ -78,7 +78,7 @@ void CardMajorWindow::makeTotals() {
   totals_->add(label("black-20", localText("card.cardProps"),
                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 468}),
                {0, 4});
-  constexpr float X[] = {16, 244, 16, 172, 318}, Y[] = {32, 32, 62, 62, 62};
+  constexpr float X[] = {16, 244, 16, 172, 318}, Y[] = {32, 32, 59, 59, 59};
   for (std::size_t i = 0; i < std::size(TOTALS); ++i) {
     values_.push_back(totals_->add(make<SimpleLabel>(localText(TOTALS[i].title)), {X[i], Y[i]}));
   }

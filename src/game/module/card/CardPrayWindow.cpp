@@ -45,6 +45,7 @@ void CardPrayWindow::initialize() {
   none_ = add(label("black-20", localText("card.noPrayers"),
                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 210}),
               {678, 320});
+  none_->setBalanced(true);
 }
 
 void CardPrayWindow::makeScene() {

@@ -24,7 +24,7 @@ void CombineSkillBox::initialize() {
   cards_ = major_->add(list<MajorSkillItem>({394, 380}, vertical(7)), {8, 42});
   cards_->setSelects(ListView::Selects::Nothing);
   together_ = add(make<Container>(), {0, HEAD});
-  skills_ = together_->add(list<SecdSkillItem>({394, 414}, vertical(7)), {8, 8});
+  skills_ = together_->add(list<SecdSkillItem>({394, 402}, vertical(7)), {8, 18});
   skills_->setSelects(ListView::Selects::Nothing);
   none_ = together_->add(
       label("black-22", localText("card.haveNoSkillCard"),

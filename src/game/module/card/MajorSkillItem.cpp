@@ -21,6 +21,7 @@ void MajorSkillItem::initialize() {
   boost_ = add(label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = 280}), {100, 52});
   boost_->setShrinks(true);
   worn_ = add(image("shengxiao"), {320, 8});
+  worn_->setScale(0.6f);
 }
 
 void MajorSkillItem::show(CombineCard* card) {

@@ -8,8 +8,8 @@
 void HeroAttributes::initialize() {
   constexpr Point SIZE{562, 300};
   add(image("4/shop_bg_open", SIZE));
-  heading(*this, "HeroWindow.heroAttribute", {20, 14}, SIZE.x - 40);
-  traits_ = add(make<HeroTraits>(Point{SIZE.x - 60, SIZE.y - 84}), {30, 64});
+  heading(*this, "HeroWindow.heroAttribute", {20, 12}, SIZE.x - 40);
+  traits_ = add(make<HeroTraits>(Point{SIZE.x - 60, SIZE.y - 84}), {30, 56});
   setVisible(false);
 }
 

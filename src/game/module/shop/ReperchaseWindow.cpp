@@ -19,8 +19,8 @@ void ReperchaseWindow::prepareOpen(const std::any&, Call onPrepared) {
 
 void ReperchaseWindow::initialize() {
   TabWindow::initialize();
-  count_ = add(make<SimpleLabel>(localText("EquipmentWindow.btnLabelReperchase")), {40, 18});
-  cells_ = add(list<SmallItemRender>({460, 430}, tiled(10)), {40, 52});
+  count_ = add(make<SimpleLabel>(localText("EquipmentWindow.btnLabelReperchase")), {65, 18});
+  cells_ = add(list<SmallItemRender>({426, 426}, tiled(9)), {65, 58});
   cells_->setName(UINameType::RENDER_REPERCHASE_ITEM);
   panel_ = add(make<ReperchaseDescPanel>(), {546, 10});
   cells_->on(CHANGED, this, [this] { panel_->setData(cells_->selected()); });

@@ -36,20 +36,20 @@ void TechItem::startClock(const TechnologyInfoData& technology) {
 
 void TechItem::initialize() {
   SimpleListItem::initialize();
-  icon_ = add(make<ItemIcon>(Point{106, 106}, ItemIcon::Stars::None), {7, 7});
-  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 307}), {128, 12});
+  icon_ = add(make<ItemIcon>(Point{106, 106}, ItemIcon::Stars::None), {5, 5});
+  name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 307}), {128, 26});
   desc_ =
-      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 307}), {128, 46});
-  done_ = add(image("shengxiao"), {760, 40});
-  stars_ = add(make<Star>(), {452, 44});
+      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 307}), {128, 60});
+  done_ = add(image("shengxiao"), {758, 34});
+  stars_ = add(make<Star>(), {452, 43});
   progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                       StyleManager::STYLE_PROGRESSBAR_NORMAL, {305, 28}),
-                  {452, 46});
-  speedUp_ = add(StyleManager::createButton("speedup"), {776, 37});
+                  {452, 44});
+  speedUp_ = add(StyleManager::createButton("speedup"), {776, 35});
   invest_ =
-      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TechWindow.btnInject")), {728, 35});
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TechWindow.btnInject")), {728, 33});
   research_ =
-      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TechWindow.btnDevelop")), {728, 35});
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TechWindow.btnDevelop")), {728, 33});
   invest_->on(TRIGGERED, this, [this] {
     WindowManager::showWindow(WindowType::WINDOW_TECH_REGIST, *data(), WindowManager::Below::Kept);
   });

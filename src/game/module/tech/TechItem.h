@@ -12,7 +12,7 @@ class Star;
 
 class TechItem final : public SimpleListItem<TechnologyInfoData> {
  public:
-  TechItem() : SimpleListItem({893, 120}) {}
+  TechItem() : SimpleListItem({893, 116}) {}
 
   // Its research; one that runs already stays as it is.
   static void startClock(const TechnologyInfoData& technology);

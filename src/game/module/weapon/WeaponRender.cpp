@@ -23,25 +23,25 @@ constexpr Point SOCKET{407, 10};
 
 void WeaponRender::initialize() {
   SimpleListItem::initialize();
-  icon_ = add(make<WeaponIcon>(Point{108, 108}), {6, 6});
-  grade_ = add(make<WeaponStarModule>(), {6, 90});
+  icon_ = add(make<WeaponIcon>(Point{108, 108}), {4, 4});
+  grade_ = add(make<WeaponStarModule>(), {4, 88});
   name_ =
-      add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = WIDTH}), {LEFT, 10});
+      add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = WIDTH}), {LEFT, 8});
   name_->setShrinks(true);
-  add(image("1600/zy_xian", {WIDTH, 0}), {LEFT, 42});
+  add(image("1600/zy_xian", {WIDTH, 0}), {LEFT, 40});
   const SimpleLabelLook look{.style = "black-20"};
-  level_ = add(make<SimpleLabel>(localText("WeaponWindow.weaponLevel"), look), {LEFT, 50});
-  value_ = add(make<SimpleLabel>("", look), {LEFT, 82});
+  level_ = add(make<SimpleLabel>(localText("WeaponWindow.weaponLevel"), look), {LEFT, 47});
+  value_ = add(make<SimpleLabel>("", look), {LEFT, 78});
   value_->setHtml(true);
   condition_ =
-      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = WIDTH}), {LEFT, 52});
+      add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = WIDTH}), {LEFT, 62});
   socket_ = add(make<WeaponGemButton>(), SOCKET);
   socket_->on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended && touch.isOver(*socket_)) socketTouched();
   });
   refineLevel_ = add(make<Picture>(), SOCKET + Point{52, 2});
   refineLevel_->setTouchable(false);
-  gemStars_ = add(make<Star>("1600/ws_star", STAR), {0, 94});
+  gemStars_ = add(make<Star>("1600/ws_star", STAR), {0, 92});
 }
 
 void WeaponRender::show(WeaponInfoData* weapon) {

@@ -13,7 +13,7 @@ class WeaponStarModule;
 
 class WeaponRender final : public SimpleListItem<WeaponInfoData> {
  public:
-  static constexpr Point SIZE{499, 120};
+  static constexpr Point SIZE{499, 116};
   WeaponRender() : SimpleListItem(SIZE) {}
 
  protected:

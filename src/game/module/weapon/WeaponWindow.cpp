@@ -10,7 +10,7 @@
 void WeaponWindow::initialize() {
   constexpr Point DETAIL{533, 10};
   TabWindow::initialize();
-  weapons_ = add(list<WeaponRender>({WeaponRender::SIZE.x, 480}, vertical(8)), {24, 10});
+  weapons_ = add(list<WeaponRender>({WeaponRender::SIZE.x, 480}, vertical(5)), {24, 10});
   weapons_->setName(UINameType::RENDER_WEAPON_ITEM);
   make_ = add(make<WeaponMakePanel>(), DETAIL);
   levelUp_ = add(make<WeaponLevelupPanel>(), DETAIL);
