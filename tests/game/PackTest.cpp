@@ -103,16 +103,18 @@ TEST_F(PackTest, WhateverTakesANameFirstKeepsIt) {
 }
 
 TEST(PacksThatStay, LeaveRoomForTheOthers) {
-  const TemporaryFolders folders;
-  if (!usePacks("zh_CN")) GTEST_SKIP() << "tools/edition has not run";
-  std::size_t bytes = 0;
-  for (const char* id : {"global", "font", "4"}) {
-    for (const auto& [name, atlas] : ResourceManager::getTextureResource(id)->atlases) {
-      bytes += std::size_t{4} * atlas->sheet()->width() * atlas->sheet()->height();
+  for (const char* language : {"zh_CN", "en_US"}) {
+    const TemporaryFolders folders;
+    if (!usePacks(language)) GTEST_SKIP() << "tools/edition has not run";
+    std::size_t bytes = 0;
+    for (const char* id : {"global", "font", "4"}) {
+      for (const auto& [name, atlas] : ResourceManager::getTextureResource(id)->atlases) {
+        bytes += std::size_t{4} * atlas->sheet()->width() * atlas->sheet()->height();
+      }
     }
+    EXPECT_GT(bytes, 0u);
+    EXPECT_LT(bytes, 96u << 20) << "let a window have a large picture for itself, in " << language;
   }
-  EXPECT_GT(bytes, 0u);
-  EXPECT_LT(bytes, 96u << 20) << "let a window have a large picture for itself";
 }
 
 TEST_F(PackTest, WhateverOrderWindowsComeAndGoInTheyShowTheirPicturesAndGiveThemBack) {

@@ -113,3 +113,29 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
   EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
   player.realm.leave(other);
 }
+
+TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
+  const auto running = [&] {
+    player.ask("CG_REQUEST_ACTIVITY_LIST", {});
+    std::vector<int> ids;
+    const Json list = last("GC_ACTIVITY_LIST");
+    for (const Json& task : list["activities"]) {
+      if (task["status"] == 1) ids.push_back(task["activityID"]);
+    }
+    return ids;
+  };
+  constexpr int INVESTMENT = 105;
+  player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 9h);
+  EXPECT_EQ(running(), std::vector{INVESTMENT}) << "he has never invested";
+  player.ask("CG_INVESTMENT", {});
+  EXPECT_EQ(running(), std::vector<int>());
+  player.pass(2h + 1s);
+  EXPECT_GT(running().size(), 3u);
+  player.pass(2h);
+  EXPECT_EQ(running(), std::vector<int>());
+
+  EXPECT_EQ(player.ask("CG_GET_RANK_REWARD", {{"activityID", 103}}), "");
+  EXPECT_NE(player.ask("CG_GET_RANK_REWARD", {{"activityID", 103}}), "") << "once a day";
+  player.pass(24h);
+  EXPECT_EQ(player.ask("CG_GET_RANK_REWARD", {{"activityID", 103}}), "");
+}

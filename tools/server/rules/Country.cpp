@@ -1,4 +1,4 @@
-// What the country does together: its tasks, its level, its investments, and the tribes.
+// What the country does together: its level, its investments, and the tribes.
 #include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -6,7 +6,7 @@
 namespace {
 
 constexpr const char* INTELLIGENCE = "471";
-constexpr int MOST_WAIT = 600, RUNS = 1, CLOSED = 3;
+constexpr int MOST_WAIT = 600, CLOSED = 3;
 constexpr int INVESTMENT = 1000, DIPLOMACY = 2000;  // silver
 constexpr int TARGET = 15;  // of an investment, as it comes: in ten thousands
 
@@ -17,67 +17,6 @@ Json& country(Visitor& player) {
 }
 
 const Json& tasks(Visitor& player) { return player.realm.script.table("tasks"); }
-
-std::string tellTasks(Visitor& player, const Json&) {
-  Json list = Json::array();
-  for (const Json& task : tasks(player)["list"]) {
-    Json told = task["entry"];
-    told["bonusReceived"] =
-        player.role()["tasks"].contains(std::to_string(told["activityID"].get<int>())) ? 1 : 0;
-    list.push_back(told);
-  }
-  player.say("GC_ACTIVITY_LIST", {{"activities", list}});
-  return {};
-}
-
-std::string showPanel(Visitor& player, const Json& asked) {
-  for (const Json& task : tasks(player)["list"]) {
-    if (task["entry"]["activityID"] != asked["activityID"]) continue;
-    Json panel = task["panel"];
-    Json& detail = panel["detail"];
-    for (const char* field : {"activityID", "activityType", "activityName", "leftTime"})
-      detail[field] = task["entry"][field];
-    if (task["entry"]["status"] == RUNS) {
-      detail["activityState"] = CLOSED;  // until it is over there is nothing to claim
-    } else {
-      detail["leftTime"] = 0;
-    }
-    panel["rank"]["bonusReceived"] =
-        player.role()["tasks"].contains(std::to_string(asked["activityID"].get<int>())) ? 1 : 0;
-    if (panel.contains("situation")) panel["situation"] = situation(player.realm);
-    player.say(task["message"], panel);
-    return {};
-  }
-  player.say("GC_COUNTRY_ACTIVITY_INTRO", tasks(player)["intro"]);
-  return {};
-}
-
-// The trial runs, then its reward waits, and then the player must.
-std::string claimTrial(Visitor& player, const Json& asked) {
-  const Json& trial = tasks(player)["trial"]["running"];
-  if (trial["detail"]["activityID"] != asked["activityID"] || player.role()["trial"] != "won")
-    return "[没有这个任务|No such task]";
-  player.role()["trial"] = "";
-  player.timers().start("trial rest", 3600s);
-  player.gain(trial["rank"]["rankBonuses"]);
-  player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
-  return {};
-}
-
-std::string claim(Visitor& player, const Json& asked) {
-  const std::string id = std::to_string(asked["activityID"].get<int>());
-  Json& claimed = player.role()["tasks"];
-  for (const Json& task : tasks(player)["list"]) {
-    if (task["entry"]["activityID"] != asked["activityID"]) continue;
-    if (claimed.contains(id)) return "[奖励已领取|Already claimed]";
-    claimed[id] = true;
-    player.gain(task["panel"]["rank"]["rankBonuses"]);
-    player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
-    player.timers().start("task claimed", 4s);  // the list turns the page
-    return {};
-  }
-  return claimTrial(player, asked);
-}
 
 std::string tellCountry(Visitor& player, const Json&) {
   constexpr int TOP = 10;
@@ -241,10 +180,7 @@ std::string startTrial(Visitor& player, const Json&) {
   return tellTrial(player, {});
 }
 
-const Requests REQUESTS{{"CG_REQUEST_ACTIVITY_LIST", tellTasks},
-                        {"CG_SHOW_PANEL", showPanel},
-                        {"CG_GET_RANK_REWARD", claim},
-                        {"CG_SHOW_COUNTRY_INFO", tellCountry},
+const Requests REQUESTS{{"CG_SHOW_COUNTRY_INFO", tellCountry},
                         {"CG_COUNTRY_UPGRADE", upgrade},
                         {"CG_SHOW_INVESTMENT", tellInvestment},
                         {"CG_INVESTMENT", invest},
@@ -283,10 +219,10 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
                      tellFriends(player);
                    }}};
 
-const RoleEnds ENDS{{"task claimed", tellTasks}, {"trial", [](Visitor& player, const Json&) {
-                                                    player.role()["trial"] = "won";
-                                                    tellTrial(player, {});
-                                                  }}};
+const RoleEnds ENDS{{"trial", [](Visitor& player, const Json&) {
+                       player.role()["trial"] = "won";
+                       tellTrial(player, {});
+                     }}};
 const RealmEnds REALM_ENDS{{"investment", beginInvestment}};
 
 }  // namespace
