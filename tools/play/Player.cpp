@@ -78,11 +78,13 @@ Point pointOf(const std::string& x, const std::string& y) {
   return {static_cast<float>(realOf(x)), static_cast<float>(realOf(y))};
 }
 
+void stepHidden() { DeviceWindow::step(25ms, DeviceWindow::Frame::Hidden); }
+
 void tapAt(Point point) {
   Stage::touches().press(point);
-  DeviceWindow::step();
+  stepHidden();
   Stage::touches().release(point);
-  DeviceWindow::step();
+  stepHidden();
 }
 
 void drag(Point from, Point to) {
@@ -91,10 +93,10 @@ void drag(Point from, Point to) {
   for (int i = 0; i <= STEPS; ++i) {
     const float part = static_cast<float>(i) / STEPS;
     Stage::touches().move({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
-    DeviceWindow::step();
+    stepHidden();
   }
   Stage::touches().release(to);
-  DeviceWindow::step();
+  stepHidden();
 }
 
 bool press(const std::string& name) {
@@ -154,6 +156,7 @@ Player::~Player() { hearServer = nullptr; }
 
 void Player::shoot(const std::string& name) const {
   DeviceWindow::step(1us);
+  DeviceWindow::step(1us);  // with what the first one asked for
   savePng(Stage::picture(), pictures_ + "/" + name + ".png");
 }
 

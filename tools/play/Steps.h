@@ -12,13 +12,14 @@
 // its own time waits for the game.
 inline std::function<void()> hearServer;
 
-// Nobody looks, so a few frames are enough to load what is seen.
+// Nobody looks, so one frame in a second is enough to load what is seen.
 inline void stepOnce() {
-  constexpr int SHOWN = 10, SECOND = 40;
+  constexpr int SECOND = 40;
   static int count = 0;
   using Frame = DeviceWindow::Frame;
-  DeviceWindow::step(25ms, ++count % SHOWN == 0 ? Frame::Shown : Frame::Hidden);
-  if (count % SECOND != 0) return;
+  const bool isSecondOver = ++count % SECOND == 0;
+  DeviceWindow::step(25ms, isSecondOver ? Frame::Shown : Frame::Hidden);
+  if (!isSecondOver) return;
   if (hearServer) hearServer();
   std::this_thread::sleep_for(2ms);
 }

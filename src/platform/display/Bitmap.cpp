@@ -1,8 +1,8 @@
 #include "platform/display/Bitmap.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
-#include <cstring>
 #include <memory>
 
 #include "platform/core/Report.h"
@@ -27,7 +27,8 @@ bool isReadableJpeg(std::string_view bytes) {
     while (numberAt(bytes, at, 1) == 0xff) ++at;
     const std::uint32_t kind = numberAt(bytes, at++, 1);
     const bool hasLength = kind > 1 && (kind < 0xd0 || kind > 0xd9);
-    const bool isFrame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+    const bool isFrame =
+        kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
     if (isFrame) return isPictureSize(numberAt(bytes, at + 5, 2), numberAt(bytes, at + 3, 2));
     if (hasLength) at += numberAt(bytes, at, 2);
   }
@@ -51,17 +52,18 @@ std::uint32_t premultiplied(std::uint32_t pixel) {
   return alpha << 24 | redBlue | green;
 }
 
-Bitmap bitmapOf(Surface read) {
-  if (!read || !isPictureSize(read->w, read->h)) return {};
-  const Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0),
-                        SDL_FreeSurface);
-  read.reset();
+Bitmap bitmapOf(Surface surface) {
+  if (!surface || !isPictureSize(surface->w, surface->h)) return {};
+  if (surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  }
   if (!surface) return {};
   Bitmap bitmap{surface->w, surface->h, {}};
-  bitmap.pixels.resize(static_cast<std::size_t>(surface->w) * surface->h);
+  bitmap.pixels.reserve(static_cast<std::size_t>(surface->w) * surface->h);
   for (int y = 0; y < surface->h; ++y) {
-    std::memcpy(&bitmap.at(0, y), static_cast<char*>(surface->pixels) + y * surface->pitch,
-                static_cast<std::size_t>(surface->w) * 4);
+    const auto* row = reinterpret_cast<const std::uint32_t*>(
+        static_cast<const char*>(surface->pixels) + y * surface->pitch);
+    bitmap.pixels.insert(bitmap.pixels.end(), row, row + surface->w);
   }
   for (std::uint32_t& pixel : bitmap.pixels) pixel = premultiplied(pixel);
   return bitmap;
@@ -83,13 +85,16 @@ std::vector<TimedBitmap> decodeAnimation(std::string_view bytes) {
   return readGif(bytes, LARGEST_AREA);
 }
 
+// In the way that takes the least time: the files are a third larger.
 bool savePng(const Bitmap& bitmap, const std::string& file) {
-  auto* pixels = const_cast<std::uint32_t*>(bitmap.pixels.data());
-  const Surface surface(
-      SDL_CreateRGBSurfaceWithFormatFrom(pixels, bitmap.width, bitmap.height, 32, bitmap.width * 4,
-                                         SDL_PIXELFORMAT_RGBA32),
-      SDL_FreeSurface);
-  if (surface && IMG_SavePNG(surface.get(), file.c_str()) == 0) return true;
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = static_cast<png_uint_32>(bitmap.width);
+  image.height = static_cast<png_uint_32>(bitmap.height);
+  image.format = PNG_FORMAT_RGBA;
+  image.flags = PNG_IMAGE_FLAG_FAST;
+  if (bitmap && png_image_write_to_file(&image, file.c_str(), 0, bitmap.pixels.data(), 0, nullptr))
+    return true;
   report(Severity::Error, "Bitmap", "can't write " + file);
   return false;
 }
