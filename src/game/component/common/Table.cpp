@@ -99,15 +99,25 @@ void TableView::setHeads(std::vector<TableHead> heads) {
   rows_->setSelects(ListView::Selects::Nothing);
   rows_->setWidth(width);
   add(rows_, {0, hasHeads ? HEAD : 0});
+  nothing_ = add(label("black-20", localText("common.nothingYet"),
+                       {.align = Align::Center, .maxWidth = width}));
+  nothing_->setVisible(false);
   setHeight(height_);
 }
 
 void TableView::setHeight(float height) {
   height_ = height;
   rows_->setHeight(height - rows_->y());
+  nothing_->setY(std::trunc(rows_->y() + (rows_->height() - nothing_->height()) / 2));
+}
+
+void TableView::reset() {
+  showLines({});
+  nothing_->setVisible(false);
 }
 
 void TableView::showLines(std::vector<Line> lines) {
+  nothing_->setVisible(lines.empty());
   const auto own = std::ranges::find_if(lines, &Line::isOwn);
   const int index = own == lines.end() ? -1 : static_cast<int>(own - lines.begin());
   rows_->fill(lines, Select::None);

@@ -5,10 +5,13 @@
 //                                    {.medal = &KillRankData::rank, .isOwn = isMe}), {24, 20});
 //   board_->fill(ranks);
 //
-// A column says a field, what a function makes of the record, or PLACE.
+// A column says a field, what a function makes of the record, or PLACE. A board that is filled with
+// nothing says so.
 #pragma once
 
 #include "game/component/GList.h"
+
+class GLabel;
 
 inline constexpr auto PLACE = [](const auto&, int place) { return place; };  // in the list, from 1
 
@@ -77,7 +80,7 @@ class TableView : public Container {
   };
 
   void setHeight(float height) override;
-  void reset() { showLines({}); }
+  void reset();
 
  protected:
   TableView(float height, TableStyle style) : height_(height), style_(style) {}
@@ -90,6 +93,7 @@ class TableView : public Container {
   float height_;
   TableStyle style_;
   Ptr<GList<Row>> rows_;
+  Ptr<GLabel> nothing_;
 };
 
 template <typename Record>

@@ -5,11 +5,12 @@
 #include "framework/util/ObjectPool.h"
 #include "game/common/managers/FontManager.h"
 #include "game/common/managers/StageManager.h"
+#include "game/common/managers/StyleManager.h"
 #include "platform/motion/Tween.h"
 
 namespace {
 
-constexpr float GAP = 50, ICON_GAP = 10;
+constexpr float GAP = 50, ICON_GAP = 10, MARGIN = 40;
 
 std::map<const void*, int>& rising() {  // by what they rise from
   static auto& rising = *new std::map<const void*, int>;
@@ -55,6 +56,7 @@ void GBubble::show(Container& layer, const std::string& text, const Ptr<Node>& t
 
 void GBubble::initialize() {
   setTouchable(false);
+  ground_ = add(make<Picture>());  // it rises over pictures and other words
   message_ = add(make<Label>());
   message_->setMarkup(true);
 }
@@ -71,7 +73,11 @@ void GBubble::say(const std::string& text, const BubbleArgs& args) {
   const float inner = std::max(message_->height(), icon_ ? icon_->height() : 0);
   message_->setPosition(
       {icon_ ? icon_->width() + ICON_GAP : 0, std::floor((inner - message_->height()) / 2)});
-  setPivot({width() / 2, inner / 2});
+  const Point size{message_->x() + message_->width(), inner};
+  setPivot({size.x / 2, size.y / 2});
+  ground_->setTexture(text.empty() ? nullptr : StyleManager::findTexture("namebg"));
+  ground_->setSize(size.x + 2 * MARGIN, size.y);
+  ground_->setX(-MARGIN);
 }
 
 Sequence GBubble::rise(BubbleArgs args, Ptr<void> counted, std::function<void()> onComplete) {

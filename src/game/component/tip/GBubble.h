@@ -20,6 +20,6 @@ class GBubble final : public Container {
   void say(const std::string& text, const BubbleArgs& args);
   Sequence rise(BubbleArgs args, Ptr<void> counted, std::function<void()> onComplete);
 
+  Ptr<Picture> ground_, icon_;
   Ptr<Label> message_;
-  Ptr<Picture> icon_;
 };
