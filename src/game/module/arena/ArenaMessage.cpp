@@ -1,6 +1,7 @@
 #include "game/module/arena/ArenaMessage.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 
 class ArenaMessage::MessageRender final : public GListItemRenderer<std::string> {
@@ -28,5 +29,6 @@ void ArenaMessage::initialize() {
 void ArenaMessage::setHeight(float height) { messages_->setHeight(height); }
 
 void ArenaMessage::updateInfo(const std::vector<std::string>& messages) {
-  messages_->fill(messages, Select::None);
+  messages_->fill(messages.empty() ? std::vector{localText("Arena.noFights")} : messages,
+                  Select::None);
 }

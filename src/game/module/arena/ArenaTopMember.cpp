@@ -63,7 +63,7 @@ void ArenaTopMember::initialize() {
   Window::initialize();
   add(make<BackgroundCurtain>(SIZE));
   const auto title = add(image("4/arena_bangtitle"));
-  title->setPosition({(SIZE.x - title->width()) / 2, 6});
+  title->setPosition({(SIZE.x - title->width()) / 2, 41 - title->height() / 2});  // below the rim
   add(StyleManager::createButton("close"), {SIZE.x - 52, 8})->on(TRIGGERED, this, [this] {
     hide();
   });

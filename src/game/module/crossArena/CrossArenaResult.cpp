@@ -2,7 +2,9 @@
 
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/component/common/Answer.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
@@ -13,7 +15,8 @@ void CrossArenaResult::initialize() {
   const float width = dialogWidth();
   const auto banner = [&](const char* picture) {
     const auto made = add(image(picture));
-    made->setPosition({std::floor((width - made->width()) / 2), 10});
+    made->setPosition(
+        {std::floor((width - made->width()) / 2), 26 - std::floor(made->height() / 2)});
     return made;
   };
   won_ = banner("4/success");
@@ -37,6 +40,13 @@ void CrossArenaResult::initialize() {
                  {(width - 152) / 2, dialogHeight() - 80});
   seeRank_->on(TRIGGERED, this, [] { CrossarenaclientCGMessage::CG_CROSS_ARENA_ROUND_RANK(); });
   seeRank_->setVisible(false);
+}
+
+void CrossArenaResult::onOpen() {
+  if (!won_->visible()) return;
+  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
+  burst(*won_, {"star_selected", CapitalType::getIcon(CapitalType::TYPE_COUPON)},
+        {.count = 24, .height = 130});
 }
 
 void CrossArenaResult::onData() {

@@ -15,6 +15,7 @@ class CrossArenaResult final : public Dialog {
  protected:
   void initialize() override;
   void onData() override;
+  void onOpen() override;
   void onClose() override { clock_.stop(); }
 
  private:

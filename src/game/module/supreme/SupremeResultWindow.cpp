@@ -4,7 +4,10 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/SupremeModelLocator.h"
+#include "game/component/common/Burst.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/SupremeType.h"
 
 using namespace SupremeType;
@@ -34,6 +37,12 @@ void SupremeResultWindow::onData() {
   coupons_->setText(hasCheered && panel->coupon > 0
                         ? StringUtil::substitute(localText("Supreme.addCoupon"), panel->coupon)
                         : "");
+}
+
+void SupremeResultWindow::onOpen() {
+  if (coupons_->text().empty()) return;
+  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
+  burst(*verdict_, {"star_selected", CapitalType::getIcon(CapitalType::TYPE_COUPON)});
 }
 
 void SupremeResultWindow::showWinner(int winner) {

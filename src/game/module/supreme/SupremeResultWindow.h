@@ -9,6 +9,7 @@ class SupremeResultWindow final : public SupremeDialogBase {
  protected:
   void initialize() override;
   void onData() override;
+  void onOpen() override;
   void closeDialog() override;
 
  private:

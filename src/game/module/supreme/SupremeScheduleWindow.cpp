@@ -3,8 +3,10 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/openings/Supreme.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
@@ -53,6 +55,14 @@ void SupremeScheduleWindow::makeTree() {
     item->updateLayout(layout);
     items_.push_back(item);
   }
+  constexpr float LIGHT = 280;
+  const SupremeLayoutData& top = SupremeType::SchedulePosition[0];
+  const float middle = static_cast<float>(top.headSize) / 2;
+  light_ = image("4/item_light", {LIGHT, LIGHT});
+  tree->insert(light_, 0);
+  light_->setPosition({static_cast<float>(top.positionX) + middle - LIGHT / 2,
+                       static_cast<float>(top.positionY) + middle - LIGHT / 2});
+  light_->setVisible(false);
 }
 
 void SupremeScheduleWindow::makeTitle() {
@@ -120,4 +130,14 @@ void SupremeScheduleWindow::updateTrees() {
     itemMaps_[places[i]->id] = items_[i].get();
     items_[i]->setData(*places[i]);
   }
+  celebrate(!places.empty() && !places[0]->characterId.isEmpty());
+}
+
+// Once for each champion.
+void SupremeScheduleWindow::celebrate(bool hasChampion) {
+  const bool isNew = hasChampion && !light_->visible();
+  light_->setVisible(hasChampion);
+  if (!isNew) return;
+  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
+  burst(*light_, {"star_selected", "capital_1"}, {.count = 36, .height = 220});
 }

@@ -26,9 +26,11 @@ class SupremeScheduleWindow final : public TextureWindow {
   void makeReward();
   void count(int seconds);
   void updateTrees();
+  void celebrate(bool hasChampion);
 
   std::vector<Ptr<SupremeScheduleItem>> items_;
   std::map<int, SupremeScheduleItem*> itemMaps_;  // by the place's id
+  Ptr<Picture> light_;                            // behind the champion
   Ptr<GButton> help_;
   Ptr<GLabel> round_, battle_;
   Ptr<Countdown> time_;
