@@ -22,6 +22,7 @@ void TemporaryShopRender::initialize() {
   constexpr float LEFT = 98, BUTTON = 152;
   SimpleListItem::initialize();
   picture_ = add(make<GIcon>(Point{82, 82}), {3, SHELF});
+  soldOut_ = add(image("4/shop_icon_havebuy"), {3, SHELF});
   title_ =
       add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 244}), {LEFT, 8});
   title_->setShrinks(true);
@@ -51,6 +52,8 @@ void TemporaryShopRender::show(TemporaryShopProductData* product) {
   limit_->setText(textOf(product->count) + "/" + textOf(product->max));
   limit_->setContentColor(isSoldOut ? ColorUtil::RED : ColorUtil::GREEN);
   buy_->setEnabled(!isLimited || !isSoldOut);
+  soldOut_->setVisible(isLimited && isSoldOut);
+  picture_->setEffect(isLimited && isSoldOut ? Effect::Grey : Effect::None);
   std::string tips;
   for (const std::string& line : product->tips) tips += (tips.empty() ? "" : "\n") + line;
   if (!tips.empty()) TipManager::registTip(*picture_, [tips] { return tips; });

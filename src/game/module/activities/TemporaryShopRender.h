@@ -22,6 +22,7 @@ class TemporaryShopRender final : public SimpleListItem<TemporaryShopProductData
   static inline int bought = 0;  // what the server has yet to hand over, in whatever row
   Ptr<GIcon> picture_;
   Ptr<GLabel> title_, unlimited_;
+  Ptr<Node> soldOut_;
   Ptr<SimpleLabel> price_, limit_;
   Ptr<GButton> buy_;
 };

@@ -23,7 +23,7 @@ void WishWell::initialize() {
   material_ = add(icon("", {MATERIAL, MATERIAL}), {(width - MATERIAL) / 2, MATERIAL_Y});
   amount_ = add(label("blackgrow-30", "",
                       {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = width}),
-                {0, 76});
+                {0, 96});
   wish_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("WishPondWindow.btnGetWish")),
               {(width - 152) / 2, SIZE.y - 50});
   wish_->on(TRIGGERED, this, &WishWell::wish);

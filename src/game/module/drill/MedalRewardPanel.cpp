@@ -87,8 +87,7 @@ void MedalRewardPanel::makeRank() {
   const auto rank = add(make<Container>(), {0, 290});
   rank->add(image("windowBox2", {WIDTH, 190}));
   const LabelLook look{.color = ColorUtil::LABEL_NORMAL, .maxWidth = 230};
-  todayRank_ = rank->add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 230}),
-                         {16, 14});
+  todayRank_ = rank->add(label("black-22", "", look), {16, 14});
   needed_ = rank->add(label("black-20", "", look), {250, 16});
   needed_->setShrinks(true);
   yesterday_ = rank->add(make<SimpleLabel>(localText("Medal.yesterDataRank")), {16, 52});

@@ -24,6 +24,8 @@ void LevelRewardItem::initialize() {
   add(image("4/item_light", {176, 176}), {5, 46});
   picture_ = add(make<ItemIcon>(Point{104, 104}, ItemIcon::Stars::None), {41, 82});
   reached_ = add(image("4/dacheng"), {88, 60});
+  claimed_ = add(image("4/tag_ylq"));
+  claimed_->setPosition({std::trunc((width - claimed_->width()) / 2), 154});
   amount_ = add(label("black-30", "",
                       {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = width - 16}),
                 {8, 208});
@@ -37,7 +39,9 @@ void LevelRewardItem::show(ChallengeRewardInfoData* milestone) {
   const int state = milestone ? milestone->state : 0;
   goal_->setText(milestone ? kind_->goal(milestone->name) : "");
   showReward(milestone && !milestone->briefs.empty() ? milestone->briefs[0].get() : nullptr);
+  picture_->setEffect(state == REACHED || state == CLAIMED ? Effect::None : Effect::Grey);
   reached_->setVisible(state == REACHED || state == CLAIMED);
+  claimed_->setVisible(state == CLAIMED);
   claim_->setEnabled(state == REACHED);
   claim_->setText(localText(state == CLAIMED ? "NewHand.havePitchReward" : "NewHand.pitchReward"));
 }

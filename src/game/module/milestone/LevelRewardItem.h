@@ -33,6 +33,6 @@ class LevelRewardItem final : public SimpleListItem<ChallengeRewardInfoData> {
   const Milestones* kind_;
   Ptr<GLabel> goal_, amount_;
   Ptr<ItemIcon> picture_;
-  Ptr<Node> reached_;
+  Ptr<Node> reached_, claimed_;
   Ptr<GButton> claim_;
 };

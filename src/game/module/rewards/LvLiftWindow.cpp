@@ -9,22 +9,37 @@
 #include "game/component/common/Burst.h"
 #include "game/constant/ApplicationCMD.h"
 
+namespace {
+constexpr float TOP = 122, GAP = 5;  // of the bags
+}
+
 void LvLiftWindow::initialize() {
   TabWindow::initialize();
   add(image("windowBox2", {893, 104}), {24, 10});
   add(image("4/gift_title2"), {260, 26});
-  hero_ = add(icon(ResourcePath::getHeroHalfImage("20035"), {206, 288}), {680, 200});
+  hero_ = add(make<Container>(), {680, 0});
+  hero_->add(icon(ResourcePath::getHeroHalfImage("20035"), {206, 288}));
+  showHero(0);
   none_ = add(label("black-22", localText("LvLiftWindow.none"),
                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 560}),
               {64, 270});
   none_->setVisible(false);
-  bags_ = add(list<LvItem>({LvItem::SIZE.x, 366}, vertical(5)), {24, 122});
+  bags_ = add(list<LvItem>({LvItem::SIZE.x, 366}, vertical(GAP)), {24, TOP});
   always(ApplicationCMD::GC_LIMIT_SALE_PANEL, [this](const List<LimitBonusBagDataShort>& bags) {
     none_->setVisible(bags.empty());
-    hero_->setVisible(bags.size() < 2);  // else there is no room for him
+    showHero(static_cast<float>(bags.size()));
     bags_->fill(bags, Select::None);
   });
   always(ApplicationCMD::GC_BUY_LIMIT_SALE_BAG_SUCCESS, [this] { hasBought_ = true; });
+}
+
+// He is seen as far as the bags leave room.
+void LvLiftWindow::showHero(float bags) {
+  constexpr float FOOT = 494, WHOLE = 288, LEAST = 120;
+  const float room = std::min(WHOLE, FOOT - TOP - bags * (LvItem::SIZE.y + GAP));
+  hero_->setVisible(room >= LEAST);
+  hero_->setY(FOOT - room);
+  hero_->setClip(Rect{0, 0, 206, room});
 }
 
 void LvLiftWindow::onOpen() {

@@ -10,8 +10,10 @@ class LvLiftWindow final : public TabWindow {
   void onOpen() override;
 
  private:
+  void showHero(float bags);
+
   Ptr<GLabel> none_;
-  Ptr<Node> hero_;
+  Ptr<Container> hero_;
   Ptr<GList<LvItem>> bags_;
   bool hasBought_ = false;
 };

@@ -48,7 +48,7 @@ void ShiLianTaInfoPanel::initialize() {
   enemy_ = line("Tower.lblEnemy", 90);
   strength_ = line("Tower.lblStrength", 120);
   purchases_ = line("Tower.lblBuyStrength", 150);
-  plus_ = add(StyleManager::createButton("5000/slt_plus"), {220, 119});
+  plus_ = add(StyleManager::createButton("5000/slt_plus"), {178, 119});
   plus_->setLeastTouch(46, 46);
   plus_->on(TRIGGERED, this, &ShiLianTaInfoPanel::buyPower);
   prizes_ = add(make<ScrollText>(Point{WIDTH - 2 * INSET, 228}), {INSET, 186});
