@@ -31,14 +31,15 @@ void CountryCharacterRank::initialize() {
   title_ = add(make<GIcon>(), {0, -42});
   extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 24});
   rewards_ = add(make<Bonus>(430.f, Bonus::Back::None), {0, 26});
-  extraBox_ = add(make<Container>(), {250, 50});
+  extraBox_ = add(make<Container>(), {ActivityInfo::WIDTH - 188, 50});
   extraBox_->add(image("windowBox", {188, 113}, {20, 20, 20, 20}));
   extraRewards_ = extraBox_->add(make<Bonus>(186.f, Bonus::Back::None), {1, -24});
   extraBox_->add(image("gj-ew"), {0, 0});
   nothing_ = add(image("zwjl"), {150, 84});
-  claimed_ = add(image("gj-yilingqu"), {306, 172});
+  claimed_ = add(image("gj-yilingqu"));
+  claimed_->setPosition({ActivityInfo::WIDTH - claimed_->width(), 172});
   get_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("countryTask.btnGetReward")),
-             {290, 168});
+             {ActivityInfo::WIDTH - 152, 168});
   for (const Ptr<Node>& part : {Ptr<Node>(extraBox_), nothing_, claimed_, Ptr<Node>(get_)}) {
     part->setVisible(false);
   }
@@ -113,6 +114,7 @@ void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
   desc_->setMaxWidth(isDecided ? 330 : 440);
   if (isDecided) {
     state_->setTexture(StyleManager::texture("gj_state_" + textOf(task->activityState)));
+    state_->setX(WIDTH - state_->width());
   }
   time_->setVisible(task->leftTime >= 0);
   if (task->leftTime < 0) return;

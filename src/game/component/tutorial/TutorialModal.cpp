@@ -58,6 +58,7 @@ class TutorialTip final : public Container {
     text_ = box_->add(
         label("black-22", "", {.color = rgb(0x3a2206), .align = Align::Center, .maxWidth = 150}),
         {17, 17});
+    text_->setBalanced(true);
   }
 
  private:

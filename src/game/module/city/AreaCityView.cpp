@@ -74,10 +74,16 @@ void AreaCityView::addControls() {
   };
   build_ = control("4/zm-qunjian", UINameType::BUTTON_AUTOBUILD, &AreaCityView::build);
   hammer_ = control("4/zm-gold-jin", UINameType::BUTTON_GOLDHAMMER, &AreaCityView::hammer);
-  const auto count = [](GButton& button) {
-    return button.add(
-        label("blackgrow-24", "", {.color = rgb(0xffbc01), .align = Align::Right, .maxWidth = 60}),
-        {button.width() - 60, 0});
+  const auto count = [this](GButton& button) {
+    constexpr float BADGE = 26;
+    const Point corner{button.width() - BADGE, 0};
+    const auto badge = button.add(make<Container>(), corner);
+    badge->add(image("4/zm-shuzi"));
+    const auto made = badge->add(
+        label("black-20", "", {.color = rgb(0xffbc01), .align = Align::Center, .maxWidth = BADGE}));
+    made->setMaxHeight(BADGE);
+    made->setShrinks(true);
+    return made;
   };
   buildsLeft_ = count(*build_);
   hammersLeft_ = count(*hammer_);
@@ -90,7 +96,7 @@ void AreaCityView::addControls() {
   PlayerModelLocator::instance().bind(&PlayerModelLocator::freeGoldHummerAmount, this,
                                       [this](int count) {
                                         hammersLeft_->setText(textOf(count));
-                                        hammersLeft_->setVisible(count != 0);
+                                        hammersLeft_->parent()->setVisible(count != 0);
                                         NResponder::dispatch(HAMMERS_COUNTED);
                                       });
 }

@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr float WIDTH = 418, HEIGHT = 340;
+constexpr float WIDTH = 418, HEIGHT = 340, GROUND = HEIGHT - 36;  // of the bars
 constexpr LabelLook MIDDLE{
     .color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = WIDTH - 20};
 
@@ -39,21 +39,21 @@ void CountryRank::initialize() {
     const float middle = WIDTH / 2 + 116 * static_cast<float>(i - 1);
     const auto bar = add(image(std::string("gj-jdt-") + NAMES[i]));
     bar->setPivot({bar->width() / 2, BAR});
-    bar->setPosition({middle, HEIGHT - 8});
+    bar->setPosition({middle, GROUND});
     item.bar = bar;
     item.title = add(make<Container>(), {middle, 0});
     const auto emblem = item.title->add(image(std::string("gj-") + NAMES[i], {46, 46}));
     emblem->setPosition({-23, -72});
     const LabelLook look{.align = Align::Center, .maxWidth = 110};
     item.amount = item.title->add(label("black-20", "", look), {-55, -25});
-    item.exp = add(label("black-16", "", look), {middle - 55, HEIGHT - 30});
+    item.exp = add(label("black-16", "", look), {middle - 55, GROUND + 3});
   }
 }
 
 void CountryRank::showRankInfo(const List<CountryRankInfoData>& ranks,
                                const ActivityDetailInfoData& task) {
   constexpr int INVESTMENT = 5;
-  constexpr float ROOM = 210;
+  constexpr float ROOM = 182;
   const auto kind = static_cast<std::size_t>(task.activityType - 1);
   caption_->setText(kind < typeNames_.size() ? typeNames_[kind] : "");
   double total = 0;
@@ -65,7 +65,7 @@ void CountryRank::showRankInfo(const List<CountryRankInfoData>& ranks,
     const double share = total > 0 ? rank->amount / total : 0;
     const auto scale = static_cast<float>(0.1 + 0.9 * share);
     item.bar->setScaleY(scale * ROOM / 243);
-    item.title->setY(HEIGHT - 8 - ROOM * scale);
+    item.title->setY(GROUND - ROOM * scale);
     item.amount->setText(task.activityType == INVESTMENT
                              ? NumberFormatter::formatRound(rank->amount * 10000.)
                              : textOf(rank->amount));

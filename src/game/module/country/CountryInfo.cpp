@@ -34,6 +34,7 @@ void CountryInfo::showCountryInfo(const ActivityGCMessage::GC_SHOW_COUNTRY_INFO&
   exp_->setValue(info.maxExp > 0 ? info.exp : 0);
   exp_->setStateText(isFull ? "" : textOf(info.exp) + "/" + textOf(info.maxExp));
   full_->setText(isFull ? localText("countryTask.gradeIsFull") : "");
+  exp_->setWidth(isFull || info.showButton != 0 ? 360 : 720);
   const bool waits = info.cd > 0;
   upgrade_->setVisible(info.showButton != 0);
   upgrade_->setEnabled(!waits);

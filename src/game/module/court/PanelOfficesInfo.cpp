@@ -9,6 +9,7 @@
 namespace {
 
 using Palace = OfficialGCMessage::GC_SHOW_PALACE;
+constexpr float LEFT = 61, MIDDLE = 144, RIGHT = 227, TOP = 394;  // of the buttons
 constexpr int CAN = 1, CAN_OTHERWISE = 2;  // apply or give up; attack or join
 
 std::string bonus(const OfficialInfoData& official, std::size_t place) {
@@ -31,13 +32,13 @@ void PanelOfficesInfo::initialize() {
   official_ = line(nullptr);
   material_ = line("AreaCity.labelMaterial");
   steel_ = line("AreaCity.labelSteel");
-  add(image("dialog_line", {380, 0}), {30, y + 2});
-  y += 14;
+  add(image("dialog_line", {380, 0}), {30, y + 4});
+  y += 24;
   for (auto& aide : aides_) aide = line(nullptr);
   aidesMaterial_ = line("AreaCity.labelMaterial");
   aidesSteel_ = line("AreaCity.labelSteel");
-  attack_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {40, 388});
-  apply_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, ""), {236, 388});
+  attack_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {LEFT, TOP});
+  apply_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, ""), {RIGHT, TOP});
   attack_->on(TRIGGERED, this, &PanelOfficesInfo::attack);
   apply_->on(TRIGGERED, this, &PanelOfficesInfo::apply);
 }
@@ -69,6 +70,8 @@ void PanelOfficesInfo::onData() {
   attack_->setText(localText(palace->attack == CAN ? "AreaCity.btnAttack" : "AreaCity.btnJoin"));
   apply_->setVisible(palace->apply == CAN || palace->apply == CAN_OTHERWISE);
   apply_->setText(localText(palace->apply == CAN ? "AreaCity.btnApply" : "AreaCity.btnGiveup"));
+  attack_->setX(apply_->visible() ? LEFT : MIDDLE);
+  apply_->setX(attack_->visible() ? RIGHT : MIDDLE);
 }
 
 void PanelOfficesInfo::apply() {

@@ -28,15 +28,14 @@ void IncomeChooser::initialize() {
     const float y = ROW * static_cast<float>(row);
     modes_->addChoice(make<RadioButton>(), {0, y})->setLeastTouch(220, 46);
     times_->addChoice(make<RadioButton>(), {0, y})->setText(text(TIMES[row]));
-    captions_.push_back(add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL}), {CHECK, y}));
+    captions_.push_back(
+        add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL}), {CHECK, y + 2}));
     rates_.push_back(
         add(label("black-22", "", {.color = IncomeType::getIncomeColor(row + 1), .bold = true}),
-            {CHECK, y}));
+            {CHECK, y + 2}));
     for (const auto& words : {captions_.back(), rates_.back()}) words->setTouchable(false);
   }
-  price_ =
-      add(make<SimpleLabel>(text("needCost"), SimpleLabelLook{.style = "black-30"}),
-          {0, 176});
+  price_ = add(make<SimpleLabel>(text("needCost"), SimpleLabelLook{.style = "black-30"}), {0, 176});
   confirm_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {219, 172});
   confirm_->on(TRIGGERED, this, &IncomeChooser::ask);
   modes_->on(CHANGED, this, &IncomeChooser::showPrice);
@@ -99,8 +98,8 @@ void IncomeChooser::ask() {
 void IncomeChooser::buy() {
   const int area = areaType_, mode = modes_->selectedIndex() + 1,
             time = times_->selectedIndex() + 1;
-  const std::string question = text(
-      area == CityType::BATTLE_EXP_GAIN ? "dialogExpStartConfirm" : "dialogStartConfirm");
+  const std::string question =
+      text(area == CityType::BATTLE_EXP_GAIN ? "dialogExpStartConfirm" : "dialogStartConfirm");
   TipManager::alert(AlertType::ALERT_ERROR,
                     StringUtil::substitute(question, price(), text(TIMES[time - 1]),
                                            rates_[static_cast<std::size_t>(mode) - 1]->text()),

@@ -35,7 +35,7 @@ class TrainQueueItem final : public Container {
     name_->setText(isBusy  ? data_->buildingName
                    : data_ ? localText("AreaCity.engineerFree")
                            : localText("AreaCity.engineerLock"));
-    name_->setY(isBusy ? 8 : 24);
+    name_->setY(isBusy ? 2 : 24);
     if (!isBusy || data_->levelupLeftTime <= 0) return;
     Log::log(nullptr, "_levelupLeftTime->" + textOf(data_->levelupLeftTime) + ",_levelupTime->" +
                           textOf(data_->levelupTime));
@@ -59,14 +59,14 @@ class TrainQueueItem final : public Container {
     add(image("zm-chuiz", {42, 42}), {6, 16});
     name_ = add(
         label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 122}),
-        {50, 8});
+        {50, 2});
     name_->setShrinks(true);
     progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                         StyleManager::STYLE_PROGRESSBAR_NORMAL, {122, 14}),
-                    {50, 40});
+                    {50, 33});
     time_ = add(
-        label("black-16", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 122}),
-        {50, 54});
+        label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 122}),
+        {50, 47});
     speedUp_ = add(StyleManager::createButton("zd-js"), {176, 10});
     speedUp_->on(TRIGGERED, this, [this] {
       if (data_->areaType == 0) return;

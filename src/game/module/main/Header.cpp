@@ -32,8 +32,10 @@ void Header::initialize() {
       StyleManager::STYLE_PROGRESSBAR_EXP, {200, 15});
   left_->add(experience_, {83, 39});
   const auto level = left_->add(
-      label("blackgrow-24", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 60}),
-      {42, 32});
+      label("blackgrow-24", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 24}),
+      {60, 31});
+  level->setMaxHeight(30);
+  level->setShrinks(true);
   left_->setUnit(true);
 
   right_ = add(make<Container>());

@@ -42,11 +42,12 @@ void SoldierItem::initialize() {
     part->on(TOUCHED, this, &SoldierItem::touched);
   }
   const LabelLook white{.color = rgb(0xffffff)};
-  level_ = add(label("black-16", "", white), {80, 6});
+  level_ = add(label("black-20", "", white), {80, 4});
   troops_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                     StyleManager::STYLE_PROGRESSBAR_NORMAL, {92, 14}),
                 {80, 30});
-  state_ = add(label("black-16", "", white), {80, 50});
+  state_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = 94}), {80, 46});
+  state_->setShrinks(true);
   units_ =
       add(label("black-16", "", {.color = rgb(0xffe377), .align = Align::Right, .maxWidth = 40}),
           {130, 6});

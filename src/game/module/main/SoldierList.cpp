@@ -27,7 +27,7 @@ WorldModel& map() { return PlayerModelLocator::instance().currentWorldModel(); }
 void SoldierList::initialize() {
   SidePanel::initialize();
   const auto window = panel().add(make<Container>(), {15, 26});
-  window->setClip(Rect{0, 0, 240, 398});
+  window->setClip(Rect{0, 0, 240, 406});
   box_ = window->add(make<Container>(), {0, TOP});
   box_->on(TOUCHED, this, &SoldierList::drag);
   UIModelLocator::addUI(UINameType::TIP_GENERAL, toggle());

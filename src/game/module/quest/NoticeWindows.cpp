@@ -75,8 +75,11 @@ void ActivityWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {510, 240}));
   setViewPort(Rect{0, 0, 510, 240});
-  text_ = add(make<ScrollText>(Point{420, 120}, "black-22", LabelLook{.align = Align::Center}),
-              {45, 34});
+  scene_ = add(make<Container>(), {8, 8});
+  scene_->setClip(Rect{0, 0, 494, 224});
+  scene_->add(image("4/item_light", {420, 420}), {37, -155})->setAlpha(0.6f);
+  scene_->add(image("4/js-baoxiangda", {96, 96}), {199, 2});
+  text_ = add(make<ScrollText>(Point{420, 120}, "black-22", LabelLook{.align = Align::Center}));
   link_ = add(StyleManager::createButton("act_btn"), {181, 168});
   link_->on(TRIGGERED, this, &ActivityWindow::follow);
   addCloseButton("close", {472, -14});
@@ -85,6 +88,11 @@ void ActivityWindow::initialize() {
 void ActivityWindow::onData() {
   const auto& world = WorldModelLocator::instance();
   text_->setText(world.activityMsg);
+  // Beneath the chest, unless it needs the whole room.
+  const bool isShort = text_->inside().height() <= 64;
+  scene_->setVisible(isShort);
+  text_->setPosition({45, isShort ? 108.f : 34.f});
+  text_->setSize(420, isShort ? 64 : 120);
   link_->setText(world.activityBtnLabel);
 }
 

@@ -35,6 +35,7 @@ class ActivityWindow final : public TextureWindow {
  private:
   void follow();
 
+  Ptr<Container> scene_;
   Ptr<ScrollText> text_;
   Ptr<GButton> link_;
 };
