@@ -109,7 +109,8 @@ Kinds signKinds() {
          const double w = e.number(2, 300), h = e.number(3, 60);
          return Picture{
              w, h,
-             skin::fill(skin::box(0, 0, w, h, 0), "url(#h-00000000-000000c0-000000c0-00000000)")};
+             skin::fill(skin::box(0, 0, w, h, 0),
+                        "url(#h-00000000-000000c0-000000c0-000000c0-000000c0-00000000)")};
        })},
   };
 }

@@ -6,8 +6,8 @@
 
 void ItemLine::initialize() {
   constexpr float ICON = 76, LEFT = 86, RIM = 12;
+  add(image("namebg", {width_ - 20, 86}), {10, -5});  // a red name needs a dark ground
   icon_ = add(make<ItemIcon>(Point{ICON, ICON}, ItemIcon::Stars::Small));
-  add(image("namebg", {width_ - 82, 86}), {72, -5});  // a red name needs a dark ground
   const LabelLook room{.maxWidth = width_ - LEFT - RIM};
   name_ = add(label("black-22", "", room), {LEFT, 4});
   attributes_ = add(label("black-20", "", room), {LEFT, 32});

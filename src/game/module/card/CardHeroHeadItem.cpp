@@ -18,6 +18,7 @@ void CardHeroHeadItem::initialize() {
   lock_ = add(image("5100/icon_bg", {HEAD_SIZE, HEAD_SIZE}), HEAD);
   plate_ = add(make<ColorBox>(HEAD_SIZE, PLATE, rgb(0, 0.6f)), HEAD + Point{0, HEAD_SIZE - PLATE});
   stars_ = add(cardStars(), HEAD + Point{2, HEAD_SIZE - PLATE + 2});
+  ground_ = add(image("namebg", {SIZE.x, 26}), {0, SIZE.y});  // a red name needs a dark ground
   words_ =
       add(label("black-20", "", {.align = Align::Center, .maxWidth = SIZE.x}), {0, SIZE.y - 2});
   words_->setShrinks(true);
@@ -38,6 +39,7 @@ void CardHeroHeadItem::show(CardSlot* slot) {
   plate_->setVisible(row != nullptr);
   stars_->setVisible(row != nullptr);
   if (row) stars_->setStar(slot->card->cardHeroLevel);
+  ground_->setVisible(row != nullptr);
   words_->setColor(row ? ColorUtil::getColorByQuality(row->quality) : ColorUtil::LABEL_NORMAL);
   words_->setText(row        ? row->name
                   : isLocked ? StringUtil::substitute(localText("card.lockLevel"), slot->value)

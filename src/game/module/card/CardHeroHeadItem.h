@@ -18,7 +18,7 @@ class CardHeroHeadItem final : public GListItemRenderer<CardSlot> {
   bool isUnlocked() const;
 
   Ptr<CardIcon> head_;
-  Ptr<Node> plate_, lock_;
+  Ptr<Node> ground_, plate_, lock_;
   Ptr<Star> stars_;
   Ptr<GLabel> words_;
 };

@@ -29,11 +29,11 @@ class ChangeCardItem final : public SimpleListItem<CardChoice> {
  protected:
   void initialize() override {
     SimpleListItem::initialize();
+    add(image("namebg", {190, 86}), {46, 6});
     head_ = add(make<CardIcon>(), {8, 8});
     head_->on(TOUCHED, this, [this](Touch& touch) {
       if (data() && touch.phase() == Phase::Ended) showCard(data()->card->id);
     });
-    add(image("namebg", {146, 86}), {90, 6});
     name_ = add(label("black-22", "", {.maxWidth = 130}), {98, 10});
     wearer_ =
         add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 130}), {98, 38});

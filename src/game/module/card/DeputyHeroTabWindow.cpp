@@ -22,8 +22,8 @@ class DeputyHeroItem final : public SimpleListItem<CardHeroData> {
  protected:
   void initialize() override {
     SimpleListItem::initialize();
+    add(image("namebg", {250, 86}), {46, 6});
     head_ = add(make<CardIcon>(), {10, 8});
-    add(image("namebg", {200, 86}), {96, 6});
     name_ = add(label("black-22", "", {.maxWidth = 190}), {106, 20});
     name_->setShrinks(true);
     stars_ = add(cardStars(), {106, 58});

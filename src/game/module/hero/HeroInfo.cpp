@@ -86,10 +86,10 @@ void HeroInfo::addValues() {
   };
   title("HeroWindow.heroAttribute", 12);
   force_ = value("HeroWindow.heroForce", LEFT, 0);
-  commander_ = value("HeroWindow.heroCommander", LEFT + 98, 0);
+  commander_ = value("HeroWindow.heroCommander", LEFT + 104, 0);
   skill_ = value("HeroWindow.heroWarType", LEFT + 250, 0);
   attack_ = number("hero_attack", LEFT);
-  defence_ = number("hero_defense", LEFT + 98);
+  defence_ = number("hero_defense", LEFT + 104);
   troops_ = number("hero_lead", LEFT + 250);
   title("HeroWindow.heroTerrain", 86);
   tactics_ = values_->add(make<HeroAptitude>(SIZE.x - LEFT - 12), {LEFT, 84});

@@ -160,6 +160,7 @@ void TrainHeroDialog::showRoll() {
       arrows_[i]->setTexture(StyleManager::texture(change > 0 ? "arrowup" : "arrowdown"));
   }
   save_->setVisible(!roll_.empty());
+  save_->setX((WIDTH - 152) / 2 + (falls ? 166 : 0));
   cancel_->setVisible(falls);
   train_->setVisible(roll_.empty());
   showValues();

@@ -22,9 +22,9 @@ void PubInfoPanel::initialize() {
   room->setClip(Rect{0, 0, WIDTH - 2 * RIM, TOP - 2 * RIM});
   room->add(image("4/item_light", {LIGHT, LIGHT}), {88 - LIGHT / 2, 83 - LIGHT / 2})
       ->setAlpha(0.6f);
+  add(image("namebg", {250, 42}), {WIDTH - 255, 12});  // a red name needs a dark ground
   add(image("itemIcon_bg", {HEAD, HEAD}, {4, 4, 72, 72}), {16, 13});
   head_ = add(make<GIcon>(Point{HEAD - 8, HEAD - 8}), {20, 17});
-  add(image("namebg", {192, 42}), {WIDTH - 197, 12});  // a red name needs a dark ground
   name_ = add(label("black-24", "", {.maxWidth = 138}), {FACTS, 18});
   name_->setShrinks(true);
   for (int i = 0; i < 3; ++i) {

@@ -6,7 +6,7 @@
 
 void PubCard::initialize() {
   constexpr float LEFT = 98, WIDTH = 136;
-  ground_ = add(image("namebg", {154, 90}), {88, 4});  // a red name needs a dark ground
+  ground_ = add(image("namebg", {194, 90}), {48, 4});  // a red name needs a dark ground
   icon_ = add(make<HeroIcon>(), {8, 8});
   name_ = add(label("black-22", "", {.maxWidth = WIDTH}), {LEFT, 14});
   line_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = WIDTH - 34}),
