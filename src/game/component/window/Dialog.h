@@ -29,6 +29,7 @@ class Dialog : public TextureWindow {
   std::string title_;
   Point size_;
   Ptr<GLabel> titleLabel_;
+  Ptr<Picture> titleGround_;  // none without a title
 };
 
 // A page of a group: it has no frame of its own.
