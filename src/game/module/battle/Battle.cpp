@@ -170,9 +170,11 @@ void Battle::battleChange(const Long& heroUUID) {
   leaveWhenEmpty();
 }
 
+// What still comes of a battle that nobody sees is dropped, whatever led away from it.
 void Battle::onClose() {
   patience_.end();
   clearField();
+  battle().clearField();
   PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, false);
   BattleModelLocator::clearBattleWindows();
   auto& country = CrossCountryModelLocator::getInstance();

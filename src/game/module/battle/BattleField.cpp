@@ -28,6 +28,10 @@ Point BattleField::slot(std::size_t place) const {
   return isLeft_ ? Point{-at.x, at.y} : Point{at.x, -at.y};
 }
 
+Point BattleField::placeInFight(std::size_t place) const {
+  return place == 0 ? Point{} : slot(place - 1);
+}
+
 Ptr<Character> BattleField::front() const {
   return characters_.empty() ? nullptr : characters_.front();
 }
@@ -41,6 +45,9 @@ Ptr<Character> BattleField::find(const HeroSoldierData* troop) const {
 void BattleField::match(const BattleSide& side) {
   std::vector<Ptr<Character>> shown;
   const std::size_t most = std::min(side.soldiers.size(), BattleSide::SLOTS);
+  // Who comes into a battle that goes on finds the first ones fighting.
+  const bool isFighting =
+      characters_.empty() && most > 0 && side.front()->soldierHp < side.front()->soldierMaxHp;
   for (std::size_t place = 0; place < most; ++place) {
     const auto& troop = side.soldiers[place];
     auto character = find(troop.get());
@@ -48,7 +55,7 @@ void BattleField::match(const BattleSide& side) {
       const auto hero = side.hero(troop->heroUUID);
       if (!hero) continue;
       character = make<Character>(isLeft_, hero, troop);
-      character->setPosition(slot(place));
+      character->setPosition(isFighting ? placeInFight(place) : slot(place));
       // Whoever stands lower on the screen covers the one above him.
       troops_->insert(character, isLeft_ ? troops_->children().size() : 0);
     }
@@ -65,7 +72,7 @@ void BattleField::match(const BattleSide& side) {
 void BattleField::showFigures() {
   const auto width = static_cast<float>(StageManager::stageLayoutWidth);
   for (std::size_t place = 0; place < characters_.size(); ++place) {
-    const float at = x() + slot(place == 0 ? 0 : place - 1).x;
+    const float at = x() + placeInFight(place).x;
     if (at > -HALF_TROOP && at < width + HALF_TROOP) characters_[place]->formation().load();
   }
 }
@@ -106,7 +113,7 @@ Sequence BattleField::runToAttrackPoint() {
   if (first->formation().isRiding()) SoundModelLocator::playSound(SoundType::SOUND_CAVALRY);
   playAnimation("Run", 0, Who::All);
   for (std::size_t i = 0; i < characters_.size(); ++i) {
-    const Point to = i == 0 ? Point{} : slot(i - 1);
+    const Point to = placeInFight(i);
     tween(*characters_[i], {.x = to.x, .y = to.y}, i == 0 ? RUN : FOLLOW, {.ease = Ease::linear});
   }
   co_await after(RUN);

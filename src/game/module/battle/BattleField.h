@@ -37,6 +37,7 @@ class BattleField final : public Container {
 
  private:
   Point slot(std::size_t place) const;
+  Point placeInFight(std::size_t place) const;  // once the front has run to the enemy
   Ptr<Character> find(const HeroSoldierData* troop) const;
   Ptr<Character> front() const;
 

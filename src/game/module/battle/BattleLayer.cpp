@@ -20,6 +20,7 @@
 #include "game/module/battle/Formation.h"
 #include "game/module/battle/SkillPicture.h"
 #include "platform/data/Text.h"
+#include "platform/motion/Tween.h"
 
 namespace {
 
@@ -73,6 +74,7 @@ void BattleLayer::layoutBattleField() {
 
 void BattleLayer::clearBattleField() {
   playing_.end();
+  setPosition({});
   left_->clear();
   right_->clear();
   restrain_->setVisible(false);
@@ -191,6 +193,16 @@ Sequence BattleLayer::playSkill(BattleBlow skill) {
   co_await effect_->playEffect(hurt == 1, rows, [this, hurt](int row) {
     field(hurt).playBigHitEffect(row, effect_->hitEffect());
     if (row == 0) showGroundEffects();
+    shake();
+  });
+}
+
+// The earth trembles where a skill hits.
+void BattleLayer::shake() {
+  constexpr double WIDTH = 7, TURNS = 20;
+  tween(playing_, 1, 0, 350ms, [this](double left) {
+    const double way = WIDTH * left * std::sin(TURNS * left);
+    setPosition({static_cast<float>(way), static_cast<float>(way / 2)});
   });
 }
 

@@ -32,6 +32,7 @@ class BattleLayer final : public Container {
   void showTactics();
   void strike(const BattleBlow& blow);
   void showGroundEffects();
+  void shake();
   void finish();
   BattleField& field(int location) const { return location == 0 ? *left_ : *right_; }
 

@@ -155,6 +155,7 @@ void Character::setAttack(int result) {
 }
 
 void Character::playSkillEffect(const std::string& effect, Role role) {
+  if (role == Role::Hit) formation_->giveWay();
   if (effect.empty() || !isOnStage()) return;
   const char* way = isLeft_ && role == Role::Hit ? "R" : "L";
   ResourceManager::loadPacket(

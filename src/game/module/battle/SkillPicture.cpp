@@ -27,6 +27,7 @@ void SkillPicture::initialize() {
   setTouchable(false);
   banner_ = add(make<GIcon>(BANNER));
   rays_ = add(image("5/zd_xa"));
+  rays_->setPivot({rays_->width() / 2, rays_->height() / 2});
   // Cut off where the banner ends.
   const auto faces = add(make<Container>());
   faces->setClip(Rect{-2000, -400, 6000, 400 + BANNER.y});
@@ -37,6 +38,7 @@ void SkillPicture::initialize() {
   text_ =
       add(label("blackgrow-30", "",
                 {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = NAME, .size = 46}));
+  text_->setPivot({NAME / 2, 30});
   blocked_ = add(image("5/defance"));
   worse_ = add(image("5/worse"));
   bounced_ = add(image("5/bounce"));
@@ -100,9 +102,13 @@ void SkillPicture::showWords(const CutIn& what) {
     node->setVisible(true);
   };
   const float middle = stageWidth() / 2;
-  show(rays_, {middle - rays_->width() / 2, (BANNER.y - rays_->height()) / 2});
+  show(rays_, {middle, BANNER.y / 2});
+  rays_->setRotation(0);
+  tween(*rays_, {.rotation = 1}, 3s, {.ease = Ease::linear});
   show(name_, {middle - NAME / 2, BANNER.y - 84});
-  show(text_, {middle - NAME / 2, BANNER.y - 78});
+  show(text_, {middle, BANNER.y - 48});
+  text_->setScale(2);
+  tween(*text_, {.scale = 1}, 200ms, {.ease = Ease::backOut});
   const auto& battle = BattleModelLocator::getInstance();
   if (what.isLeft && battle.attackers.isWorse) {
     show(worse_, {bannerLeft() + 50, WORSE_TOP});

@@ -44,6 +44,22 @@ void BattleCommands::initialize() {
   back_ = add(image("zd-dw", {ROW, HEIGHT}));
   back_->setTouchable(false);
   row_ = add(make<Container>());
+  makeOrders();
+  makeAuto();
+  makeTokens();
+  assist_ = add(make<BattleAssist>());
+
+  NResponder::add(ApplicationCMD::GC_REIN_FORCE_CD, this, &BattleCommands::showHelp);
+  NResponder::add(ApplicationCMD::GC_OFFICIAL_TOKEN, this, &BattleCommands::showTokens);
+  NResponder::add(ApplicationCMD::GC_SHOW_BLOC_BUTTON, this, &BattleCommands::showBloc);
+  NResponder::add(ApplicationCMD::HIDE_BLOC_BUTTON, this, &BattleCommands::showBloc);
+  NResponder::add(ResizeManager::RESIZED, this, &BattleCommands::place);
+  battle().bind(&BattleState::farArmyCount, this, [this](int) { showFarArmy(); });
+  player().bind(&PlayerModelLocator::officialLevel, this, [this](int) { showFarArmy(); });
+  place();
+}
+
+void BattleCommands::makeOrders() {
   return_ =
       command("MailWindow.return", [] { NResponder::dispatch(ApplicationCMD::BATTLE_RETURN); });
   retreat_ = command("Battle.btnRetreat", &BattleCommands::retreat);
@@ -58,7 +74,9 @@ void BattleCommands::initialize() {
       command("Battle.btnGroup", [] { WindowManager::showWindow(WindowType::WINDOW_BLOC_BATTLE); });
   helpTime_ =
       row_->add(countdown("black-20", {}, {.align = Align::Center, .maxWidth = STEP}), {0, -22});
+}
 
+void BattleCommands::makeAuto() {
   auto_ = row_->add(StyleManager::createButton("auto"), {0, -8});
   auto_->setName(UINameType::BUTTON_AUTOBATTLE);
   auto_->setToggle(true);
@@ -67,7 +85,9 @@ void BattleCommands::initialize() {
     battle().setProperty(&BattleState::isAutoBattle, auto_->isSelected());
     BattleCGMessage::CG_BATTLE_AUTO(auto_->isSelected());
   });
+}
 
+void BattleCommands::makeTokens() {
   tokens_ = add(make<Container>());
   officialToken_ = tokens_->add(StyleManager::createButton("gy-guanyuanling"), {70, 0});
   officialToken_->on(TRIGGERED, this, &BattleCommands::publishToken);
@@ -80,16 +100,6 @@ void BattleCommands::initialize() {
     pay(*personalToken_, ConsumeType::PERSONAL_TOKEN,
         {player().inCrossWorld ? 1 : 0, battle().countryBattleCityID});
   });
-  assist_ = add(make<BattleAssist>());
-
-  NResponder::add(ApplicationCMD::GC_REIN_FORCE_CD, this, &BattleCommands::showHelp);
-  NResponder::add(ApplicationCMD::GC_OFFICIAL_TOKEN, this, &BattleCommands::showTokens);
-  NResponder::add(ApplicationCMD::GC_SHOW_BLOC_BUTTON, this, &BattleCommands::showBloc);
-  NResponder::add(ApplicationCMD::HIDE_BLOC_BUTTON, this, &BattleCommands::showBloc);
-  NResponder::add(ResizeManager::RESIZED, this, &BattleCommands::place);
-  battle().bind(&BattleState::farArmyCount, this, [this](int) { showFarArmy(); });
-  player().bind(&PlayerModelLocator::officialLevel, this, [this](int) { showFarArmy(); });
-  place();
 }
 
 void BattleCommands::place() {

@@ -13,6 +13,9 @@ class BattleCommands final : public Container {
   void initialize() override;
 
  private:
+  void makeOrders();
+  void makeAuto();
+  void makeTokens();
   void place();
   void closeGaps();
   void showFarArmy();

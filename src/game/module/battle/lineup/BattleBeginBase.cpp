@@ -69,9 +69,9 @@ void BattleBeginBase::makeRow(Row row) {
     const auto item = group->add(make<BattleBeginItem>(), {x, 2});
     (isOwn ? own_ : opponents_)[i] = item;
     if (!isOwn) continue;
-    item->on(TOUCHED, this, [this, i](Touch& touch) { drag(i, touch); });
-    item->onRest = [this, i] {
-      lineUp_.toggleRest(i);
+    item->on(TOUCHED, this, [this, item = item.get()](Touch& touch) { drag(*item, touch); });
+    item->onRest = [this, item = item.get()] {
+      lineUp_.toggleRest(placeOf(*item));
       showSlots();
     };
   }
@@ -106,7 +106,7 @@ void BattleBeginBase::showHeader(const std::string& first, const std::string& se
 }
 
 void BattleBeginBase::onOpen() {
-  dragged_ = -1;
+  dragged_ = nullptr;
   setPlacement({.anchor = Anchor::TopLeft});
   setData();
   onResize();
@@ -167,43 +167,47 @@ void BattleBeginBase::fillOpponents(Row row, const List<BattleRoleInfoData>& rol
 void BattleBeginBase::showSlots() {
   for (int i = 0; i < LineUp::SLOTS; ++i) {
     own_[i]->showHero(lineUp_.at(i), i + 1);
-    own_[i]->setX(ownPlace(i));
-    own_[i]->setY(2);
+    own_[i]->setPosition({ownPlace(i), 2});
   }
+}
+
+int BattleBeginBase::placeOf(const BattleBeginItem& item) const {
+  return static_cast<int>(std::ranges::find(own_, &item, &Ptr<BattleBeginItem>::get) - own_);
 }
 
 void BattleBeginBase::setCanMove(bool can) {
   canMove_ = can;
-  if (can) return;
-  dragged_ = -1;
-  for (int i = 0; i < LineUp::SLOTS; ++i) {
-    own_[i]->setX(ownPlace(i));
-    own_[i]->setAlpha(lineUp_.at(i).rests ? 0.6f : 1.f);
+  if (!can && std::exchange(dragged_, nullptr)) showSlots();
+}
+
+// The hero follows the finger; whoever can fight makes room for him at once.
+void BattleBeginBase::drag(BattleBeginItem& item, Touch& touch) {
+  const Phase phase = touch.phase();
+  const float finger = touch.in(*attackGroup).x;
+  const int place = placeOf(item);
+  if (phase == Phase::Began) {
+    const bool isFree = canMove_ && !isArriving_ && lineUp_.at(place).isActive();
+    if (!isFree || item.isOnToggle(touch)) return;
+    dragged_ = &item;
+    grip_ = finger - item.x();
+    attackGroup->add(own_[place]);  // above the others
+    item.setAlpha(0.4f);
+  } else if (dragged_ != &item) {
+    return;
+  } else if (phase == Phase::Moved) {
+    item.setX(finger - grip_);
+    makeRoom(place, LineUp::SLOTS - 1 - static_cast<int>((finger - ownPlace(4)) / PITCH));
+  } else {
+    dragged_ = nullptr;
+    showSlots();
   }
 }
 
-// The hero follows the finger; whoever can fight makes room for him.
-void BattleBeginBase::drag(int index, Touch& touch) {
-  const Phase phase = touch.phase();
-  const float finger = touch.in(*attackGroup).x;
-  if (phase == Phase::Began) {
-    const bool isFree = canMove_ && !isArriving_ && lineUp_.at(index).isActive();
-    if (!isFree || own_[index]->isOnToggle(touch)) return;
-    dragged_ = index;
-    grip_ = finger - own_[index]->x();
-    attackGroup->add(own_[index]);  // above the others
-    own_[index]->setAlpha(0.4f);
-    return;
-  }
-  if (dragged_ != index) return;
-  if (phase == Phase::Moved) {
-    own_[index]->setX(finger - grip_);
-    return;
-  }
-  dragged_ = -1;
-  const float way = (FIRST_OWN + PITCH - finger) / PITCH;
-  if (phase == Phase::Ended) lineUp_.exchange(index, static_cast<int>(std::floor(way)));
-  showSlots();
+void BattleBeginBase::makeRoom(int from, int to) {
+  if (!lineUp_.exchange(from, to)) return;
+  std::swap(own_[from], own_[to]);
+  own_[from]->showHero(lineUp_.at(from), from + 1);
+  tween(*own_[from], {.x = ownPlace(from)}, 120ms);
 }
 
 Sequence BattleBeginBase::arrive() {

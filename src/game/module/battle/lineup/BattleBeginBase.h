@@ -45,12 +45,14 @@ class BattleBeginBase : public TextureWindow {
   void makeRow(Row row);
   void showCosts();
   void showSlots();
-  void drag(int index, Touch& touch);
+  int placeOf(const BattleBeginItem& item) const;
+  void drag(BattleBeginItem& item, Touch& touch);
+  void makeRoom(int from, int to);
   Sequence arrive();
 
   LineUp lineUp_;
   bool canMove_ = true, isArriving_ = false;
-  int dragged_ = -1;
+  const BattleBeginItem* dragged_ = nullptr;
   float grip_ = 0;  // where the finger holds the dragged hero
   Ptr<BattleBeginItem> own_[LineUp::SLOTS], opponents_[LineUp::SLOTS];
   Ptr<Picture> terrain_;

@@ -44,6 +44,7 @@ void BattleBeginItem::initialize() {
   kind_ = all_->add(make<Picture>(), {6, 28});
   stateBack_ = all_->add(image("5/state_bg", {WIDTH - 10, 30}), {5, 84});
   state_ = line("black-20", ColorUtil::YELLOW, 86);
+  all_->add(image("namebg", {WIDTH + 10, 48}), {-5, 137});  // a red name needs a dark ground
   count_ = line("black-20", ColorUtil::GREEN, 4);
   name_ = line("black-20", ColorUtil::WHITE, 138);
   skill_ = line("black-20", ColorUtil::WHITE, 160);
