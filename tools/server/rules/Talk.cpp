@@ -150,11 +150,25 @@ const Requests REQUESTS{{"CG_CHAT_MSG", say},
                         {"CG_REQUEST_PUSH_CONFIG", tellNotices},
                         {"CG_PLAYER_PUSH_CONFIG_UPDATE", keepNotices}};
 
+// Who was never heard finds out where he can be: the chat shows itself only by its latest line.
+void greet(Visitor& player, const std::string&, const Json&) {
+  constexpr int TALK = 11, OWN_COUNTRY = 2;
+  const Json& quests = player.role()["story"]["open"];
+  const bool isAsked = std::any_of(quests.begin(), quests.end(),
+                                   [](const Json& quest) { return quest["id"] == TALK; });
+  if (!isAsked || std::exchange(player.told["greeting"], true) == true) return;
+  player.say("GC_CHAT_MSG", {{"content", "[点击这里，与本国玩家交谈。|Tap here and speak!]"},
+                             {"fromRoleName", "[军师|Advisor]"},
+                             {"scope", OWN_COUNTRY},
+                             {"extraInfo", {{"country", player.number(COUNTRY)}, {"title", ""}}}});
+}
+
 void openWorldChat(Visitor& player, const std::string&, const Json&) {
   player.role()["functions"].push_back(WORLD_CHAT);
 }
 
 const Deeds DEEDS{{"show all-functions", openWorldChat},
+                  {"CG_REQUEST_QUEST_LIST", greet},
                   {"login", [](Visitor& player, const std::string&, const Json&) {
                      const Json& all = letters(player.role());
                      const bool waits = std::any_of(all.begin(), all.end(), [](const Json& letter) {
