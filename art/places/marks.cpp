@@ -13,7 +13,9 @@ static string marked(const string& picture, bool locked) {
 }
 
 string town(int size, bool locked) {
-  return marked(group(cityIcon(size, Country::free), 65 - 150 * .6, 58 - 122 * .6, .6), locked);
+  const double scale = size == 6 ? .53 : .6;  // the widest has to fit, too
+  return marked(
+      group(cityIcon(size, Country::free), 65 - 150 * scale, 58 - 122 * scale, scale), locked);
 }
 
 // Camps, passes and whatever else armies meet at, as large as a town.
@@ -30,7 +32,7 @@ string site(const string& kind, bool locked) {
        }},
       {"pass",
        [] {
-         string o = rocks(22, 82, 62, 3) + rocks(112, 82, 62, 6);
+         string o = rocks(33, 82, 46, 3) + rocks(97, 82, 46, 6);
          gate(o, front(65, 82, .62), {0, 0, 0}, 110, 34, 62, style(2), 1);
          return o;
        }},

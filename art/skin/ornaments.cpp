@@ -48,7 +48,7 @@ Picture offering(int kind, double w, double h) {
 Picture nameplate(Paint cloth, double w, double h) {
   const Shape plate = box(h * .5, h * .16, w - h * .5 - 1, h * .68, h * .2);
   return {w, h,
-          inked(plate, "url(#v-4a2a1ee0-1c0e0be0)", 1) + line(plate, "#d9a04e", 1, .8) +
+          inked(plate, "url(#v-4a2a1e-1c0e0b)", 1) + line(plate, "#d9a04e", 1, .8) +
               inked(join("M", h * .12, " 2H", h * .86, "V", h * .72, "L", h * .49, " ", h - 2, "L",
                          h * .12, " ", h * .72, "z"),
                     cloth, 1.4) +

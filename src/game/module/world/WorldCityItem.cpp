@@ -194,7 +194,7 @@ void WorldCityItem::showEvent() {
     return;
   }
   if (!containerRandomEvent_) {
-    containerRandomEvent_ = add(make<Container>(), {size().x / 2 - 42, -84});
+    containerRandomEvent_ = add(make<Container>(), {size().x / 2 - 42, -90});
     containerRandomEvent_->add(image("7/random_event_bg"), {0, 55});
     eventTime_ = label("black-bf-20", "", {.align = Align::Center, .maxWidth = 84});
   }
