@@ -77,7 +77,8 @@ void BattleCommands::makeOrders() {
 }
 
 void BattleCommands::makeAuto() {
-  auto_ = row_->add(StyleManager::createButton("auto"), {0, -8});
+  auto_ = row_->add(StyleManager::createButton("auto"));
+  auto_->setY(HEIGHT - auto_->height());
   auto_->setName(UINameType::BUTTON_AUTOBATTLE);
   auto_->setToggle(true);
   battle().bind(&BattleState::isAutoBattle, auto_.get(), &GButton::setSelected);
