@@ -75,7 +75,9 @@ void GBubble::say(const std::string& text, const BubbleArgs& args) {
       {icon_ ? icon_->width() + ICON_GAP : 0, std::floor((inner - message_->height()) / 2)});
   const Point size{message_->x() + message_->width(), inner};
   setPivot({size.x / 2, size.y / 2});
-  ground_->setTexture(text.empty() ? nullptr : StyleManager::findTexture("namebg"));
+  // Thin ones rise from a battle's troops, many at once.
+  const bool hasGround = args.bold && !text.empty();
+  ground_->setTexture(hasGround ? StyleManager::findTexture("namebg") : nullptr);
   ground_->setSize(size.x + 2 * MARGIN, size.y);
   ground_->setX(-MARGIN);
 }

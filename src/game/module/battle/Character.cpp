@@ -108,7 +108,7 @@ void Character::tellLoss(const std::string& text, Color color, Time delay) {
     if (WindowManager::currentWindow() != ViewNavigator::NONE) return;  // it would lie above that
     for (const Group& group : groups_) {
       TipManager::bubble(text, group.strength,
-                         {.size = 24,
+                         {.size = text.front() == '-' ? 24.f : 20.f,
                           .color = color,
                           .bold = false,
                           .offset = -26,

@@ -66,7 +66,7 @@ Sequence SkillPicture::playEffect(CutIn what) {
   }
   const float away = what.isLeft ? -stageWidth() : stageWidth();
   tween(*banner_, {.x = bannerX(what.isLeft) + away}, SLIDE, {.ease = Ease::linear});
-  co_await tweened(*this, {.alpha = 0}, SLIDE);
+  co_await tweened(*this, {.alpha = 0}, SLIDE, {.ease = Ease::in});
   setVisible(false);
 }
 
