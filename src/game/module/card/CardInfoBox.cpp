@@ -86,7 +86,7 @@ void CardInfoBox::initialize() {
       ->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("card.btnChangeCard")), {128, 420})
       ->on(TRIGGERED, this, [this] { showList(true); });
   choice_ = add(make<Container>());
-  count_ = choice_->add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE}), {16, 10});
+  count_ = choice_->add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE}), {22, 12});
   cards_ = choice_->add(list<ChangeCardItem>({394, 420}, vertical(7)), {8, 46});
   cards_->setSelects(ListView::Selects::Nothing);
 }

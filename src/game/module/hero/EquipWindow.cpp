@@ -36,7 +36,9 @@ class EquipCommonItem final : public ItemRow<CommonItem> {
     wornWords_ = add(label("black-20", localText("HeroWindow.EquipmentHasTakeOn"),
                            {.color = ColorUtil::GREEN, .align = Align::Right, .maxWidth = 100}),
                      {356, 56});
-    suit_ = add(label("black-20", "", {.align = Align::Right, .maxWidth = 190}), {266, 14});
+    suit_ = add(label("black-20", "",
+                      {.color = ColorUtil::LABEL_NORMAL, .align = Align::Right, .maxWidth = 190}),
+                {266, 14});
     suit_->setShrinks(true);
   }
   void show(CommonItem* item) override {
@@ -46,9 +48,7 @@ class EquipCommonItem final : public ItemRow<CommonItem> {
     wornWords_->setVisible(isWorn);
     suit_->setText("");
     if (!item || ItemModelLocator::getItemType(item->itemType) != ItemType::TYPE_SUIT) return;
-    const Color color = ColorUtil::getColorByQuality(item->rarity);
     suit_->setText("(" + item->name + ")");
-    suit_->setColor(color);
     const auto piece = ItemModelLocator::instance().getSuitHiddenItemByPosition(
         std::make_shared<CommonItem>(*item), position_);
     if (piece) line().setItem(piece.get());

@@ -42,6 +42,7 @@ void addText(Container& page, const std::string& title, const std::string& text)
                {LEFT.x + 54, 110});
   words->setMaxHeight(190);
   words->setMarkup(true);
+  words->setBalanced(true);
   words->setText(text);
 }
 

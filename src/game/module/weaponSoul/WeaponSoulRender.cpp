@@ -1,5 +1,6 @@
 #include "game/module/weaponSoul/WeaponSoulRender.h"
 
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -29,14 +30,14 @@ void WeaponSoulButton::setSource(const UserHeroData* hero) { hero_->setHero(hero
 void WeaponSoulRender::initialize() {
   constexpr float LEFT = 126, WIDTH = 260;
   SimpleListItem::initialize();
-  icon_ = add(make<WeaponSoulIcon>(Point{108, 108}), {6, 6});
+  icon_ = add(make<WeaponSoulIcon>(Point{108, 108}), {4, 4});
   name_ =
-      add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = WIDTH}), {LEFT, 16});
+      add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = WIDTH}), {LEFT, 14});
   name_->setShrinks(true);
-  add(image("1600/zy_xian", {WIDTH, 0}), {LEFT, 52});
-  effect_ = add(label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = WIDTH}), {LEFT, 68});
+  add(image("1600/zy_xian", {WIDTH, 0}), {LEFT, 50});
+  effect_ = add(label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = WIDTH}), {LEFT, 66});
   effect_->setShrinks(true);
-  bearer_ = add(make<WeaponSoulButton>(), {SIZE.x - 106, 15});
+  bearer_ = add(make<WeaponSoulButton>(), {SIZE.x - 106, 13});
   bearer_->on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended && touch.isOver(*bearer_)) chooseBearer();
   });
@@ -48,12 +49,14 @@ void WeaponSoulRender::show(WeaponSoul* soul) {
   bearer_->setLock(soul->open == nullptr);
   if (!soul->open) {
     name_->setText(soul->locked->equipSoulDesc);
-    return effect_->setText("");
+    return effect_->setText(localText("WeaponSoulWindow.needLvTxt") +
+                            textOf(soul->locked->needStarNum));
   }
   const auto& open = *soul->open;
-  const std::string level =
-      open.equipSoulLvl != 0 ? textOf(open.equipSoulLvl) + localText("World.level") : "";
-  name_->setText(level + open.equipSoulname);
+  name_->setText(open.equipSoulLvl == 0
+                     ? open.equipSoulname
+                     : StringUtil::substitute(localText("WeaponSoulWindow.named"),
+                                              open.equipSoulLvl, open.equipSoulname));
   effect_->setText(open.equipSoulEffectName + open.equipSoulDesc);
   const auto bearer =
       open.heroTemplateId == 0

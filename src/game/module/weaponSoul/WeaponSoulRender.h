@@ -37,7 +37,7 @@ class WeaponSoulButton final : public Container {
 
 class WeaponSoulRender final : public SimpleListItem<WeaponSoul> {
  public:
-  static constexpr Point SIZE{499, 120};
+  static constexpr Point SIZE{499, 116};
   WeaponSoulRender() : SimpleListItem(SIZE) {}
 
  protected:

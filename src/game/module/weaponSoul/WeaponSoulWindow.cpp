@@ -9,7 +9,7 @@
 
 void WeaponSoulWindow::initialize() {
   TabWindow::initialize();
-  souls_ = add(list<WeaponSoulRender>({WeaponSoulRender::SIZE.x, 480}, vertical(8)), {24, 10});
+  souls_ = add(list<WeaponSoulRender>({WeaponSoulRender::SIZE.x, 480}, vertical(5)), {24, 10});
   souls_->setName(UINameType::RENDER_WEAPONSOUL_ITEM);
   souls_->on(CHANGED, this, &WeaponSoulWindow::showDetail);
   detail_ = add(make<WeaponAndSoulPanel>(), {533, 10});

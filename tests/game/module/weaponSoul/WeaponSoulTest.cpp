@@ -41,7 +41,7 @@ TEST_F(WeaponSoulTest, SoulsStandInTheirOrderWakeWhereTheyAreAndAreFedUpToTheirT
   Talk::say("GC_ALL_EQUIP_SOUL",
             {{"openSouls", {awake(3, "+1", "+2")}}, {"lockedSouls", {asleep(1), asleep(5)}}});
   settle();
-  EXPECT_TRUE(read(text("WeaponSoulWindow.needLvTxt") + "4")) << "the first one sleeps";
+  EXPECT_TRUE(read(text("WeaponSoulWindow.activating") + ":")) << "the first one sleeps";
   EXPECT_FALSE(read(text("WeaponSoulWindow.weaponLevel") + ":"))
       << "nobody has said how many stars";
   EXPECT_EQ(feed(), "");
