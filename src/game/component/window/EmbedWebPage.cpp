@@ -2,6 +2,7 @@
 
 #include "framework/logger/Log.h"
 #include "game/common/managers/ApplicationManager.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/openings/WebPage.h"
@@ -22,7 +23,11 @@ void EmbedWebPage::initialize() {
   panel_ = add(make<Container>());
   address_ = panel_->add(make<WebAddress>(dialogWidth() - 120), {60, middle - 110});
   way_ = panel_->add(make<Container>(), {60, middle + 90});
-  way_->add(image("itemBox", {dialogWidth() - 120, 44}, {3, 3, 72, 72}));
+  const float width = dialogWidth() - 120;
+  way_->add(image("itemBox", {width, 44}, {3, 3, 72, 72}));
+  way_->add(label("black-20", localText("common.pasteAddress"),
+                  {.align = Align::Center, .maxWidth = width}),
+            {0, 54});
   location_ = way_->add(make<TextInput>(), {12, 8});
   location_->setFormat(StyleManager::getTextStyle("black-20"));
   location_->setWidth(dialogWidth() - 144);
