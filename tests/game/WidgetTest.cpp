@@ -13,6 +13,7 @@
 #include "game/component/GIcon.h"
 #include "game/component/GPickerList.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/core/StyleWather.h"
 #include "game/net/protocol/Shared.h"
 #include "platform/device/DeviceWindow.h"
@@ -113,6 +114,18 @@ TEST_F(WidgetTest, SizesAndNumbersFollowTheLanguage) {
   EXPECT_THROW(label("black-23"), std::invalid_argument);
   EXPECT_EQ(ColorUtil::addHtmlColor(ColorUtil::getColorByQuality(11), "x"),
             "<font color='#d48dff'>x</font>");
+}
+
+TEST_F(WidgetTest, APrizeIsCelebratedOnceAndOnlyForWhoeverHasClaimedIt) {
+  int sounds = 0;
+  SoundManager::getInstance().played().add(scene->scope(), [&](const std::string&) { ++sounds; });
+  const auto chest = scene->add(make<ColorBox>(40.f, 40.f, rgb(0)));
+  AwaitedPrize prize;
+  for (const auto& [isAsked, heard] : {std::pair(false, 0), {true, 1}, {false, 1}}) {
+    if (isAsked) prize.ask();
+    prize.arrive(*chest, {"shop"});
+    EXPECT_EQ(sounds, heard);
+  }
 }
 
 TEST_F(WidgetTest, AButtonKeepsItsCornerSwellsAndTurnsGrey) {

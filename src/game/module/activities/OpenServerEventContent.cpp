@@ -2,8 +2,6 @@
 
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
 #include "game/net/protocol/Intention.h"
@@ -21,7 +19,7 @@ void OpenServerEventContent::initialize() {
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {FIELD + WIDTH / 2 - 76, SIZE.y - 59});
   claim_->on(TRIGGERED, this, [this] {
     if (intentionType_ == 0) return;
-    isClaiming_ = true;
+    prize_.ask();
     IntentionCGMessage::CG_INTENTION_REWARD(intentionType_);
   });
   setData(0, "", "", 0);
@@ -39,7 +37,5 @@ void OpenServerEventContent::setData(int intentionType, const std::string& name,
   claim_->setEnabled(rewardState == SHOW_REWARD_ABLE);
   claim_->setText(
       localText(isClaimed ? "ExcitingEventWindow.btnHasGot" : "ExcitingEventWindow.btnGet"));
-  if (!std::exchange(isClaiming_, false) || !isClaimed) return;
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
-  burst(*claim_, {"capital_1", "capital_3"}, {.count = 24, .height = 200});
+  if (isClaimed) prize_.arrive(*claim_);
 }

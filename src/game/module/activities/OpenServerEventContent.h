@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "game/component/common/AwaitedPrize.h"
 #include "platform/display/Container.h"
 
 class GButton;
@@ -21,7 +22,7 @@ class OpenServerEventContent final : public Container {
 
  private:
   int intentionType_ = 0;  // 0 while there is none
-  bool isClaiming_ = false;
+  AwaitedPrize prize_;
   Ptr<GLabel> name_;
   Ptr<ScrollText> desc_;
   Ptr<GButton> claim_;

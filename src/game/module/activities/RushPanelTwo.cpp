@@ -4,8 +4,6 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Burst.h"
 #include "game/module/activities/RushPanel.h"
 
 void RushWindow::RushPanelTwo::initialize() {
@@ -24,7 +22,7 @@ void RushWindow::RushPanelTwo::initialize() {
   reward_ = line("black-30", 206, ColorUtil::WHITE);
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {(SIZE.x - 152) / 2, 296});
   claim_->on(TRIGGERED, this, [this] {
-    isClaiming_ = true;
+    prize_.ask();
     IntentionCGMessage::CG_DRAW_RUSH_UP_REWARD(intentionId_);
   });
 }
@@ -42,7 +40,6 @@ void RushWindow::RushPanelTwo::setData(
   const bool isOpen = reward.drawState == UNEARNED || reward.drawState == EARNED;
   claim_->setText(localText(isOpen ? "Quest.getRewards" : "playerKilling.hadReceive"));
   claim_->setEnabled(reward.drawState == EARNED);
-  if (!std::exchange(isClaiming_, false) || isOpen) return;
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
-  burst(*reward_, {"star_selected", "capital_20"}, {.count = 30, .height = 200});
+  if (!isOpen)
+    prize_.arrive(*reward_, {"star_selected", "capital_20"}, {.count = 30, .height = 200});
 }

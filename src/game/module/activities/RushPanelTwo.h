@@ -1,6 +1,7 @@
 // How the level rush has ended for the player, and what he gets for it.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/module/activities/RushWindow.h"
 
 class GButton;
@@ -15,7 +16,7 @@ class RushWindow::RushPanelTwo final : public Container {
 
  private:
   int intentionId_ = 0;
-  bool isClaiming_ = false;
+  AwaitedPrize prize_;
   Ptr<GLabel> begin_, end_, reward_;
   Ptr<GButton> claim_;
 };

@@ -5,9 +5,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/Capital.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
@@ -70,7 +68,7 @@ void WishPondWindow::addReward() {
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("WishPondWindow.btnGetAward")),
                {765, 426});
   claim_->on(TRIGGERED, this, [this] {
-    isClaiming_ = true;
+    prize_.ask();
     IntentionCGMessage::CG_WISH_WELL_EXTRA_REWARD(rewardID_);
   });
 }
@@ -107,7 +105,6 @@ void WishPondWindow::showReward(int state) {
   const bool isClaimed = state != NOT_YET && state != CLAIMABLE;
   claim_->setText(localText(isClaimed ? "gift.btnHaveGot" : "WishPondWindow.btnGetAward"));
   claim_->setEnabled(state == CLAIMABLE);
-  if (!std::exchange(isClaiming_, false) || !isClaimed || !isOpen()) return;
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
-  burst(*reward_, {"capital_1", "4500/wish_drop"}, {.count = 26, .height = 180});
+  if (isClaimed && isOpen())
+    prize_.arrive(*reward_, {"capital_1", "4500/wish_drop"}, {.count = 26, .height = 180});
 }

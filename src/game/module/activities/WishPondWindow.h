@@ -1,6 +1,7 @@
 // Three wells that grant wishes, and more for many of them.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 
 class Bonus;
@@ -29,5 +30,5 @@ class WishPondWindow final : public TabWindow {
   Ptr<Bonus> reward_;
   Ptr<GButton> claim_;
   int rewardID_ = 0, wishes_ = 0;
-  bool isClaiming_ = false;
+  AwaitedPrize prize_;
 };

@@ -37,7 +37,7 @@ class ArenaRank::BonusItem final : public GListItemRenderer<BonusInfoData> {
 };
 
 void ArenaRank::initialize() {
-  add(image("4/baoxiang", {120, 120}), {8, 36});
+  chest_ = add(image("4/baoxiang", {120, 120}), {8, 36});
   add(image("4/arena_rankbg", PLATE), {132, 34});
   const LabelLook centred{
       .color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = PLATE.x};
@@ -51,6 +51,7 @@ void ArenaRank::initialize() {
   time_->setHours(NumberFormatter::Hours::Always);
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Arena.rewardGet")), {122, 143});
   claim_->on(TRIGGERED, this, [this] {
+    prize_.ask();
     awaitAnswer(*claim_, ArenaCGMessage::CG_DRAW_ARENA_RANK_PRIZE(),
                 ApplicationCMD::GC_ARENA_PANEL);
   });
@@ -65,6 +66,8 @@ void ArenaRank::updateInfo(int rewardPrefer, const List<BonusInfoData>& bonuses,
   place_->setY(102 - std::floor(place_->height() / 2));
   bonuses_->fill(bonuses, Select::None);
   showClaim(canClaim);
+  if (!canClaim)
+    prize_.arrive(*chest_, {"capital_3", CapitalType::getIcon(CapitalType::TYPE_COUPON)});
   TimerManager::removeClock(CLOCK);
   time_->setText("");
   if (canClaim || settleTimeLeft <= 0) return;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GList.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/net/protocol/Shared.h"
 
 class Countdown;
@@ -21,6 +22,8 @@ class ArenaRank final : public Container {
 
   void showClaim(bool canClaim);
 
+  AwaitedPrize prize_;
+  Ptr<Node> chest_;
   Ptr<GLabel> title_, place_;
   Ptr<GList<BonusItem>> bonuses_;
   Ptr<Countdown> time_;

@@ -47,6 +47,7 @@ void BaizhanItemInfo::initialize() {
     awaitAnswer(*fight_, IntentionCGMessage::CG_CHOP_NPC(npcId_), BAIZHAN_TOLD);
   });
   claim_->on(TRIGGERED, this, [this] {
+    awaited_.ask();
     awaitAnswer(*claim_, IntentionCGMessage::CG_ANGER_CHOP_DRAW_REWARD(npcId_), BAIZHAN_TOLD);
   });
 }
@@ -91,5 +92,6 @@ void BaizhanItemInfo::showReward(const ChopBriefInfoData& target) {
   }
   status_->setText(localText(target.rewardState == InForce ? "BaiZhan.hasBuffDesc"
                                                            : "BaiZhan.hasGetRewardDesc"));
+  if (target.rewardState != Claimable) awaited_.arrive(*prize_);
   if (target.rewardState == Over) setEffect(Effect::Grey);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GIcon.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/net/protocol/Intention.h"
 
 class GButton;
@@ -22,6 +23,7 @@ class BaizhanItemInfo final : public Container {
   void showReward(const ChopBriefInfoData& target);
 
   int npcId_ = 0;
+  AwaitedPrize awaited_;
   Ptr<Container> enemy_, reward_;
   Ptr<GIcon> picture_, prize_;
   Ptr<GLabel> name_, info_, status_;

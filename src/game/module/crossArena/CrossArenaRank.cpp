@@ -44,6 +44,7 @@ void CrossArenaRank::initialize() {
   reward_->setTitle(localText("CrossAreana.award"));
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {752, 436});
   claim_->on(TRIGGERED, this, [this] {
+    prize_.ask();
     waiting_.begin(*claim_, CrossarenaclientCGMessage::CG_DRAW_CROSS_ARENA_RANK_REWARD());
   });
 }
@@ -84,6 +85,8 @@ void CrossArenaRank::showClaim(int rewardStat) {
   claim_->setVisible(rewardStat != NONE);
   claim_->setEnabled(rewardStat == CLAIMABLE);
   claim_->setText(localText(rewardStat == CLAIMED ? "gift.btnHaveGot" : "CrossAreana.getAward"));
+  if (rewardStat == CLAIMED)
+    prize_.arrive(*claim_, {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
 }
 
 // Also when this ranking isn't the one that the clock was started for.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/common/Answer.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Table.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Crossarenaclient.h"
@@ -26,6 +27,7 @@ class CrossArenaRank final : public TabWindow {
   int panel_ = 0;
   bool isTimeUp_ = false;
   Waiting waiting_;
+  AwaitedPrize prize_;
   Ptr<Table<ContestantInfoData>> all_, around_;
   Ptr<SimpleLabel> ownRank_, reward_;
   Ptr<GButton> claim_;

@@ -78,7 +78,7 @@ void CrossArenaRoad::makeReward() {
                         {WIDTH - 160, 42});
   claim_->on(TRIGGERED, this, [this] {
     pay(*claim_, ConsumeType::CROSS_ROAD_REWARD, {},
-        {.until = ApplicationCMD::GC_CROSS_ARENA_BRIEF_PANEL});
+        {.onPaid = [this] { prize_.ask(); }, .until = ApplicationCMD::GC_CROSS_ARENA_BRIEF_PANEL});
   });
   reward_->setVisible(false);
 }
@@ -113,6 +113,7 @@ void CrossArenaRoad::initData(const Brief& brief) {
                                      : StringUtil::substitute(localText("CrossAreana.getNum"),
                                                               int{brief.drawLeft}));
   claim_->setEnabled(brief.rewardState != 0);
+  prize_.arrive(*coupons_, {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
   price_->setVisible(brief.free != 1);
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, brief.gold);
   leftTime_ = Data::parse(brief.extraInfo).integer("leftTime", leftTime_);

@@ -1,6 +1,7 @@
 // The player's rounds in the arena between servers, and what all of them together bring.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Table.h"
 #include "game/component/window/Dialog.h"
 #include "game/constant/ClockType.h"
@@ -27,6 +28,7 @@ class CrossArenaRoad final : public TabWindow {
   int leftTime_ = 0;  // counts again for news without a time
   Ptr<Table<RoundRecordData>> rounds_;
   Ptr<Container> reward_, explanation_;
+  AwaitedPrize prize_;
   Ptr<GLabel> total_, left_;
   Ptr<SimpleLabel> coupons_, price_, score_, soFar_;
   Ptr<GButton> claim_;

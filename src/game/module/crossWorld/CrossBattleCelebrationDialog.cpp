@@ -53,6 +53,7 @@ void CrossBattleCelebrationDialog::initialize() {
                {LEFT + (ROOM - 152) / 2, 350});
   claim_->setEnabled(false);
   claim_->on(TRIGGERED, this, [this] {
+    prize_.ask();
     awaitAnswer(*claim_, CrossCGMessage::CG_CROSS_COUNTRY_BONUS_RECIEVE(),
                 ApplicationCMD::GC_CROSS_COUNTRY_BONUS);
   });
@@ -74,4 +75,5 @@ void CrossBattleCelebrationDialog::show(const CrossGCMessage::GC_CROSS_COUNTRY_B
   cities_->setText(textOf(news.cityCount));
   total_->setCapital(CapitalType::TYPE_COUPON, news.totalBonus);
   claim_->setEnabled(news.status == 0);
+  if (news.status != 0) prize_.arrive(*claim_, {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GLabel.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/net/protocol/Cross.h"
 
 class GButton;
@@ -15,6 +16,7 @@ class CrossBattleCelebrationDialog final : public Container {
  private:
   void show(const CrossGCMessage::GC_CROSS_COUNTRY_BONUS& news);
 
+  AwaitedPrize prize_;
   Ptr<GLabel> title_, server_, words_;
   Ptr<GSeparateProgressBar> bar_;
   Ptr<SimpleLabel> cities_, total_;

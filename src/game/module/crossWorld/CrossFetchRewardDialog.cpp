@@ -103,6 +103,7 @@ void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& n
        news.finalBonusCount);
   left_->setText(words("CrossBattle.rewardsRemained", news.leftBonusCount));
   consumeGold_ = news.consumeGold;
+  prize_.arrive(*claim_, {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
   cost_->setVisible(consumeGold_ > 0);
   cost_->setCapital(CapitalType::TYPE_GOLD_CHARGE, consumeGold_, SimpleLabel::Side::Left,
                     SimpleLabel::Digits::Whole);
@@ -139,6 +140,7 @@ void CrossFetchRewardDialog::confirm(int price) {
   if (price > PlayerModelLocator::instance().gold()) {
     return TipManager::bubble(localText("dialog.dialogGoldNotEnough"), claim_);
   }
+  prize_.ask();
   awaitAnswer(*claim_, CrossCGMessage::CG_CROSS_BATTLE_BONUS_RECEIVE(),
               {ApplicationCMD::GC_CROSS_BATTLE_BONUS, ApplicationCMD::GC_NON_CROSS_BATTLE_BONUS});
 }

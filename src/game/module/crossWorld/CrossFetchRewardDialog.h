@@ -2,6 +2,7 @@
 // nothing, then for gold.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Cross.h"
 
@@ -32,6 +33,7 @@ class CrossFetchRewardDialog final : public Dialog {
   void claim();
   void confirm(int price);
 
+  AwaitedPrize prize_;
   Line country_, title_, duels_, captures_, total_;
   Ptr<GLabel> left_;
   Ptr<SimpleLabel> cost_;

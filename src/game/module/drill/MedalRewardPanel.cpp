@@ -7,7 +7,9 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/ChestButton.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/HelpButton.h"
@@ -139,6 +141,8 @@ void MedalRewardPanel::updatePanelData(
 
 void MedalRewardPanel::say(const std::string& tip) {
   TipManager::bubble(tip, chest_, {.size = 25, .color = anyWarmColor()});
+  SoundModelLocator::playSound(SoundType::SOUND_COINS);
+  burst(*chest_, {"capital_1", "capital_3"});
 }
 
 void MedalRewardPanel::showChests(int count) { chest_->setCount(count, mostChests_); }

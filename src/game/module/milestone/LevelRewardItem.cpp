@@ -31,6 +31,7 @@ void LevelRewardItem::initialize() {
                 {8, 208});
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {17, 264});
   claim_->on(TRIGGERED, this, [this] {
+    prize_.ask();
     LogiccontrolCGMessage::CG_TAKE_REWARD_WITH_INDEX(data()->rewardReason, data()->index);
   });
 }
@@ -42,6 +43,7 @@ void LevelRewardItem::show(ChallengeRewardInfoData* milestone) {
   picture_->setEffect(state == REACHED || state == CLAIMED ? Effect::None : Effect::Grey);
   reached_->setVisible(state == REACHED || state == CLAIMED);
   claimed_->setVisible(state == CLAIMED);
+  if (state == CLAIMED) prize_.arrive(*picture_);
   claim_->setEnabled(state == REACHED);
   claim_->setText(localText(state == CLAIMED ? "NewHand.havePitchReward" : "NewHand.pitchReward"));
 }

@@ -1,6 +1,7 @@
 // A milestone, what it earns, and the button that claims it.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Panels.h"
 #include "game/net/protocol/Engage.h"
 
@@ -31,6 +32,7 @@ class LevelRewardItem final : public SimpleListItem<ChallengeRewardInfoData> {
   void showReward(const RewardBriefData* reward);
 
   const Milestones* kind_;
+  AwaitedPrize prize_;
   Ptr<GLabel> goal_, amount_;
   Ptr<ItemIcon> picture_;
   Ptr<Node> reached_, claimed_;

@@ -8,6 +8,7 @@
 #include "game/component/GIcon.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/HelpButton.h"
+#include "game/constant/CapitalType.h"
 #include "game/module/supreme/SupremeRewardItem.h"
 #include "platform/control/TabBar.h"
 
@@ -91,6 +92,7 @@ void SupremeRewardWindow::showTab() {
 }
 
 void SupremeRewardWindow::claim() {
+  prize_.ask();
   awaitAnswer(*claim_,
               CrosssupremeclientCGMessage::CG_CROSS_SUPREME_REWARDS_GET(tabs_->selectedIndex()),
               ApplicationCMD::GC_CROSS_SUPREME_REWARDS_GET);
@@ -100,6 +102,9 @@ void SupremeRewardWindow::claimed(int kind, int state) {
   if (kind != Own && kind != Country) return;
   states_[kind] = state;
   showTab();
+  if (state == CLAIMED)
+    prize_.arrive(*claim_,
+                  {"capital_1", "capital_3", CapitalType::getIcon(CapitalType::TYPE_COUPON)});
 }
 
 // The tree comes back with the answer, but not over a battle.

@@ -1,6 +1,7 @@
 // What the tournament brings the player and his country, by the places that they have won.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/TextureWindow.h"
 #include "game/net/protocol/Crosssupremeclient.h"
 
@@ -29,6 +30,7 @@ class SupremeRewardWindow final : public TextureWindow {
   void claim();
   void claimed(int kind, int state);
 
+  AwaitedPrize prize_;
   Ptr<TabBar> tabs_;
   std::array<Ptr<ListView>, 2> lists_;
   std::array<int, 2> states_{};

@@ -6,6 +6,8 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/model/SoundModelLocator.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/ScrollText.h"
 #include "game/component/common/SimpleLabel.h"
@@ -85,6 +87,8 @@ void ShiLianTaInfoPanel::updateViewSweepTower(const TowerGCMessage::GC_SWEEP_TOW
   std::string won = localText("Tower.challengePrizeStr3") + "<br>";
   for (const auto& reward : sweep.rewards) won += from + lineOf(*reward) + "<br>";
   prizes_->setText(won);
+  SoundModelLocator::playSound(SoundType::SOUND_COINS);
+  burst(*prizes_, {"capital_3"}, {.count = 12, .height = 100});
   showActions(Actions::Sweep);
 }
 

@@ -1,0 +1,19 @@
+// What the player has claimed: when the server hands it over, it springs up with a sound.
+//
+//   claim_->on(TRIGGERED, this, [this] { prize_.ask(), EngageCGMessage::CG_REWARD_CLEARANCE(id_);
+//   }); if (isClaimed) prize_.arrive(*claim_);
+#pragma once
+
+#include "game/component/common/Burst.h"
+
+class AwaitedPrize {
+ public:
+  void ask() { isAwaited_ = true; }
+
+  // Nothing happens unless it was asked for.
+  void arrive(Node& from, const std::vector<std::string>& pictures = {"capital_1", "capital_3"},
+              BurstLook look = {});
+
+ private:
+  bool isAwaited_ = false;
+};
