@@ -1,5 +1,6 @@
 #include "platform/text/Fonts.h"
 
+#include <filesystem>
 #include <pugixml.hpp>
 
 #include "platform/core/Report.h"
@@ -30,7 +31,11 @@ Registry& registry() {
 }  // namespace
 
 void Fonts::addFile(const std::string& file) { registry().files.push_back(file); }
-void Fonts::addFolder(const std::string& folder) { registry().folders.push_back(folder); }
+void Fonts::addFolder(const std::string& folder) {
+  // What is known of a folder's fonts is kept under its name: one that links lead to has one.
+  std::error_code ignored;
+  registry().folders.push_back(std::filesystem::weakly_canonical(folder, ignored));
+}
 const std::vector<std::string>& Fonts::files() { return registry().files; }
 const std::vector<std::string>& Fonts::folders() { return registry().folders; }
 Callbacks<std::string, char32_t>& Fonts::missing() { return registry().missing; }
