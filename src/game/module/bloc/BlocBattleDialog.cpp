@@ -34,8 +34,7 @@ void BlocBattleDialog::initialize() {
   };
   exp_ = line("bloc.expName", 70);
   price_ = add(make<SimpleLabel>(localText("bloc.moneyName")), {340, 70});
-  add(label("black-20", localText("bloc.countName"), {.color = ColorUtil::LABEL_SUBTITLE}),
-      {40, 112});
+  line("bloc.countName", 112);
   heros_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                    StyleManager::STYLE_PROGRESSBAR_NORMAL, {300, 22}),
                {160, 112});

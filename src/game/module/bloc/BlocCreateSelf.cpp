@@ -23,7 +23,7 @@ void BlocCreateSelf::initialize() {
   desc_ = founding_->add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 436}),
                          {18, 14});
   desc_->setMarkup(true);
-  price_ = founding_->add(make<SimpleLabel>(), {18, 122});
+  price_ = founding_->add(make<SimpleLabel>(), {10, 122});
   withItem_ = founding_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 280}),
                              {18, 122});
   create_ = founding_->add(
@@ -32,7 +32,7 @@ void BlocCreateSelf::initialize() {
   create_->on(TRIGGERED, this, &BlocCreateSelf::create);
 
   founded_ = add(make<Container>());
-  face_ = founded_->add(make<BlocFace>(), {14, 14});
+  face_ = founded_->add(make<BlocFace>(), {12, 14});
   exp_ = founded_->add(make<SimpleLabel>(localText("bloc.rewardExp")), {18, 100});
   time_ = founded_->add(countdown("black-22", {}, {.color = ColorUtil::RED}), {18, 132});
   dismiss_ = founded_->add(

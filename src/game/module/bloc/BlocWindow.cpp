@@ -25,7 +25,7 @@ void BlocWindow::initialize() {
                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 396}),
                {514, 22});
   nobody_ = add(image("jt-dw"), {672, 200});
-  members_ = add(list<BlocMemberRender>({400, 414}, vertical(2), &current_), {512, 58});
+  members_ = add(list<BlocMemberRender>({400, 398}, vertical(2), &current_), {512, 58});
 }
 
 void BlocWindow::onOpen() {

@@ -35,9 +35,9 @@ void InvestWindow::initialize() {
   desc_ = add(label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = 860}), {44, 190});
   add(image("windowBox2", {893, 234}), {26, 252});
   progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
-                      StyleManager::STYLE_PROGRESSBAR_NORMAL, {560, 24}),
+                      StyleManager::STYLE_PROGRESSBAR_NORMAL, {780, 24}),
                   {50, 274});
-  percent_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE}), {626, 274});
+  percent_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE}), {844, 274});
   target_ = add(make<SimpleLabel>(localText("invest.investTarget")), {50, 320});
   invested_ = add(make<SimpleLabel>(localText("invest.haveTarget")), {360, 320});
   const auto icon = StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_SILVER));
@@ -47,7 +47,7 @@ void InvestWindow::initialize() {
 
   open_ = add(make<Container>());
   reward_ = open_->add(label("black-20", "", {.color = ColorUtil::GREEN}), {50, 420});
-  price_ = open_->add(make<SimpleLabel>(), {560, 420});
+  price_ = open_->add(make<SimpleLabel>(), {612, 420});
   invest_ = open_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("invest.btnInvest")),
                        {736, 408});
   invest_->on(TRIGGERED, this, &InvestWindow::invest);
@@ -57,10 +57,11 @@ void InvestWindow::initialize() {
   wait_->payAtLimit(open_->add(
       button(StyleManager::STYLE_BUTTON_YELLOW, localText("invest.btnResetInvest")), {736, 408}));
   closed_ = add(make<Container>());
-  closed_->add(
+  const auto caption = closed_->add(
       label("black-22", localText("invest.nextInvestEvent"), {.color = ColorUtil::LABEL_NORMAL}),
-      {560, 420});
-  next_ = closed_->add(countdown("black-24", {}, {.color = ColorUtil::RED}), {760, 418});
+      {50, 420});
+  next_ = closed_->add(countdown("black-24", {}, {.color = ColorUtil::RED}),
+                       {50 + caption->width() + 12, 418});
   clear();
   always(ApplicationCMD::ROLE_END, &InvestWindow::clear);
   always(ApplicationCMD::GC_ACTIVITY_INVESTMENT, &InvestWindow::show);

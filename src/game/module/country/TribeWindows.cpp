@@ -19,8 +19,13 @@ namespace {
 constexpr int KING_OF_THE_TRIBES = 20002, ENVOYS = 1001;
 
 void addKing(Container& where) {
-  where.add(image("windowBox2", {390, 430}), {26, 62});
-  where.add(icon(ResourcePath::getHeroHalfImage(KING_OF_THE_TRIBES), {307, 430}), {66, 62});
+  constexpr Point SIZE{390, 430}, INSIDE{380, 420};
+  constexpr float LIGHT = 480;
+  where.add(image("windowBox2", SIZE), {26, 62});
+  const auto scene = where.add(make<Container>(), {31, 67});
+  scene->setClip(Rect{0, 0, INSIDE.x, INSIDE.y});
+  scene->add(image("4/item_light", {LIGHT, LIGHT}), {(INSIDE.x - LIGHT) / 2, -60})->setAlpha(0.6f);
+  scene->add(icon(ResourcePath::getHeroHalfImage(KING_OF_THE_TRIBES), {307, 430}), {36, 0});
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/Payment.h"
+#include "game/component/common/ScrollText.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -27,22 +28,20 @@ void EveryDayMissionWindow::initialize() {
   rows_->on(CHANGED, this, &EveryDayMissionWindow::showQuest);
 
   heading(*this, "Quest.info", {LEFT, 10}, WIDTH);
-  name_ = add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = 380}), {LEFT + 12, 60});
+  name_ = add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = 380}), {LEFT + 12, 56});
   name_->setShrinks(true);
-  caption(*this, "EveryDayMission.star", {LEFT + 12, 98});
-  stars_ = add(make<Star>(), {VALUES, 97});
+  caption(*this, "EveryDayMission.star", {LEFT + 12, 89});
+  stars_ = add(make<Star>(), {VALUES, 88});
   stars_->maxStar = MOST_STARS;
-  caption(*this, "EveryDayMission.finish", {LEFT + 12, 132});
-  progress_ = add(label("black-22", "", {.color = ColorUtil::WHITE}), {VALUES, 132});
-  desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = WIDTH - 24}),
-              {LEFT + 12, 168});
-  desc_->setMarkup(true);
+  caption(*this, "EveryDayMission.finish", {LEFT + 12, 118});
+  progress_ = add(label("black-22", "", {.color = ColorUtil::WHITE}), {VALUES, 118});
+  desc_ = add(make<ScrollText>(Point{WIDTH - 24, 56}), {LEFT + 12, 148});
   free_ = add(label("black-20", "",
                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 190}),
-              {733, 62});
-  price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-20"}), {796, 60});
+              {733, 58});
+  price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-20"}), {796, 56});
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, 10);
-  refresh_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {752, 94},
+  refresh_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "EveryDayMission.rush", {752, 90},
                        [this](int questID) {
                          pay(*refresh_, ConsumeType::DAILY_MISSION, {questID},
                              {.until = ApplicationCMD::GC_DAILY_QUEST_LIST});

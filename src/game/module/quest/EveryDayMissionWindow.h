@@ -6,6 +6,7 @@
 #include "game/net/protocol/Daily.h"
 
 class Bonus;
+class ScrollText;
 class SimpleLabel;
 class Star;
 
@@ -24,7 +25,8 @@ class EveryDayMissionWindow final : public TabWindow {
 
   Ptr<GList<DailyItem>> rows_;
   Ptr<Star> stars_;
-  Ptr<GLabel> name_, free_, progress_, desc_;
+  Ptr<GLabel> name_, free_, progress_;
+  Ptr<ScrollText> desc_;
   Ptr<SimpleLabel> price_;
   Ptr<Bonus> bonus_;
   Ptr<GButton> accept_, refresh_, claim_;

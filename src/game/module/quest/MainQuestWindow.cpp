@@ -7,6 +7,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/component/common/Panels.h"
+#include "game/component/common/ScrollText.h"
 #include "game/constant/UINameType.h"
 #include "game/module/quest/Rewards.h"
 
@@ -31,10 +32,7 @@ void MainQuestWindow::makeQuests() {
                        {VALUES, 62});
   name_->setShrinks(true);
   caption(*quests_, "Quest.desc", {LEFT + 12, 102});
-  desc_ = quests_->add(
-      label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = WIDTH - 138}),
-      {VALUES, 102});
-  desc_->setMarkup(true);
+  desc_ = quests_->add(make<ScrollText>(Point{WIDTH - 138, 98}, "black-22"), {VALUES, 102});
   heading(*quests_, "Quest.rewards", {LEFT, 206}, WIDTH);
   bonus_ = litRewards(*quests_, {LEFT, 256}, WIDTH);
   go_ = quests_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.road")), {752, 426});
@@ -47,7 +45,9 @@ void MainQuestWindow::makeEmpty() {
   heading(*empty_, "Quest.info", {24, 10}, 893);
   empty_->add(image("rw_huawen1"), {46, 70});
   empty_->add(image("rw_huawen2"), {690, 330});
-  empty_->add(make<NpcTalker>(), {220, 100})->talk(localText("Quest.completeTip"));
+  const auto scene = empty_->add(make<Container>(), {24, 50});
+  scene->setClip(Rect{0, 0, 893, 456});
+  scene->add(make<NpcTalker>(), {196, 50})->talk(localText("Quest.completeTip"));
 }
 
 void MainQuestWindow::fill(const List<QuestInfoData>& quests) {

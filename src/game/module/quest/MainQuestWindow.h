@@ -6,6 +6,7 @@
 #include "game/net/protocol/Quest.h"
 
 class Bonus;
+class ScrollText;
 
 class MainQuestWindow final : public TabWindow {
  protected:
@@ -23,7 +24,8 @@ class MainQuestWindow final : public TabWindow {
 
   Ptr<Container> quests_, empty_;
   Ptr<GList<QuestItem>> rows_;
-  Ptr<GLabel> name_, desc_;
+  Ptr<GLabel> name_;
+  Ptr<ScrollText> desc_;
   Ptr<Bonus> bonus_;
   Ptr<GButton> go_;
 };
