@@ -11,4 +11,4 @@ void MaterialWindow::initialize() {
   initHead();
 }
 
-void MaterialWindow::initHead() { add(make<Capital>(), {130, 6}); }
+void MaterialWindow::initHead() { add(make<Capital>(), {176, 6}); }

@@ -68,17 +68,16 @@ void TrainHeroDialog::addValues() {
 }
 
 void TrainHeroDialog::addButtons() {
-  constexpr float FOOT = HEIGHT - 74, MIDDLE = (WIDTH - 152) / 2;
-  const auto action = [this](const char* style, const char* key, float x, auto act) {
-    const auto made = add(button(style, localText(key)), {x, FOOT});
+  const auto action = [this](const char* style, const char* key, auto act) {
+    const auto made = add(button(style, localText(key)), {0, HEIGHT - 74});
     made->on(TRIGGERED, this, act);
     return made;
   };
   const char *green = StyleManager::STYLE_BUTTON_GREEN, *yellow = StyleManager::STYLE_BUTTON_YELLOW;
-  clear_ = action(yellow, "HeroWindow.clearPropBtn", MIDDLE - 166, &TrainHeroDialog::clear);
-  save_ = action(green, "HeroWindow.saveBtn", MIDDLE + 166, [this] { save(); });
-  train_ = action(green, "HeroWindow.train", MIDDLE, &TrainHeroDialog::train);
-  cancel_ = action(yellow, "common.cancel", MIDDLE, &TrainHeroDialog::drop);
+  clear_ = action(yellow, "HeroWindow.clearPropBtn", &TrainHeroDialog::clear);
+  save_ = action(green, "HeroWindow.saveBtn", [this] { save(); });
+  train_ = action(green, "HeroWindow.train", &TrainHeroDialog::train);
+  cancel_ = action(yellow, "common.cancel", &TrainHeroDialog::drop);
   back_ = add(StyleManager::createButton("4/arrow_left"), {10, 226});
   back_->on(TRIGGERED, this, [this] { leave(&TrainHeroDialog::turnBack); });
   on_ = add(StyleManager::createButton("4/arrow_right"), {WIDTH - 10 - back_->width(), 226});
@@ -145,6 +144,19 @@ void TrainHeroDialog::showValues() {
     bars_[i]->setStateText(textOf(now) + "/" + textOf(capOf(i)));
   }
   clear_->setVisible(hasExtras && roll_.empty());
+  placeButtons();
+}
+
+// Those that are seen stand in the middle.
+void TrainHeroDialog::placeButtons() {
+  constexpr float STEP = 166, GAP = 14;
+  std::vector<Ptr<GButton>> seen{clear_, cancel_, train_, save_};
+  std::erase_if(seen, [](const auto& button) { return !button->visible(); });
+  float x = (WIDTH + GAP - STEP * static_cast<float>(seen.size())) / 2;
+  for (const auto& button : seen) {
+    button->setX(x);
+    x += STEP;
+  }
 }
 
 void TrainHeroDialog::showRoll() {
@@ -160,7 +172,6 @@ void TrainHeroDialog::showRoll() {
       arrows_[i]->setTexture(StyleManager::texture(change > 0 ? "arrowup" : "arrowdown"));
   }
   save_->setVisible(!roll_.empty());
-  save_->setX((WIDTH - 152) / 2 + (falls ? 166 : 0));
   cancel_->setVisible(falls);
   train_->setVisible(roll_.empty());
   showValues();

@@ -30,6 +30,7 @@ class TrainHeroDialog final : public Dialog {
   void showHero(int index);
   void showPanel(const List<int>& cost, const List<int>& coeff, const List<int>& addon);
   void showValues();
+  void placeButtons();
   void showRoll();
   int capOf(std::size_t value) const;
 

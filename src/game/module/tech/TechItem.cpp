@@ -40,7 +40,8 @@ void TechItem::initialize() {
   name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 307}), {128, 26});
   desc_ =
       add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 307}), {128, 60});
-  done_ = add(image("shengxiao"), {758, 34});
+  done_ = add(image("shengxiao"), {0, 34});
+  done_->setX(804 - done_->width() / 2);  // above the other rows' buttons
   stars_ = add(make<Star>(), {452, 43});
   progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                       StyleManager::STYLE_PROGRESSBAR_NORMAL, {305, 28}),
