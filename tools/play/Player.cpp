@@ -227,8 +227,8 @@ struct Player::Commands {
   }
   static bool same(Player& player, const Line&) {
     std::string found;
-    const bool isSame =
-        stepUntil(5s, [&] { return (found = differences(player.askServer("role"))).empty(); });
+    const bool isSame = stepUntil(
+        PATIENCE, [&] { return (found = differences(player.askServer("role"))).empty(); });
     std::fputs(found.c_str(), stderr);
     return isSame;
   }
