@@ -10,4 +10,7 @@ class SimpleWindow : public TextureWindow {
   Ptr<Container> windowContainer;  // for the content
   Ptr<Node> windowBox;             // the inner frame
   float offsetX = 0;               // set before the first showing
+
+ private:
+  void addCorners();
 };
