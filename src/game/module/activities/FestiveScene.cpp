@@ -6,18 +6,14 @@
 
 Ptr<Container> festiveScene(const std::string& hero, Point light, Point size,
                             const std::string& ground) {
-  constexpr float LIGHT = 420, HERO = 0.84f;
-  const bool isSilk = ground == "4/festive_bg";
-  const float edge = isSilk ? 4 : 2;
+  constexpr float LIGHT = 420, HERO = 0.84f, EDGE = 2, RIM = 24;
   const auto scene = make<Container>();
-  if (isSilk) {
-    scene->add(image("windowBox2", size));
-  } else {
-    scene->add(make<ColorBox>(size.x, size.y, rgb(0xc9974a)));  // square, as the picture is
-  }
-  const auto inside = scene->add(make<Container>(), {edge, edge});
-  const Point inner = size - Point{2 * edge, 2 * edge};
+  scene->add(make<ColorBox>(size.x, size.y, rgb(0xc9974a)));
+  const auto inside = scene->add(make<Container>(), {EDGE, EDGE});
+  const Point inner = size - Point{2 * EDGE, 2 * EDGE};
   inside->setClip(Rect{0, 0, inner.x, inner.y});
+  inside->add(image("windowBox2", inner + Point{2 * RIM, 2 * RIM}),
+              {-RIM, -RIM});  // no rim is seen
   inside->add(image(ground, inner));
   inside->add(image("4/box_light", {LIGHT, LIGHT}), light - Point{LIGHT / 2, LIGHT / 2})
       ->setAlpha(0.8f);

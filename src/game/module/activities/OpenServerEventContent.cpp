@@ -7,7 +7,7 @@
 #include "game/net/protocol/Intention.h"
 
 void OpenServerEventContent::initialize() {
-  constexpr float FIELD = 110, WIDTH = 310;
+  constexpr float FIELD = 110, WIDTH = 290;
   caption(*this, "ExcitingEventWindow.labelEventName", {8, 10});
   add(image("itemBox", {WIDTH, 48}), {FIELD, 0});
   name_ = add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = WIDTH - 32}),

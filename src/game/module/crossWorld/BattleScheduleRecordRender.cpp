@@ -24,7 +24,9 @@ BattleScheduleRecordRender::Side BattleScheduleRecordRender::makeSide(Align alig
     made->setShrinks(true);
     return made;
   };
-  return {flag, name("black-24", ColorUtil::WHITE, 21), name("black-30", ColorUtil::RED, 17)};
+  const auto ground = add(image("namebg", {ROOM, 50}), {text, 13});  // a red name needs a dark one
+  return {flag, ground, name("black-24", ColorUtil::WHITE, 21),
+          name("black-30", ColorUtil::RED, 17)};
 }
 
 void BattleScheduleRecordRender::Side::show(const std::string& server, int country,
@@ -32,6 +34,7 @@ void BattleScheduleRecordRender::Side::show(const std::string& server, int count
   flag->setTexture(StyleManager::findTexture("countryType_" + textOf(country)));
   name->setText(isOwn ? "" : server);
   ownName->setText(isOwn ? server : "");
+  ownGround->setVisible(isOwn);
 }
 
 void BattleScheduleRecordRender::show(ScheduleRecord* record) {

@@ -24,6 +24,7 @@ class BattleScheduleRecordRender final : public SimpleListItem<ScheduleRecord> {
  private:
   struct Side {
     Ptr<Picture> flag;
+    Ptr<Node> ownGround;
     Ptr<GLabel> name, ownName;
     void show(const std::string& server, int country, bool isOwn) const;
   };
