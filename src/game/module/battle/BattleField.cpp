@@ -111,6 +111,7 @@ Sequence BattleField::runToAttrackPoint() {
   first->setProgressVisible(true);
   if (first->position() == Point{}) co_return;
   if (first->formation().isRiding()) SoundModelLocator::playSound(SoundType::SOUND_CAVALRY);
+  first->raiseIcons(RUN);
   playAnimation("Run", 0, Who::All);
   for (std::size_t i = 0; i < characters_.size(); ++i) {
     const Point to = placeInFight(i);

@@ -25,6 +25,7 @@ namespace {
 using namespace BattleType;
 
 constexpr int GROUPS = Formation::GROUPS;
+constexpr Point ICONS_LEFT{-250, -195}, ICONS_RIGHT{-250, -205};
 constexpr Point STRENGTH[] = {{-140, -110}, {-15, -50}, {110, 10}};
 constexpr Point BUFFS_LEFT[] = {{-110, -95}, {16.5f, -34.5f}, {143, 26}},
                 BUFFS_RIGHT[] = {{-90, -105}, {35, -45}, {160, 15}};
@@ -57,9 +58,9 @@ void Character::initialize() {
 }
 
 void Character::makeIcons() {
-  const Point place{-250, isLeft_ ? -195.f : -205.f};
-  tactic_ = add(make<Picture>(), place);
-  icon_ = add(make<Container>(), place);
+  icons_ = add(make<Container>(), isLeft_ ? ICONS_LEFT : ICONS_RIGHT);
+  tactic_ = icons_->add(make<Picture>());
+  icon_ = icons_->add(make<Container>());
   icon_->add(image("5/zd-jn", {90, 90}));
   head_ = icon_->add(make<GIcon>(Point{80, 80}), {5, 5});
   head_->setMask(joined({}, {{{40, 40}, 38}}));
@@ -111,7 +112,7 @@ void Character::tellLoss(const std::string& text, Color color, Time delay) {
                          {.size = text.front() == '-' ? 24.f : 20.f,
                           .color = color,
                           .bold = false,
-                          .offset = -26,
+                          .offset = -10,
                           .range = 25,
                           .durationRate = 0.4f,
                           .isCrit = color == HEAVY});
@@ -191,6 +192,16 @@ void Character::setEffectBuffs(const List<BattleEffectActionData>& effects) {
   }
 }
 
+// Where the defenders wait, the battle's title would cover them.
+void Character::lowerIcons() {
+  constexpr float BELOW_TITLE = 40;
+  if (!isLeft_ && position() != Point{}) icons_->setY(ICONS_RIGHT.y + BELOW_TITLE);
+}
+
+void Character::raiseIcons(Time duration) {
+  if (!isLeft_) tween(*icons_, {.y = ICONS_RIGHT.y}, duration);
+}
+
 void Character::showSkillIcon() {
   const int action = soldierData->actionType, attack = soldierData->attackId;
   if (action == 0) return;
@@ -200,6 +211,7 @@ void Character::showSkillIcon() {
               BattleTactic::isTerrain(BattleTactic::iconOf(attack, hero_->heroUUID));
   icon_->setVisible(isSkill);
   tactic_->setVisible(!isSkill && hasTactic);
+  lowerIcons();
   if (isSkill) head_->setSource(ResourcePath::getHeroHeadImage(hero_->heroHairIcon));
   if (!tactic_->visible()) return;
   tactic_->setTexture(

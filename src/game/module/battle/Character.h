@@ -28,6 +28,7 @@ class Character final : public Container {
   void showSkillIcon();
   void recallSkillIcon();  // between two rounds: what he holds to, as far as one can see
   void hideSkillIcon();
+  void raiseIcons(Time duration);  // as he runs to the enemy
   void leaveField();
 
  protected:
@@ -41,6 +42,7 @@ class Character final : public Container {
 
   void makeStrength();
   void makeIcons();
+  void lowerIcons();
   void setRemain(int value);
   void tellLoss(const std::string& text, Color color, Time delay = {});
   void setEffectBuffs(const List<BattleEffectActionData>& effects);
@@ -49,7 +51,7 @@ class Character final : public Container {
   bool isGround_ = false;
   Ptr<HeroBattleInfoData> hero_;
   Ptr<Formation> formation_;
-  Ptr<Container> labels_, buffs_, icon_;
+  Ptr<Container> labels_, buffs_, icons_, icon_;
   Group groups_[Formation::GROUPS];
   Ptr<Picture> tactic_;
   Ptr<GIcon> head_;

@@ -14,7 +14,7 @@ namespace {
 
 using namespace BattleType;
 
-constexpr float HEAD = 80, BAR = 180, ICON = 34, ICON_STEP = 35, STRIP = 199;
+constexpr float HEAD = 80, BAR = 180, ICON = 34, ICON_STEP = 35, STRIP = 199, MARK = 56;
 constexpr int WORSE = 6;
 
 BattleSide& side(int location) { return BattleModelLocator::getInstance().side(location); }
@@ -35,8 +35,10 @@ void BattleHeroPanel::initialize() {
   head_ = put(make<GIcon>(Point{HEAD, HEAD}), {10, 12}, HEAD);
   head_->on(TOUCHED, this, &BattleHeroPanel::askDetails);
   const auto mark = image(isLeft ? "zd-gs-g" : "zd-gs-s");
-  const float middle = 10 + HEAD / 2;
-  put(mark, {middle - mark->width() / 2, 58}, mark->width())->setTouchable(false);
+  const float scale = std::min(1.f, MARK / mark->width()), width = mark->width() * scale;
+  mark->setScale(scale);
+  mark->setTouchable(false);
+  put(mark, {10 + (HEAD - width) / 2, 94 - mark->height() * scale}, width);
 
   country_ = put(make<Picture>(), {102, 8}, 40);
   name_ = put(label("black-22", "",
