@@ -27,9 +27,11 @@ inline void stepOnce() {
 template <typename IsSo>
 bool stepUntil(Time longest, IsSo isSo) {
   const Time limit = Loop::clock().now() + longest;
-  while (!isSo() && Loop::clock().now() < limit) {
+  // Asked once each time: the server may say something else a moment later.
+  while (!isSo()) {
+    if (Loop::clock().now() >= limit) return false;
     stepOnce();
     std::this_thread::sleep_for(1ms);  // the server needs real time
   }
-  return isSo();
+  return true;
 }
