@@ -94,12 +94,13 @@ Kinds placeKinds() {
                                places::cityIcon(static_cast<int>(e.number(2, 1)),
                                                 static_cast<places::Country>(e.number(3, 0))))};
        }},
-      {"chest",
+      {"chest",  // small ones are seen from nearer
        [](const Entry& e) {
-         const double size = e.number(4, 128);
+         const double size = e.number(4, 128), near = e.number(5, 1), edge = size * (1 - near) / 2;
          const std::string chest =
              places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0);
-         return Drawings{place(e.name(), size, size, places::group(chest, 0, 0, size / 128), 0)};
+         return Drawings{place(e.name(), size, size,
+                               places::group(chest, edge, edge, near * size / 128), 0)};
        }},
       {"worldblock",  // its column and row; 1 while it is barred
        [](const Entry& e) {
