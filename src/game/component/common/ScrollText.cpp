@@ -1,5 +1,7 @@
 #include "game/component/common/ScrollText.h"
 
+#include <cmath>
+
 #include "game/common/ColorUtil.h"
 
 void ScrollText::initialize() {
@@ -16,4 +18,13 @@ void ScrollText::initialize() {
 void ScrollText::setText(const std::string& text) {
   text_->setText(text);
   setScrollPosition({});
+  const std::size_t lines = text_->lines().size();
+  if (!hasWholeLines_ || lines == 0) return;
+  const float line = text_->height() / static_cast<float>(lines);
+  setSize(box_.x, std::floor(box_.y / line) * line);
+}
+
+void ScrollText::setWholeLines() {
+  setBar(Bar::Fixed);
+  hasWholeLines_ = true;
 }

@@ -13,6 +13,7 @@ class ScrollText : public ScrollArea {
       : box_(size), style_(style), look_(look) {}
 
   void setText(const std::string& text);
+  void setWholeLines();  // no line is cut in half at the end; a fixed bar tells that there is more
 
  protected:
   void initialize() override;
@@ -22,4 +23,5 @@ class ScrollText : public ScrollArea {
   const char* style_;
   LabelLook look_;
   Ptr<GLabel> text_;
+  bool hasWholeLines_ = false;
 };

@@ -38,6 +38,7 @@ void AdornCarveDialog::initialize() {
 }
 
 void AdornCarveDialog::makeHead() {
+  add(image("namebg", {220, 78}), {70, 68});  // red values need a dark ground
   icon_ = add(make<ItemIcon>(Point{78, 78}, ItemIcon::Stars::Small), {30, 68});
   const SimpleLabelLook value{.maxWidth = 160};
   govern_ = add(make<SimpleLabel>(localText("Adorn.tongShu"), value), {122, 76});

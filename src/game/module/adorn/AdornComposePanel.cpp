@@ -19,6 +19,7 @@ void AdornComposePanel::initialize() {
   scene->setClip(Rect{0, 0, SIZE.x - 2 * RIM, SIZE.y - 2 * RIM});
   scene->add(image("4/orna_enlarge_bg", {LIGHT, LIGHT}), {(SIZE.x - LIGHT) / 2 - RIM, -96});
   scene->add(image("namebg", {300, 44}), {(SIZE.x - 300) / 2 - RIM, 184});
+  scene->add(image("namebg", {SIZE.x - 40, 32}), {20 - RIM, 342 - RIM});
   result_ = addPlace({(SIZE.x - RESULT) / 2, 20}, RESULT, SIZE.x - 40);
   const float left = (SIZE.x - 3 * COLUMN) / 2 + (COLUMN - MATERIAL) / 2;
   first_ = addPlace({left, 262}, MATERIAL, COLUMN - 8);

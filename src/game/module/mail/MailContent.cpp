@@ -46,7 +46,7 @@ void MailContentRead::initialize() {
   content_ = letter_->add(make<ScrollText>(Point{440, 236}, "black-22",
                                            LabelLook{.color = ColorUtil::WHITE, .maxWidth = 420}),
                           {FIELD, 138});
-  content_->setBar(ScrollArea::Bar::Fixed);  // else a long letter seems to end there
+  content_->setWholeLines();
   adviser_ = add(make<NpcTalker>(), {-25, 50});
   adviser_->setClip(Rect{30, 0, SIZE.x - 10, SIZE.y - 55});
   adviser_->talk(localText("MailWindow.noMail"));

@@ -41,7 +41,7 @@ void TechItem::initialize() {
   desc_ =
       add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 307}), {128, 60});
   done_ = add(image("shengxiao"), {0, 34});
-  done_->setX(804 - done_->width() / 2);  // above the other rows' buttons
+  done_->setX(804 - done_->width() / 2);  // in line with the buttons below
   stars_ = add(make<Star>(), {452, 43});
   progress_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                       StyleManager::STYLE_PROGRESSBAR_NORMAL, {305, 28}),

@@ -27,7 +27,7 @@ constexpr Time OTHERS_TURN = 900ms;
 void TreasurePanel::initialize() {
   add(image("4/treasrueBg", {634, 380}));
   for (int i = 0; i < CELLS; ++i) {
-    const Point place{8 + PITCH * static_cast<float>(i % COLUMNS),
+    const Point place{16 + PITCH * static_cast<float>(i % COLUMNS),
                       26 + PITCH * static_cast<float>(i / COLUMNS)};
     cells_.push_back(add(make<TreasureItem>(), place));
     cells_.back()->on(TRIGGERED, this, [this, i] { pick(i); });
