@@ -122,6 +122,26 @@ TEST(StoryTest, WhatAPlayerHasDoneBeforeHisQuestCameCounts) {
     EXPECT_EQ(story.isDone(player.visitor.role(), open), open["id"] == 3) << open;
 }
 
+TEST(StoryTest, WhatIsLearnedFirstStandsFirstAndLongFightsLast) {
+  Player player;
+  const std::vector<int> OPEN{205, 1021, 251, 351};
+  Json& story = player.state();
+  story["open"] = Json::array();
+  for (const Json& chapter : player.realm.script.table("quests")) {
+    for (const Json& quest : chapter.value("quests", Json::array())) {
+      const bool isOpen = std::ranges::count(OPEN, quest["id"].get<int>()) > 0;
+      isOpen ? story["open"].push_back({{"id", quest["id"]}, {"steps", 9}})
+             : story["done"].push_back(quest["id"]);
+    }
+  }
+  player.seeQuests();
+  const auto& [message, list] = player.heard.back();
+  ASSERT_EQ(message, "GC_QUEST_LIST");
+  std::vector<int> told;
+  for (const Json& quest : list["quests"]) told.push_back(quest["questID"]);
+  EXPECT_EQ(told, (std::vector{351, 251, 1021, 205}));
+}
+
 TEST(StoryTest, QuestsAskForWhatTheClientCanSend) {
   const Player player;
   for (const Json& chapter : player.realm.script.table("quests")) {

@@ -35,13 +35,16 @@ void tellFinished(Visitor& player, const Story& story) {
   }
 }
 
-// The city points at the first of them: what leads on, or else what has come last.
+// The city points at the first of them: what leads on, or else what a player learns first.
 void tellQuests(Visitor& player, const Story& story) {
   Json open = player.role()["story"]["open"];
-  std::reverse(open.begin(), open.end());
-  std::stable_partition(open.begin(), open.end(), [&](const Json& each) {
-    return story.quest(each["id"]).value("leads", false);
-  });
+  const auto place = [&](const Json& each) {
+    const Json& form = story.quest(each["id"]);
+    return std::tuple(!form.value("leads", false), form.value("lasts", false),
+                      story.before(each["id"]).size());
+  };
+  std::stable_sort(open.begin(), open.end(),
+                   [&](const Json& a, const Json& b) { return place(a) < place(b); });
   Json quests = Json::array();
   for (const Json& each : open) quests.push_back(story.told(player.role(), each));
   player.say("GC_QUEST_LIST", {{"questType", 1}, {"quests", quests}});
