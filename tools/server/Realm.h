@@ -45,6 +45,8 @@ class Realm {
   int draw(int below);  // from 0 on, by chance; the command "seed" makes it repeatable
   std::mt19937 chance{std::random_device{}()};
 
+  // Players come back to it, so its countries fight on by themselves. Scripts want it quiet.
+  bool isKept = false;
   Json kept() const;
   void restore(const Json& kept);
 

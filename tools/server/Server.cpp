@@ -60,6 +60,7 @@ struct Server::Parts {
         realm(FOLDER + "/../../src/game/net/protocol", FOLDER + "/data"),
         games(loop, place(options.game)),
         controls(loop, place(options.control)) {
+    realm.isKept = !state.empty();
     restore();
     web = std::make_unique<Web>(
         options.web, Web::Places{options.edition, FOLDER + "/pages", games.local_endpoint().port()},

@@ -1,5 +1,5 @@
-// Between the servers other players march, too: one city after the other they besiege, and take it
-// or give up.
+// Other players march, too: one city after the other they besiege, and take it or give up. Between
+// the servers they do so while a round lasts, at home on several fronts while somebody plays.
 #include "CrossMap.h"
 #include "CrossQuest.h"
 #include "CrossWar.h"
@@ -8,26 +8,34 @@
 namespace {
 
 constexpr auto SIEGE = 120s;
-constexpr const char* TIMER = "rivals";
-constexpr int FREE = 4, TURBANS = 10;
+constexpr const char* TIMER = "rivals";  // for the number of a front at home, or for nothing
+constexpr int FREE = 4, TURBANS = 10, HOME_FRONTS = 3;
 
-bool isFoughtOver(Realm& realm) {
-  return phaseOf(realm, WAR) == "round" || phaseOf(realm, QUEST) == "battle";
+WorldType worldOf(const Json& front) {
+  return front.is_null() ? WorldType::Cross : WorldType::Home;
 }
 
-bool isPlayerThere(Realm& realm, int city) {
-  return std::ranges::any_of(realm.players(), [city](Visitor* player) {
+bool isFoughtOver(Realm& realm, const Json& front) {
+  if (front.is_null()) return phaseOf(realm, WAR) == "round" || phaseOf(realm, QUEST) == "battle";
+  return std::ranges::any_of(realm.players(), &Visitor::isPlaying);
+}
+
+bool isPlayerThere(Realm& realm, int city, Map map) {
+  const WorldType world = map == Map::Home ? WorldType::Home : WorldType::Cross;
+  return std::ranges::any_of(realm.players(), [=](Visitor* player) {
     if (!player->hasRole()) return false;
-    return std::ranges::any_of(player->role()["heroes"], [city](Json& hero) {
-      return placeOf(hero, WorldType::Cross).value("cityID", 0) == city;
+    return std::ranges::any_of(player->role()["heroes"], [=](Json& hero) {
+      return placeOf(hero, world).value("cityID", 0) == city;
     });
   });
 }
 
+// Tribes keep their land at home.
 bool isQuiet(Realm& realm, int city, Map map) {
-  return cityOf(realm, city, map)["fighting"] == 0 &&
+  const Json& record = cityOf(realm, city, map);
+  return record["fighting"] == 0 && !(map == Map::Home && record["country"] == FREE) &&
          std::ranges::count(capitalsOf(map), city) == 0 &&
-         !(map == Map::War && isBarred(realm, city)) && !isPlayerThere(realm, city);
+         !(map == Map::War && isBarred(realm, city)) && !isPlayerThere(realm, city, map);
 }
 
 // {"city": 7, "side": 5}: cities with another side's beside them.
@@ -46,44 +54,57 @@ Json targets(Realm& realm, Map map) {
   return all;
 }
 
-void besiege(Realm& realm, Map map) {
+Json& siegeOf(Realm& realm, const Json& front) { return realm.state["rivals"][front.dump()]; }
+
+void besiege(Realm& realm, const Json& front) {
+  const Map map = mapOf(realm, worldOf(front));
   const Json all = targets(realm, map);
   const Json siege = all.empty()
                          ? Json()
                          : all[static_cast<std::size_t>(realm.draw(static_cast<int>(all.size())))];
-  realm.state["rivals"] = siege;
-  realm.timers().start(TIMER, SIEGE);
+  siegeOf(realm, front) = siege;
+  realm.timers().start(TIMER, SIEGE, front);
   if (siege.is_null()) return;
   cityOf(realm, siege["city"], map).update({{"fighting", 1}, {"attacker", siege["side"]}});
   tellCity(realm, siege["city"], map);
 }
 
-// Unless a player has decided it meanwhile.
+// Unless a player has decided it meanwhile. At home nobody loses his own land for long.
 void endSiege(Realm& realm, const Json& siege, Map map) {
   const int city = siege["city"], side = siege["side"];
   Json& record = cityOf(realm, city, map);
-  if (record["fighting"] == 0 || record["attacker"] != side || isPlayerThere(realm, city)) return;
-  const bool isTaken = realm.draw(2) == 0;
+  if (record["fighting"] == 0 || record["attacker"] != side || isPlayerThere(realm, city, map))
+    return;
+  const bool isReturn = map == Map::Home && record["initCountry"] == side,
+             isTaken = isReturn || realm.draw(2) == 0;
   record["fighting"] = 0;
   if (isTaken) record["country"] = side;
   tellCity(realm, city, map);
-  if (!isTaken) return;
+  if (!isTaken || map == Map::Home) return;
   map == Map::War ? tellScore(realm) : decideCity(realm, city, side);
 }
 
-void goOn(Realm& realm, const Json&) {
-  if (!isFoughtOver(realm)) return;
-  const Map map = mapOf(realm, WorldType::Cross);
-  const Json siege = realm.state["rivals"];
-  if (!siege.is_null()) endSiege(realm, siege, map);
-  if (isFoughtOver(realm)) besiege(realm, map);
+void goOn(Realm& realm, const Json& front) {
+  if (front.is_null() && !isFoughtOver(realm, front)) return;
+  const Json siege = std::exchange(siegeOf(realm, front), Json());
+  if (!siege.is_null()) endSiege(realm, siege, mapOf(realm, worldOf(front)));
+  if (isFoughtOver(realm, front)) besiege(realm, front);
 }
 
 const RealmEnds ENDS{{TIMER, goOn}};
 
+// One front after the other.
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     auto timers = player.realm.timers();
+                     for (int front = 1; player.realm.isKept && front <= HOME_FRONTS; ++front) {
+                       if (timers.left(TIMER, front) > 0) continue;
+                       timers.start(TIMER, SIEGE / HOME_FRONTS * front, front);
+                     }
+                   }}};
+
 }  // namespace
 
 void startRivals(Realm& realm) {
-  realm.state["rivals"] = nullptr;
+  siegeOf(realm, {}) = nullptr;
   realm.timers().start(TIMER, SIEGE);
 }

@@ -7,6 +7,7 @@
 
 namespace {
 
+constexpr const char* SUPPLIES = "supplies";
 constexpr int OUTPUT = 300;  // an hour for each step of a city's size
 
 int progress(Visitor& player, int region) {
@@ -61,6 +62,16 @@ Holdings holdings(Visitor& player) {
   return all;
 }
 
+// Another one comes while there is room for it.
+Json& suppliesOf(Visitor& player) {
+  constexpr int MOST = 24;
+  Json& supplies = player.role()["provision"];
+  if (supplies["leftProvisions"] < MOST && player.timers().left(SUPPLIES) == 0)
+    player.timers().start(SUPPLIES, 30min);
+  supplies["leftGetBonusTime"] = player.timers().left(SUPPLIES);
+  return supplies;
+}
+
 std::string enter(Visitor& player, const Json&) {
   Json cities = Json::array();
   for (int city = 1; city <= cityCount(); ++city) {
@@ -85,7 +96,7 @@ std::string enter(Visitor& player, const Json&) {
 
 std::string tellSummary(Visitor& player, const Json&) {
   const Holdings all = holdings(player);
-  const Json& supplies = player.role()["provision"];
+  const Json& supplies = suppliesOf(player);
   player.say("GC_WORLD_CITY_INFO", {{"provisionTimes", supplies["leftProvisions"]},
                                     {"leftGetBonusTime", supplies["leftGetBonusTime"]},
                                     {"totalOutput", all.output},
@@ -137,7 +148,7 @@ const BattleEnds BATTLE_ENDS{{"fog", [](Visitor& player, bool isWon, const Json&
                               }}};
 
 std::string takeSupplies(Visitor& player, const Json&) {
-  Json& supplies = player.role()["provision"];
+  Json& supplies = suppliesOf(player);
   const int left = supplies["leftProvisions"];
   if (left < 1) return "[军资已领完|No supplies left]";
   supplies["leftProvisions"] = left - 1;
@@ -146,11 +157,17 @@ std::string takeSupplies(Visitor& player, const Json&) {
 }
 
 std::string tellSupplies(Visitor& player, const Json&) {
-  Json supplies = player.role()["provision"];
+  Json supplies = suppliesOf(player);
   supplies["situation"] = situation(player.realm);
   player.say("GC_PROVISION_INFO", {{"provision", supplies}});
   return {};
 }
+
+const RoleEnds ENDS{{SUPPLIES, [](Visitor& player, const Json&) {
+                       Json& left = player.role()["provision"]["leftProvisions"];
+                       left = left.get<int>() + 1;
+                       suppliesOf(player);
+                     }}};
 
 const Requests REQUESTS{{"CG_ENTER_WORLD", enter},
                         {"CG_WORLD_CITY_INFO", tellSummary},

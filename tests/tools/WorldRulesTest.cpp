@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include "server/rules/World.h"
+#include "support/ServerPlayer.h"
+
+namespace {
+
+struct WorldRulesTest : testing::Test {
+  int told(const std::string& message) const {
+    return static_cast<int>(std::ranges::count(
+        player.heard, message, [](const auto& heard) -> const auto& { return heard.first; }));
+  }
+  const Json& supplies() { return player.visitor.role()["provision"]; }
+
+  ServerPlayer player;
+};
+
+TEST_F(WorldRulesTest, SuppliesRunOutAndComeAgainAlsoWhileThePlayerIsAway) {
+  while (supplies()["leftProvisions"] > 0) EXPECT_EQ(player.ask("CG_GET_PROVISION_BONUS", {}), "");
+  EXPECT_NE(player.ask("CG_GET_PROVISION_BONUS", {}), "");
+  EXPECT_GT(supplies()["leftGetBonusTime"], 0);
+  player.pass(30min);
+  EXPECT_EQ(player.ask("CG_GET_PROVISION_BONUS", {}), "");
+  player.leave();
+  player.realm.clock.passed += 24h;
+  player.comeBack();
+  EXPECT_EQ(supplies()["leftProvisions"], 24);
+}
+
+TEST_F(WorldRulesTest, CountriesFightOnOnlyWhereSomebodyComesBackTo) {
+  const std::string war = "GC_WORLD_CITY_UPDATE";
+  player.comeBack();
+  player.pass(1h);
+  EXPECT_EQ(told(war), 0);
+
+  player.realm.isKept = true;
+  const std::string before = situation(player.realm);
+  player.comeBack();
+  player.pass(3h);
+  EXPECT_GT(told(war), 100);
+  EXPECT_NE(situation(player.realm), before);
+  for (const int capital : capitalsOf(Map::Home)) {
+    EXPECT_EQ(cityOf(player.realm, capital)["country"], capital);
+  }
+  player.leave();
+  player.heard.clear();
+  player.pass(24h);
+  for (int city = 1; city <= cityCount(); ++city) {
+    EXPECT_EQ(cityOf(player.realm, city)["fighting"], 0) << cityName(city);
+  }
+}
+
+TEST_F(WorldRulesTest, AStratagemNeedsTheGroundThatSuitsIt) {
+  constexpr int FARM_THE_FIELDS = 3, CHENGDU = 2, ZITONG = 25;
+  player.visitor.role()["advisors"] = {306};
+  const auto use = [&](int city) {
+    return player.ask(
+        "CG_USE_BUFF",
+        {{"civilTmplId", FARM_THE_FIELDS}, {"targetId", city}, {"buffTmplId", FARM_THE_FIELDS}});
+  };
+  EXPECT_NE(use(CHENGDU), "");
+  EXPECT_EQ(use(ZITONG), "");
+}
+
+}  // namespace
