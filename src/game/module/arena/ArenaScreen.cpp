@@ -55,6 +55,8 @@ void ArenaScreen::onResize() {
   const auto width = static_cast<float>(StageManager::stageLayoutWidth),
              height = static_cast<float>(StageManager::stageLayoutHeight);
   const float foot = height - BAND;
+  const auto& ground = backGroundContent();
+  if (ground->width() > 0) StageManager::cover(*ground, ground->width(), ground->height());
   character_->setPosition({(width - WIDTH) / 2 - 40, height - 600});
   band_->setSize(width, BAND);
   band_->setPosition({0, foot});

@@ -113,11 +113,14 @@ void Mission::onResize() {
   place(*branch_, next_->x() + next_->width() + GAP);
 }
 
-// What a wide stage cuts off above and below leaves both ends of the road between the bars.
+// What a wide stage cuts off above and below leaves both ends of the road between the bars. It cuts
+// off less, since the map may be a little flatter there.
 void Mission::placeMap() {
-  constexpr float ROAD_MIDDLE = 427, TOP_BAR = 45, BOTTOM_BAR = 75;
+  constexpr float ROAD_MIDDLE = 427, TOP_BAR = 45, BOTTOM_BAR = 75, FLATTEST = 0.88f;
   StageManager::cover(*land_, MAP.x, MAP.y);
-  const float height = StageManager::stageLayoutBounds().height, scale = land_->scaleY();
+  const float height = StageManager::stageLayoutBounds().height,
+              scale = std::max(height / MAP.y, land_->scaleX() * FLATTEST);
+  land_->setScaleY(scale);
   const float middle = (TOP_BAR + height - BOTTOM_BAR) / 2,
               least = std::min(0.f, height - MAP.y * scale);
   land_->setY(std::clamp(middle - ROAD_MIDDLE * scale, least, 0.f));
