@@ -57,6 +57,10 @@ void ChatWindow::initialize() {
       ->on(TRIGGERED, this, &ChatWindow::leave);
   panel_->add(image("windowBox2", {SIZE.x - 48, 432}), {24, 72});
   lines_ = panel_->add(makeLines([this] { leave(); }), {42, 86});
+  quiet_ = panel_->add(
+      label("black-22", localText("Chat.quiet"),
+            {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = SIZE.x}),
+      {0, 270});
   panel_->add(image("itemBox", {640, 48}, {3, 3, 72, 72}), {72, 522});
   target_ =
       panel_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 120}), {84, 534});
@@ -188,6 +192,7 @@ void ChatWindow::fill() {
     all.push_back(ChatUtils::formatMessage(line));
   }
   lines_->appendMsgs(all);
+  quiet_->setVisible(all.empty());
 }
 
 // What a lost link kept him from saying is the first that Up brings.
@@ -209,7 +214,10 @@ void ChatWindow::heard(const ChatLine& line) {
   collected_.push_back(ChatUtils::formatMessage(line));
 }
 
-void ChatWindow::showCollected() { lines_->appendMsgs(std::exchange(collected_, {})); }
+void ChatWindow::showCollected() {
+  lines_->appendMsgs(std::exchange(collected_, {}));
+  quiet_->setVisible(false);
+}
 
 void ChatWindow::askName() {
   stopFinding();

@@ -53,7 +53,7 @@ class ChatWindow final : public Container {
   Ptr<TabBar> tabs_;
   Ptr<ChatTextArea> lines_;
   Ptr<NativeText> input_;
-  Ptr<GLabel> target_, closed_;
+  Ptr<GLabel> target_, closed_, quiet_;
   Ptr<SimpleLabel> price_;
   Ptr<GButton> send_;
   std::string privateName_;
