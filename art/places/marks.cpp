@@ -13,7 +13,7 @@ static string marked(const string& picture, bool locked) {
 }
 
 string town(int size, bool locked) {
-  const double scale = size == 6 ? .53 : .6;  // the widest has to fit, too
+  const double scale = size == 6 ? .53 : size == 5 ? .56 : .6;  // the widest fit, too
   return marked(
       group(cityIcon(size, Country::free), 65 - 150 * scale, 58 - 122 * scale, scale), locked);
 }

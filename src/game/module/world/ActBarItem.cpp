@@ -39,5 +39,5 @@ void ActBarItem::showCity() {
   flag_->setSize(46, 46);
   name_->setText(localText(info->country == country ? "World.defance" : "World.occupy") +
                  city->name);
-  setPosition({static_cast<float>(city->x - 30), static_cast<float>(city->y - 35)});
+  setPosition({static_cast<float>(city->x - 30), static_cast<float>(city->y - 70)});
 }
