@@ -91,7 +91,7 @@ bool BattleField::isReady() const {
   return true;
 }
 
-bool BattleField::isShooting() const { return front() && front()->formation().isShooting(); }
+int BattleField::shot() const { return front() ? front()->formation().shot() : 0; }
 
 void BattleField::playAnimation(const char* name, int loops, Who who) {
   for (const auto& character : characters_) {

@@ -16,7 +16,7 @@ class BattleField final : public Container {
   void clear();
   void showFigures();    // of those who stand on the stage
   bool isReady() const;  // the first ones look as they should
-  bool isShooting() const;
+  int shot() const;      // of the front troop, or 0
 
   enum class Who { Front, All };
   void playAnimation(const char* name, int loops, Who who);

@@ -212,13 +212,16 @@ Sequence BattleLayer::playAttacks(std::vector<BattleBlow> attacks) {
   left_->playAnimation("Attack", 0, BattleField::Who::Front);
   right_->playAnimation("Attack", 0, BattleField::Who::Front);
   for (std::size_t next = 0; next < attacks.size(); next += BLOWS_IN_A_TICK) {
-    co_await after(TICK - Formation::LUNGE);
+    co_await after(TICK - BigEffect::SHOT);
+    for (const int side : {0, 1}) {
+      if (const int shot = field(side).shot()) effect_->shoot(shot, side == 0);
+    }
+    co_await after(BigEffect::SHOT - Formation::LUNGE);
     left_->lunge();
     right_->lunge();
     co_await after(Formation::LUNGE);
-    SoundModelLocator::playSound(left_->isShooting() && right_->isShooting()
-                                     ? SoundType::SOUND_ARROWS
-                                     : SoundType::SOUND_SWORD);
+    SoundModelLocator::playSound(left_->shot() && right_->shot() ? SoundType::SOUND_ARROWS
+                                                                 : SoundType::SOUND_SWORD);
     for (std::size_t i = next; i < std::min(next + BLOWS_IN_A_TICK, attacks.size()); ++i) {
       field(attacks[i].location).setAttack(attacks[i].attacker().result);
       strike(attacks[i]);

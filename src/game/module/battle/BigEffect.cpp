@@ -57,10 +57,7 @@ Sequence BigEffect::playEffect(bool fliesRight, int rows, std::function<void(int
   if (flies) {
     const auto far = static_cast<float>(rows);
     const Point end = fliesRight ? Point{90 * far, -45 * far} : Point{-100 * far, 50 * far};
-    flying_ = add(make<Container>(), end + (fliesRight ? Point{-400, 200} : Point{400, -200}));
-    show(bullet_, way, {{0, 0}, {-120, -60}, {120, 60}}, *flying_);
-    tween(*flying_, {.x = end.x, .y = end.y}, FLIGHT,
-          {.done = [raw = flying_.get()] { raw->removeFromParent(); }});
+    fly(bullet_, fliesRight, {end, {400, -200}, FLIGHT});
     co_await after(FIRST_ROW);
   }
   for (int row = 0; row == 0 || row < rows; ++row) {
@@ -71,7 +68,18 @@ Sequence BigEffect::playEffect(bool fliesRight, int rows, std::function<void(int
   stop();
 }
 
-void BigEffect::stop() {
-  flying_.reset();
-  removeAll();
+void BigEffect::fly(const std::string& effect, bool fliesRight, const Flight& flight) {
+  const Point way = fliesRight ? flight.from : flight.from * -1;
+  const auto volley = add(make<Container>(), flight.end - way);
+  volley->setScale(flight.size);
+  const Point beside = Point{120, 60} * (1 / flight.size);
+  show(effect, fliesRight ? "L" : "R", {{}, beside * -1, beside}, *volley);
+  tween(*volley, {.x = flight.end.x, .y = flight.end.y}, flight.duration,
+        {.done = [raw = volley.get()] { raw->removeFromParent(); }});
+}
+
+void BigEffect::shoot(int effect, bool fliesRight) {
+  if (!AlertModelLocator::instance().getState(SKILL_EFFECTS)) return;
+  const Point end = fliesRight ? Point{60, -30} : Point{-70, 35};
+  fly(textOf(effect), fliesRight, {end, {170, -85}, SHOT, 0.5f});
 }

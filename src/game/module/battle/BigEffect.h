@@ -15,11 +15,19 @@ class BigEffect final : public Container {
 
   // `onRow` runs for each row of troops in its turn.
   Sequence playEffect(bool fliesRight, int rows, std::function<void(int row)> onRow);
-  void stop();
+  // What archers and engines send across, `SHOT` before it hits.
+  static constexpr Time SHOT = 350ms;
+  void shoot(int effect, bool fliesRight);
+  void stop() { removeAll(); }
 
  private:
+  struct Flight {
+    Point end, from;  // as far from its end
+    Time duration;
+    float size = 1;
+  };
+  void fly(const std::string& effect, bool fliesRight, const Flight& flight);
   void show(const std::string& effect, const char* way, std::vector<Point> places, Container& in);
 
   std::string hit_, bullet_, person_;
-  Ptr<Container> flying_;
 };

@@ -11,13 +11,15 @@
 namespace {
 
 constexpr int FOOT = 0, ARCHERS = 1, RIDERS = 2, ENGINES = 3, KIND_OF_SOLDIER = 100000;
+constexpr int ARROWS = 102, ROCKS = 105;
 constexpr int PLAIN = KIND_OF_SOLDIER;  // who stands in for a model that can't be had
-constexpr Time BETWEEN_FALLS = 35ms, LYING = 200ms, FADING = 600ms;
+constexpr Time BETWEEN_FALLS = 35ms, LYING = 250ms, FADING = 550ms;
+constexpr float BACKWARDS = 1.4f;
 
 }  // namespace
 
 int Formation::kind() const { return std::clamp(icon_ / KIND_OF_SOLDIER - 1, FOOT, ENGINES); }
-bool Formation::isShooting() const { return kind() == ARCHERS || kind() == ENGINES; }
+int Formation::shot() const { return kind() == ARCHERS ? ARROWS : kind() == ENGINES ? ROCKS : 0; }
 bool Formation::isRiding() const { return kind() == RIDERS; }
 
 const Formation::Ranks& Formation::ranks() const {
@@ -128,6 +130,8 @@ Ptr<FrameMoviePlayer> Formation::takeFallen() {
 void Formation::fall(const Ptr<FrameMoviePlayer>& soldier, Time delay) {
   Loop::stageClock().after(soldier->scope(), delay, [this, raw = soldier.get()] {
     raw->playAnimation(movement("Hurt"), 1, true);
+    if (kind() != ENGINES)
+      tween(*raw, {.rotation = isLeft_ ? -BACKWARDS : BACKWARDS}, LYING, {.ease = Ease::in});
     tween(*raw, {.alpha = 0}, FADING, {.delay = LYING, .done = [raw] { raw->removeFromParent(); }});
   });
 }
@@ -139,7 +143,7 @@ void Formation::move(Point way, Time there, Time back) {
 }
 
 void Formation::lunge() {
-  isShooting() ? move({-6, 3}, LUNGE, LUNGE) : move({24, -12}, LUNGE, 2 * LUNGE);
+  shot() ? move({-6, 3}, LUNGE, LUNGE) : move({24, -12}, LUNGE, 2 * LUNGE);
 }
 
 void Formation::giveWay() { move({-10, 5}, 60ms, 180ms); }

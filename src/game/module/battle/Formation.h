@@ -18,7 +18,7 @@ class Formation final : public Container {
 
   void load();  // once it comes into sight
   bool isReady() const { return loading_ == 0; }
-  bool isShooting() const;
+  int shot() const;  // the skill packet of what it shoots with, or 0
   bool isRiding() const;
   bool isStanding(int group) const;  // soldiers, that is: a general stands alone
 
