@@ -55,6 +55,7 @@ void CrossArenaRegister::initialize() {
                    {40, 400 + LINE * static_cast<float>(i)});
     news_[i]->setShrinks(true);
   }
+  clearNews();
   always(ApplicationCMD::GC_REGIST_INFO,
          [this](const std::string& content, const std::string&) { addNews(content); });
 }
@@ -100,5 +101,10 @@ void CrossArenaRegister::addNews(const std::string& content) {
 void CrossArenaRegister::onClose() {
   clock_.stop();
   steps_ = 0;
+  clearNews();
+}
+
+void CrossArenaRegister::clearNews() {
   for (const auto& line : news_) line->setText("");
+  news_.back()->setText(localText("CrossAreana.awaitNews"));
 }

@@ -21,6 +21,7 @@ class CrossArenaRegister final : public TextureWindow {
  private:
   void makePeople();
   void count();
+  void clearNews();
   void addNews(const std::string& content);
 
   PhaseClock clock_{ClockType::CLOCK_CROSSARENA_BEGIN};
