@@ -1,5 +1,6 @@
 #include "game/module/aims/AimsLoginWindow.h"
 
+#include "game/component/common/HeroScene.h"
 #include "game/component/common/ScrollText.h"
 #include "game/module/aims/AimItem.h"
 
@@ -15,6 +16,7 @@ class AimsLoginWindow::AwardLoginItemRender final : public AimItem {
 void AimsLoginWindow::initialize() {
   TabWindow::initialize();
   heading(*this, "AimsLogin.introduceLabel", {24, 10}, 276);
+  scene_ = add(make<HeroScene>(Point{276, 430}, "20023", Rect{20, 116, 236, 330}), {24, 60});
   desc_ = add(make<ScrollText>(Point{252, 420}), {36, 62});
   aims_ = add(list<AwardLoginItemRender>({600, 480}, vertical(4)), {314, 10});
   aims_->setSelects(ListView::Selects::Nothing);
@@ -25,6 +27,7 @@ void AimsLoginWindow::initialize() {
 void AimsLoginWindow::fill(int signTimes, const std::string& desc, const List<AimInfoData>& aims) {
   loginTimes = signTimes;
   desc_->setText(desc);
+  scene_->makeRoom(*desc_);
   aims_->fill(aims, Select::None);
 }
 

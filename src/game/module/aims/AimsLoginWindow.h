@@ -5,6 +5,7 @@
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Aim.h"
 
+class HeroScene;
 class ScrollText;
 
 class AimsLoginWindow final : public TabWindow {
@@ -22,6 +23,7 @@ class AimsLoginWindow final : public TabWindow {
   void fill(int signTimes, const std::string& desc, const List<AimInfoData>& aims);
   void update(int aimId, int getPrize);
 
+  Ptr<HeroScene> scene_;
   Ptr<ScrollText> desc_;
   Ptr<GList<AwardLoginItemRender>> aims_;
 };

@@ -9,6 +9,7 @@
 #include "game/component/common/ActivityInfo.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/Countdown.h"
+#include "game/component/common/HeroScene.h"
 #include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
@@ -19,13 +20,9 @@ namespace {
 constexpr int KING_OF_THE_TRIBES = 20002, ENVOYS = 1001;
 
 void addKing(Container& where) {
-  constexpr Point SIZE{390, 430}, INSIDE{380, 420};
-  constexpr float LIGHT = 480;
-  where.add(image("windowBox2", SIZE), {26, 62});
-  const auto scene = where.add(make<Container>(), {31, 67});
-  scene->setClip(Rect{0, 0, INSIDE.x, INSIDE.y});
-  scene->add(image("4/item_light", {LIGHT, LIGHT}), {(INSIDE.x - LIGHT) / 2, -60})->setAlpha(0.6f);
-  scene->add(icon(ResourcePath::getHeroHalfImage(KING_OF_THE_TRIBES), {307, 430}), {36, 0});
+  where.add(image("windowBox2", {390, 430}), {26, 62});
+  where.add(make<HeroScene>(Point{380, 420}, textOf(KING_OF_THE_TRIBES), Rect{36, 0, 307, 430}),
+            {31, 67});
 }
 
 }  // namespace

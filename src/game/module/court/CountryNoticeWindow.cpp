@@ -4,22 +4,18 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/resource/ResourcePath.h"
-#include "game/component/GIcon.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Answer.h"
+#include "game/component/common/HeroScene.h"
 #include "game/component/common/ScrollText.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/text/Markup.h"
 
 void CountryNoticeWindow::initialize() {
-  constexpr Point TEXT{560, 290}, SCENE{883, 380};
+  constexpr Point TEXT{560, 290};
   TabWindow::initialize();
   add(image("windowBox2", {893, 390}), {26, 14});
-  const auto scene = add(make<Container>(), {31, 19});
-  scene->setClip(Rect{0, 0, SCENE.x, SCENE.y});
-  scene->add(image("4/item_light", {520, 520}), {490, -60})->setAlpha(0.5f);
-  scene->add(icon(ResourcePath::getHeroHalfImage("20053"), {286, 400}), {607, 8});
+  add(make<HeroScene>(Point{883, 380}, "20053", Rect{597, 0, 286, 400}), {31, 19});
   text_ = add(make<ScrollText>(TEXT, "black-24", LabelLook{.color = ColorUtil::LABEL_NORMAL}),
               {62, 40});
   signature_ =

@@ -6,8 +6,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/openings/Quest.h"
-#include "game/common/resource/ResourcePath.h"
-#include "game/component/GIcon.h"
+#include "game/component/common/HeroScene.h"
 #include "game/component/common/ScrollText.h"
 #include "game/component/common/TitleRow.h"
 #include "game/net/MessageManager.h"
@@ -16,7 +15,6 @@
 namespace {
 
 constexpr int HOT = 0, NEW = 1, PROMOTION = 4;
-constexpr float ABOVE_ADVISER = 130;  // he gives way to a longer text
 
 TitleMark markOf(const GameNoticeData& notice) {
   return notice.tag == HOT ? TitleMark::Hot : notice.tag == NEW ? TitleMark::New : TitleMark::None;
@@ -37,10 +35,7 @@ void EventTipWindow::initialize() {
   tabs_ = add(list<EventTipRender>({297, 500}, vertical(14)), {24, 30});
   tabs_->on(CHANGED, this, &EventTipWindow::showNotice);
   add(image("windowBox", {548, 506}), {330, 27});
-  scene_ = add(make<Container>(), {334, 31});
-  scene_->setClip(Rect{0, 0, 540, 498});
-  scene_->add(image("4/item_light", {560, 560}), {102, 50})->setAlpha(0.5f);
-  scene_->add(icon(ResourcePath::getHeroHalfImage("20038"), {260, 364}), {252, 134});
+  scene_ = add(make<HeroScene>(Point{540, 498}, "20038", Rect{252, 134, 260, 364}), {334, 31});
   title_ =
       add(label("black-24", "", {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = 500}),
           {354, 44});
@@ -62,7 +57,7 @@ void EventTipWindow::showNotice() {
   const auto notice = tabs_->selected();
   title_->setText(notice ? notice->title : "");
   text_->setText(notice ? notice->content : "");
-  scene_->setVisible(text_->inside().height() < ABOVE_ADVISER);
+  scene_->makeRoom(*text_);
 }
 
 void EventTipWindow::onClose() {

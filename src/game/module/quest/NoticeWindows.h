@@ -8,6 +8,7 @@
 
 class EventTipRender;
 class GButton;
+class HeroScene;
 class ScrollText;
 
 class EventTipWindow final : public TextureWindow {
@@ -21,7 +22,7 @@ class EventTipWindow final : public TextureWindow {
 
   List<GameNoticeData> notices_;  // the last that were sent, also for a later look
   Ptr<GList<EventTipRender>> tabs_;
-  Ptr<Container> scene_;
+  Ptr<HeroScene> scene_;
   Ptr<GLabel> title_;
   Ptr<ScrollText> text_;
 };
