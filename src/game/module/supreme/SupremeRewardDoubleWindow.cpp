@@ -20,7 +20,7 @@ void SupremeRewardDoubleWindow::initialize() {
   price_ = add(
       make<SimpleLabel>(
           "", SimpleLabelLook{.maxWidth = PRICE_WIDTH, .align = Align::Right, .style = "black-30"}),
-      act - Point{PRICE_WIDTH + 14, -4});
+      act - Point{PRICE_WIDTH + 22, -4});
   multiply_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Supreme.rewardDouble")), act);
   multiply_->on(TRIGGERED, this, &SupremeRewardDoubleWindow::multiply);
 }

@@ -55,14 +55,21 @@ void SupremeScheduleWindow::makeTree() {
     item->updateLayout(layout);
     items_.push_back(item);
   }
-  constexpr float LIGHT = 280;
+  makeLight(*tree);
+}
+
+// Behind the champion, whose name has a dark ground on it.
+void SupremeScheduleWindow::makeLight(Container& tree) {
+  constexpr Point LIGHT{260, 260}, NAME{130, 28};
   const SupremeLayoutData& top = SupremeType::SchedulePosition[0];
-  const float middle = static_cast<float>(top.headSize) / 2;
-  light_ = image("4/item_light", {LIGHT, LIGHT});
-  tree->insert(light_, 0);
-  light_->setPosition({static_cast<float>(top.positionX) + middle - LIGHT / 2,
-                       static_cast<float>(top.positionY) + middle - LIGHT / 2});
+  const auto size = static_cast<float>(top.headSize);
+  light_ = make<Container>();
+  light_->add(image("4/item_light", LIGHT));
+  light_->add(image("namebg", NAME), {(LIGHT.x - NAME.x) / 2, (LIGHT.y + size) / 2 + 4});
+  light_->setPosition({static_cast<float>(top.positionX) + (size - LIGHT.x) / 2,
+                       static_cast<float>(top.positionY) + (size - LIGHT.y) / 2});
   light_->setVisible(false);
+  tree.insert(light_, 0);
 }
 
 void SupremeScheduleWindow::makeTitle() {
@@ -70,6 +77,7 @@ void SupremeScheduleWindow::makeTitle() {
   title->setViewPort(Rect{0, 0, TITLE_WIDTH, 100});
   const auto name = title->add(image("10/supreme_title_schedule"));
   name->setX((TITLE_WIDTH - name->width()) / 2);
+  title->add(image("namebg", {TITLE_WIDTH, 54}), {0, 46});
   round_ = title->add(label("black-20", "", CENTERED), {0, 46});
   battle_ = title->add(label("black-20", localText("Supreme.inBattle"), CENTERED), {0, 72});
   time_ = title->add(countdown("black-20", {}, CENTERED), {0, 72});
@@ -78,6 +86,7 @@ void SupremeScheduleWindow::makeTitle() {
 void SupremeScheduleWindow::makeReward() {
   constexpr float BUTTON = 152;
   const auto reward = placed(add(make<Container>()), Anchor::BottomCenter, {0, -128});
+  reward->add(image("namebg", {260, 30}));
   reward->add(label("black-20", localText("Supreme.getRewardTop16"),
                     {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 260}));
   reward

@@ -23,6 +23,7 @@ class SupremeScheduleWindow final : public TextureWindow {
  private:
   void makeTitle();
   void makeTree();
+  void makeLight(Container& tree);
   void makeReward();
   void count(int seconds);
   void updateTrees();
@@ -30,7 +31,7 @@ class SupremeScheduleWindow final : public TextureWindow {
 
   std::vector<Ptr<SupremeScheduleItem>> items_;
   std::map<int, SupremeScheduleItem*> itemMaps_;  // by the place's id
-  Ptr<Picture> light_;                            // behind the champion
+  Ptr<Container> light_;
   Ptr<GButton> help_;
   Ptr<GLabel> round_, battle_;
   Ptr<Countdown> time_;
