@@ -16,6 +16,7 @@ constexpr std::uint32_t RED = 0xff0000ff, GREEN = 0xff00ff00, BLUE = 0xffff0000,
 
 struct DisplayTest : testing::Test {
   void SetUp() override {
+    Stage::game().removeAll();  // what another test's city has left
     Bitmap pixels{8, 2, std::vector<std::uint32_t>(16, RED)};
     for (int y = 0; y < 2; ++y) {
       for (int x = 2; x < 8; ++x) pixels.at(x, y) = x < 4 ? GREEN : x < 6 ? BLUE : WHITE;

@@ -44,6 +44,7 @@ struct CardTest : CityTest {
 TEST_F(CardTest, AHeroStaysOnScreenWhateverTheServerSaysOfOthers) {
   ASSERT_TRUE(open(5101));
   ASSERT_TRUE(appears("Zhao"));
+  talk->asked();
   EXPECT_EQ(talk->fields("CG_CARDS_TOTAL_PROPS")["heroID"], "1");
   show(9);
   Talk::say("GC_CARDS_TOTAL_PROPS",
