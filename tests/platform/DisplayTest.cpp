@@ -98,7 +98,8 @@ std::string gif(int width, int height) {
 }
 
 std::string gifFrame(char left, char width, char height, const std::string& colors) {
-  std::string codes(1 + colors.size() * 6 / 8 + 1, '\0');  // each color after a "clear", 3 bits each
+  std::string codes(1 + colors.size() * 6 / 8 + 1,
+                    '\0');  // each color after a "clear", 3 bits each
   std::size_t bit = 0;
   const auto put = [&](int code) {
     for (int i = 0; i < 3; ++i, ++bit) {
@@ -107,8 +108,9 @@ std::string gifFrame(char left, char width, char height, const std::string& colo
   };
   for (const char color : colors) put(4), put(color - '0');
   put(5);
-  return std::string("\x21\xf9\x04\x01\x05\0\0\0,", 9) + left + std::string(3, '\0') + width + '\0' +
-         height + std::string("\0\0\x02", 3) + static_cast<char>(codes.size()) + codes + '\0';
+  return std::string("\x21\xf9\x04\x01\x05\0\0\0,", 9) + left + std::string(3, '\0') + width +
+         '\0' + height + std::string("\0\0\x02", 3) + static_cast<char>(codes.size()) + codes +
+         '\0';
 }
 
 TEST_F(DisplayTest, AGifKeepsWithinItsPictureWhateverItsFramesSay) {

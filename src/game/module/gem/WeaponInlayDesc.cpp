@@ -22,7 +22,9 @@ void WeaponInlayDesc::initialize() {
   const auto cell = make<GemCell>();
   cell->setScale(2.1f);
   cell_ = showcase_->present(cell);
-  count_ = content_->add(label("black-24"), {336, 136});
+  count_ = content_->add(
+      label("black-24", "", {.color = ColorUtil::WHITE, .align = Align::Right, .maxWidth = 100}),
+      {196, 114});  // the cell's lower right corner
   desc_ = content_->add(make<ScrollText>(Point{WIDTH, 60}), {LEFT, TOP + 14});
   progress_ = content_->add(make<Container>(), {LEFT, TOP + 88});
   progress_->add(
