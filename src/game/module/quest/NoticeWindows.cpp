@@ -32,16 +32,16 @@ void EventTipWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {900, 560}));
   setViewPort(Rect{0, 0, 900, 560});
-  tabs_ = add(list<EventTipRender>({297, 500}, vertical(14)), {24, 30});
+  tabs_ = add(list<EventTipRender>({297, 432}, vertical(14)), {40, 64});
   tabs_->on(CHANGED, this, &EventTipWindow::showNotice);
-  add(image("windowBox", {548, 506}), {330, 27});
-  scene_ = add(make<HeroScene>(Point{540, 498}, "20038", Rect{252, 134, 260, 364}), {334, 31});
+  add(image("windowBox", {510, 432}), {352, 64});  // clear of the corners
+  scene_ = add(make<HeroScene>(Point{502, 424}, "20038", Rect{236, 98, 236, 330}), {356, 68});
   title_ =
-      add(label("black-24", "", {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = 500}),
-          {354, 44});
+      add(label("black-24", "", {.color = rgb(0xffe377), .align = Align::Center, .maxWidth = 470}),
+          {372, 78});
   title_->setMarkup(true);
-  add(image("dialog_line", {460, 0}), {374, 84});
-  text_ = add(make<ScrollText>(Point{500, 416}), {354, 100});
+  add(image("dialog_line", {430, 0}), {392, 118});
+  text_ = add(make<ScrollText>(Point{466, 346}), {374, 134});
   addCloseButton("eventtip_close", {858, -12});
 }
 

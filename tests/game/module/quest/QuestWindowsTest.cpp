@@ -1,4 +1,5 @@
 #include "game/common/model/UIModelLocator.h"
+#include "game/component/common/HeroScene.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -59,4 +60,27 @@ TEST_F(QuestWindowsTest, TheTutorialPointsAtTheQuestsThatAreInSight) {
     const auto row = UIModelLocator::getUI("rdr_questItem_0");
     EXPECT_TRUE(row && row->isOnStage()) << page;
   }
+}
+
+TEST_F(QuestWindowsTest, TheAdviserLeavesALongNoticeAllTheRoom) {
+  std::string tale = "从前";
+  for (int line = 0; line < 9; ++line) tale += "<br>后来";
+  const auto scenes = [](const std::string& content) {
+    Talk::say("GC_POP_MESSAGE",
+              {{"isPop", 1}, {"notices", {{{"title", "告示"}, {"content", content}}}}});
+    EXPECT_TRUE(open(3101));
+    settle();
+    const auto title = read("告示");
+    if (!title) return -1;
+    const auto& parts = title->parent()->children();
+    const auto seen = std::ranges::count_if(parts, [](const auto& part) {
+      return part->visible() && std::dynamic_pointer_cast<HeroScene>(part);
+    });
+    WindowManager::hideAllWindow();
+    settle();
+    return static_cast<int>(seen);
+  };
+  EXPECT_EQ(scenes("平安"), 1);
+  EXPECT_EQ(scenes(tale), 0);
+  EXPECT_EQ(scenes("平安"), 1);
 }
