@@ -14,17 +14,17 @@
 #include "game/net/protocol/Shared.h"
 
 void PoliticsDetails::initialize() {
-  constexpr Point SIZE{378, 150};
+  constexpr Point SIZE{348, 150};
   Button::initialize();
   setSkin(State::Up, image("windowBox2", SIZE));
   setSize(SIZE.x, SIZE.y);
   head_ = add(make<GIcon>(Point{82, 82}), {14, 14});
-  name_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 256}), {108, 8});
+  name_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 228}), {108, 8});
   name_->setMaxHeight(54);
   name_->setShrinks(true);
-  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 256}), {108, 60});
+  reward_ = add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 228}), {108, 60});
   reward_->setShrinks(true);
-  adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {212, 90});
+  adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {182, 90});
   adopt_->setTouchable(false);  // a tap anywhere adopts it
   on(TRIGGERED, this, &PoliticsDetails::adopt);
   setData(nullptr);
@@ -59,21 +59,21 @@ void PoliticsDetails::adopt() {
 void PoliticsWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {830, 520}));
-  picture_ = add(make<GIcon>(Point{790, 240}), {20, 20});
-  add(make<ColorBox>(790.f, 80.f, rgb(0x000000)), {20, 180})->setAlpha(0.5f);
-  name_ = add(label("black-22", "", {.color = ColorUtil::WHITE, .maxWidth = 750}), {40, 186});
-  name_->setMaxHeight(68);
+  picture_ = add(make<GIcon>(Point{710, 216}), {60, 22});
+  add(make<ColorBox>(710.f, 72.f, rgb(0x000000)), {60, 166})->setAlpha(0.5f);
+  name_ = add(label("black-22", "", {.color = ColorUtil::WHITE, .maxWidth = 678}), {76, 170});
+  name_->setMaxHeight(64);
   name_->setShrinks(true);
-  affairs_ = add(make<SimpleLabel>(localText("Politics.lblZw")), {40, 278});
-  loyalty_ = add(make<SimpleLabel>(localText("Politics.lblMz")), {420, 278});
+  affairs_ = add(make<SimpleLabel>(localText("Politics.lblZw")), {60, 256});
+  loyalty_ = add(make<SimpleLabel>(localText("Politics.lblMz")), {424, 256});
   gift_ =
-      add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("Politics.btnAcpRvt")), {600, 264});
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnAcpRvt")), {618, 247});
   gift_->on(TRIGGERED, this, [this] {
     awaitAnswer(*gift_, PoliticsCGMessage::CG_GIVE_LOYAL_REWARD(), ApplicationCMD::GC_UPDATE_LOYAL);
   });
   gift_->setVisible(false);
-  left_ = add(make<PoliticsDetails>(), {28, 336});
-  right_ = add(make<PoliticsDetails>(), {424, 336});
+  left_ = add(make<PoliticsDetails>(), {60, 306});
+  right_ = add(make<PoliticsDetails>(), {422, 306});
   addCloseButton("close", {776, -14});
   setViewPort(Rect{0, 0, 830, 520});
   always(ApplicationCMD::GC_UPDATE_EVENT_INFO, &PoliticsWindow::show);
