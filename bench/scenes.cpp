@@ -1,4 +1,6 @@
 // Measures scenes of the real game, see Scene.h. `scenes` lists them, `scenes NAME [PICTURE]` plays one.
+#include <sched.h>
+
 #include <cstdlib>
 #include <map>
 
@@ -27,6 +29,17 @@ constexpr Time FRAME = 25ms;
 void drawNext() {
   const int before = Stage::drawn().frames;
   for (int i = 0; i < 40 && Stage::drawn().frames == before; ++i) DeviceWindow::step();
+}
+
+// With a driver that only takes orders. It works in a thread of its own, whose time the system counts
+// late unless both share one processor.
+void rasteriseNothing() {
+  cpu_set_t own;
+  CPU_ZERO(&own);
+  CPU_SET(static_cast<unsigned>(sched_getcpu()), &own);
+  sched_setaffinity(0, sizeof own, &own);
+  setenv("GALLIUM_NOOP", "1", 1);
+  setenv("GALLIUM_THREAD", "1", 1);  // with one processor it would have none
 }
 
 }  // namespace
@@ -62,7 +75,7 @@ int main(int count, char** arguments) {
   if (scene == scenes().end()) return 2;
   const auto& [isFastEnough, traits] = scene->second;
   Log::initialize();
-  if (!traits.isRasterised && count == 2) setenv("GALLIUM_NOOP", "1", 1);
+  if (!traits.isRasterised && count == 2) rasteriseNothing();
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (!DeviceWindow::open("scenes", traits.width, traits.height)) return 1;
   if (!enterCity()) return std::puts("tools/edition has not run"), 1;
