@@ -32,13 +32,13 @@ void Canvas::cut(Depth depth) {
 }
 
 void Canvas::cutLast(const Lens& lens) {
+  const Box &clip = lens.clip, area = bounds(quads.back());
   shape_.assign(quads.back().begin(), quads.back().end());
   quads.pop_back();
-  const Box& clip = lens.clip;
-  cut([&](Point p) { return p.x - clip.left; });
-  cut([&](Point p) { return p.y - clip.top; });
-  cut([&](Point p) { return clip.right - p.x; });
-  cut([&](Point p) { return clip.bottom - p.y; });
+  if (area.left < clip.left) cut([&](Point p) { return p.x - clip.left; });
+  if (area.top < clip.top) cut([&](Point p) { return p.y - clip.top; });
+  if (area.right > clip.right) cut([&](Point p) { return clip.right - p.x; });
+  if (area.bottom > clip.bottom) cut([&](Point p) { return clip.bottom - p.y; });
   for (const TurnedClip* turned = lens.turned; turned; turned = turned->outer) {
     const Corners& corners = turned->corners;
     const float side = across(corners[0], corners[1], corners[2]) < 0 ? -1 : 1;  // when mirrored

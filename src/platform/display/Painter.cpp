@@ -127,9 +127,9 @@ bool Painter::update(const Node& root) {
 // Keeps up to four boxes, so that small changes in opposite corners stay small.
 void Painter::addDamage(std::vector<Box>& damage, const Quad& quad) {
   const Box box = bounds(quad);
+  if (std::ranges::any_of(damage, [&](const Box& known) { return known.contains(box); })) return;
   const Box whole{std::floor(box.left), std::floor(box.top), std::ceil(box.right),
                   std::ceil(box.bottom)};
-  if (std::ranges::any_of(damage, [&](const Box& known) { return known.contains(whole); })) return;
   const auto growth = [&](const Box& known) {
     return known.joinedWith(whole).area() - known.area();
   };

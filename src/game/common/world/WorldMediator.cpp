@@ -240,13 +240,14 @@ void WorldMediator::followHeros() {
 }
 
 void WorldMediator::markCities() const {
-  std::set<int> near;
+  std::set<int> taken, near;
   int selected = -1;
   for (const auto& hero : player().heros) {
     const int city = hero->getCityID(model_.world());
     if (hero->heroID == model_.currentSelectedHeroID) selected = city;
+    if (model_.isCrossWorld() || !taken.insert(city).second) continue;
     const auto neighbours = model_.roadManager().vertexList.find(city);
-    if (model_.isCrossWorld() || neighbours == model_.roadManager().vertexList.end()) continue;
+    if (neighbours == model_.roadManager().vertexList.end()) continue;
     near.insert(neighbours->second.begin(), neighbours->second.end());
   }
   model_.setProperty(&WorldModel::moveCities, std::move(near));

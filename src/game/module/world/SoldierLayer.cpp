@@ -126,7 +126,7 @@ void WorldSoldierItem::advance(Time) {
 
 // Most heroes are out of sight on a large map.
 void WorldSoldierItem::paint(const Place& place, Canvas& canvas) const {
-  constexpr Rect ROOM{-50, -50, 250, 250};
+  constexpr Rect ROOM{-20, -40, 170, 120};
   const Box room = ::bounds(place.matrix * Box(ROOM));
   if (place.lens->clip.overlaps(room)) Container::paint(place, canvas);
 }
@@ -187,15 +187,16 @@ void SoldierLayer::moved(int heroID) {
 }
 
 void SoldierLayer::drawRoads(int heroID) {
+  static const List<WorldHop> NONE;
   const auto move = mediator_.moveOf(heroID);
-  auto path = move ? move->runPath() : List<WorldHop>();
+  const auto& path = move ? move->runPath() : NONE;
   auto& drawn = paths_[heroID];
   if (drawn == path) return;
   for (const auto& hop : path) {
     Road& road = roads_[{hop->fromCityId, hop->destCityId}];
     if (++road.marches == 1) road.line = lines_->add(make<RoadLine>(hop->points));
   }
-  dropRoads(std::exchange(drawn, std::move(path)));
+  dropRoads(std::exchange(drawn, path));
 }
 
 void SoldierLayer::dropRoads(const List<WorldHop>& path) {
