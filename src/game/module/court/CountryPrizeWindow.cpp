@@ -32,6 +32,9 @@ void CountryPrizeItem::show(KingRewardModelData* reward) {
 void CountryPrizeWindow::initialize() {
   TabWindow::initialize();
   add(image("windowBox2", {350, 470}), {26, 14});
+  const auto light = add(make<Container>(), {31, 19});
+  light->setClip(Rect{0, 0, 340, 460});
+  light->add(image("4/item_light", {560, 560}), {-110, -70})->setAlpha(0.5f);
   king_ = add(make<GIcon>(Point{320, 420}), {40, 20});
   name_ = add(make<SimpleLabel>(localText("CountryPrize.slName"),
                                 SimpleLabelLook{.maxWidth = 350, .align = Align::Center}),
