@@ -42,9 +42,9 @@ struct BattlePlaybackTest : CityTest {
     ASSERT_EQ(fight(server.visitor, {{"type", type}, {"seed", seed}, {"level", 1 + seed % 9}}), "");
     tell();
     if (server.visitor.role()["battles"]["offer"].is_null()) return;
-    server.ask("CG_START_BATTLE", {{"id", battle.battleID},
-                                   {"battleType", battle.battleType},
-                                   {"joinBattleHeros", heroes}});
+    server.ask(
+        "CG_START_BATTLE",
+        {{"id", battle.battleID}, {"battleType", battle.battleType}, {"joinBattleHeros", heroes}});
     tell();
   }
   static void leave() {
@@ -59,6 +59,45 @@ struct BattlePlaybackTest : CityTest {
   BattleModelLocator& battle = BattleModelLocator::getInstance();
   bool isOver = false;
 };
+
+TEST_F(BattlePlaybackTest, WhoIsDraggedPastTwoOthersFightsAfterThem) {
+  Talk::say("GC_HERO_LIST", {{"heros", server.visitor.role()["heroes"]}});
+  ASSERT_EQ(fight(server.visitor, {{"type", BattleType::BATTLE_TYPE_MORE}, {"seed", 1}}), "");
+  tell();
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN_RAID); }));
+  pass(2s);
+  talk->asked();
+  const auto fightNow = [this] {
+    pressAt({840, 250});
+    EXPECT_EQ(talk->asked(), "CG_START_BATTLE");
+    return talk->fields("CG_START_BATTLE")["joinBattleHeros"];
+  };
+  auto expected = fightNow();
+  ASSERT_GE(expected.size(), 3u);
+  std::rotate(expected.begin(), expected.begin() + 1, expected.begin() + 3);
+  pass(16s);  // nobody has answered
+
+  auto& touches = Stage::touches();
+  touches.press({700, 200});
+  for (const float x : {560.f, 410.f}) {
+    touches.move({x, 200});
+    settle();
+  }
+  touches.release({410, 200});
+  settle();
+  EXPECT_EQ(fightNow(), expected);
+}
+
+TEST_F(BattlePlaybackTest, TheEnemysPlanIsSeenBeforeThePlayerChooses) {
+  start(BattleType::BATTLE_TYPE_MORE, 7);
+  ASSERT_TRUE(until([&] {
+    pass(100ms);
+    return battle.defenders.front() != nullptr;
+  }));
+  const auto& plan = *battle.defenders.front();
+  ASSERT_NE(plan.actionType, 0) << "this seed's enemy has one";
+  EXPECT_EQ(battle.defenders.skillSoldier, battle.defenders.front());
+}
 
 // Pictures come late, since the game's time runs far ahead of the disk's.
 TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {

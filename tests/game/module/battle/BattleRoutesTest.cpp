@@ -10,6 +10,7 @@
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/battle/GroundEffectField.h"
+#include "game/module/battle/SkillPicture.h"
 #include "support/City.h"
 #include "support/Talk.h"
 
@@ -103,6 +104,22 @@ TEST_F(BattleRoutesTest, OnlyALostStageEndsInADialogue) {
     BattleTypeManager::battleEndConfirm([&] { isLost = true; });
     EXPECT_EQ(isLost, c.asks);
     EXPECT_EQ(talk.asked().find("CG_REQUEST_BATTLEFAIL_DIALOGUE") != std::string::npos, c.asks);
+  }
+}
+
+TEST_F(BattleRoutesTest, AHeroCutsInAsLongAsTheServerWaitsForHim) {
+  const struct {
+    bool isBlocked, isBounced;
+    Time lasts;
+  } cases[] = {{false, false, 1700ms}, {true, false, 3100ms}, {false, true, 1700ms}};
+  const auto picture = make<SkillPicture>();
+  for (const auto& c : cases) {
+    Scope scope;
+    start(scope, picture->playEffect(
+                     {.isBlocked = c.isBlocked, .isBounced = c.isBounced, .left = 1, .right = 2}));
+    Time shown{};
+    for (; picture->visible() && shown < 5s; shown += 25ms) Loop::step(25ms);
+    EXPECT_NEAR(std::chrono::duration<double>(shown - c.lasts).count(), 0, 0.15);
   }
 }
 
