@@ -46,9 +46,10 @@ constexpr TextStyle TEXT_STYLES[] = {{"artNumber-60", "ArtNumber", 60, 0xffffff}
 struct Script {
   const char* language;
   float larger, onButtons, spacing;
+  bool isThin = false;  // and gets bold letters there
 };
 constexpr Script SCRIPTS[] = {
-    {"en_US", -2, 24, 0}, {"vi_VN", -2, 24, 0}, {"ko_KR", -1, 26, -2}, {"th_TH", 5, 30, -2}};
+    {"en_US", -2, 24, 0, true}, {"vi_VN", -2, 24, 0, true}, {"ko_KR", -1, 26, -2}, {"th_TH", 5, 30, -2}};
 
 Script script() {
   for (const Script& known : SCRIPTS) {
@@ -60,8 +61,10 @@ Script script() {
 void dressColoured(GButton& button, const char* texture) {
   constexpr Rect GRID{3, 3, 146, 43};
   StyleWather::styleButton(button, &StyleManager::findTexture, texture, {}, GRID);
-  button.setTextFormat(
-      {.font = "lishu30_glow", .size = script().onButtons, .letterSpacing = script().spacing});
+  button.setTextFormat({.font = "lishu30_glow",
+                        .size = script().onButtons,
+                        .bold = script().isThin,
+                        .letterSpacing = script().spacing});
   button.setLabelOffset({0, -3});
 }
 
