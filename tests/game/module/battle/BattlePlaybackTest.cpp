@@ -99,6 +99,16 @@ TEST_F(BattlePlaybackTest, TheEnemysPlanIsSeenBeforeThePlayerChooses) {
   EXPECT_EQ(battle.defenders.skillSoldier, battle.defenders.front());
 }
 
+TEST_F(BattlePlaybackTest, ALineUpIsShownAlthoughSomethingLedAwayFromTheLastBattle) {
+  start(BattleType::BATTLE_TYPE_MORE, 7);
+  pass(1s);
+  leave();
+  ASSERT_EQ(fight(server.visitor, {{"type", BattleType::BATTLE_TYPE_MORE}, {"seed", 1}}), "");
+  tell();
+  const auto isOffered = [] { return WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN_RAID); };
+  EXPECT_TRUE(until(isOffered, 5ms));
+}
+
 // Pictures come late, since the game's time runs far ahead of the disk's.
 TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
   constexpr int TYPES[] = {BattleType::BATTLE_TYPE_SIMPLE, BattleType::BATTLE_TYPE_MORE,

@@ -35,7 +35,7 @@ float restOf(bool isOwn) {
 
 void BattleBeginBase::initialize() {
   titleBar = add(make<Container>());
-  titleBar->add(image("5/zdb_tt_1", {420, 66}), {0, 4});
+  titleGround_ = titleBar->add(image("5/zdb_tt_1", {420, 66}), {0, 4});
   terrain_ = titleBar->add(make<Picture>(), {30, 20});
   const bool isLong = GameConfig::language == "en_US" || GameConfig::language == "vi_VN";
   titleLabel = titleBar->add(label("black-30", "",
@@ -109,6 +109,7 @@ void BattleBeginBase::onOpen() {
   dragged_ = nullptr;
   setPlacement({.anchor = Anchor::TopLeft});
   setData();
+  titleGround_->setVisible(!titleLabel->text().empty());
   onResize();
   start(whileShown(), arrive());
 }

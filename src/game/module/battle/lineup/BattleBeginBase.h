@@ -58,6 +58,6 @@ class BattleBeginBase : public TextureWindow {
   Ptr<Picture> terrain_;
   Ptr<Container> costs_;
   Ptr<GLabel> description_;
-  Ptr<Node> versus_, help_;
+  Ptr<Node> titleGround_, versus_, help_;
   Ptr<SimpleLabel> header_[2];
 };
