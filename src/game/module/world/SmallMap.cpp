@@ -19,8 +19,8 @@ void SmallMap::initialize() {
   add(image("7/map_diban", {WIDTH - STRIP, HEIGHT}), {STRIP, 0});
   situation_ = add(make<SituationFace>(mediator_), {STRIP, 0});
   strategy_ = add(make<StrategyFace>(mediator_), {STRIP + 24, 20});
-  tricks_ = toggle("7/jice", UINameType::BUTTON_TRICKS, 214, Face::Strategy);
-  view_ = toggle("7/shiju", UINameType::BUTTON_SITUATION, 276, Face::Situation);
+  tricks_ = toggle("7/jice", UINameType::BUTTON_TRICKS, 190, Face::Strategy);
+  view_ = toggle("7/shiju", UINameType::BUTTON_SITUATION, 252, Face::Situation);
   situation_->on(FACE_LEFT, this, &SmallMap::closeBar);
 
   auto& functions = GameFuncModelLocator::instance();
