@@ -50,6 +50,15 @@ TEST_F(WorldRulesTest, CountriesFightOnOnlyWhereSomebodyComesBackTo) {
   }
 }
 
+TEST_F(WorldRulesTest, EventsComeAgainWhileThePlayerStays) {
+  player.realm.isKept = true;
+  player.ask("CG_ENTER_WORLD", {});
+  EXPECT_EQ(told("GC_EVENT_INFOS"), 1);
+  player.pass(2h);
+  EXPECT_GT(told("GC_EVENT_FINISH"), 1);
+  EXPECT_GT(told("GC_EVENT_INFOS"), 4);
+}
+
 TEST_F(WorldRulesTest, AStratagemNeedsTheGroundThatSuitsIt) {
   constexpr int FARM_THE_FIELDS = 3, CHENGDU = 2, ZITONG = 25;
   player.visitor.role()["advisors"] = {306};

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr auto LASTS = 600s, PAUSE = 900s;
+constexpr auto LASTS = 1800s, PAUSE = 900s;
 
 Json& events(Visitor& player) {
   Json& all = player.role()["events"];
@@ -53,7 +53,15 @@ std::string answer(Visitor& player, const Json& asked) {
 }
 
 const Requests REQUESTS{{"CG_DO_EVENT", answer}};
-const RoleEnds ENDS{{"city event", finish}};
+
+// Scripts want the next one at their word.
+void goOn(Visitor& player, const Json&) {
+  if (!player.realm.isKept) return;
+  tellEvents(player);
+  player.timers().start("quiet", PAUSE);
+}
+
+const RoleEnds ENDS{{"city event", finish}, {"quiet", goOn}};
 const BattleEnds BATTLE_ENDS{{"event", [](Visitor& player, bool isWon, const Json& option) {
                                 const std::size_t kind = isWon ? 1 : 3;
                                 if (option.size() > kind + 1)
