@@ -6,6 +6,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/component/common/HeroScene.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
@@ -56,6 +57,9 @@ void CrossArenaRoad::initialize() {
                      {"CrossAreana.integral", 134, &RoundRecordData::score}},
                     {.across = across, .style = {.stripes = TableStyle::Stripes::LightFirst}}),
                 {FOOT.x, 10});
+  champion_ =
+      add(make<HeroScene>(Point{WIDTH, 196}, "20064", Rect{342, 8, 200, 280}), {FOOT.x, 186});
+  add(image("dialog_line", {WIDTH, 0}), {FOOT.x, FOOT.y - 10});
   makeReward();
   makeExplanation();
   always(ApplicationCMD::GC_CROSS_ARENA_BRIEF_PANEL, &CrossArenaRoad::initData);
@@ -97,6 +101,7 @@ void CrossArenaRoad::makeExplanation() {
 
 void CrossArenaRoad::initData(const Brief& brief) {
   rounds_->fill(brief.roundRecords);
+  champion_->setVisible(!brief.roundRecords.empty() && brief.roundRecords.size() <= 3);
   score_->setText(textOf(brief.scoreTotal));
   soFar_->setText("+" + textOf(brief.coupon));
   soFar_->setIcon(couponIcon());

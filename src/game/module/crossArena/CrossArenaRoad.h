@@ -27,6 +27,7 @@ class CrossArenaRoad final : public TabWindow {
   PhaseClock clock_{ClockType::CLOCK_CROSSARENA_ROAD};
   int leftTime_ = 0;  // counts again for news without a time
   Ptr<Table<RoundRecordData>> rounds_;
+  Ptr<Node> champion_;  // below few rounds
   Ptr<Container> reward_, explanation_;
   AwaitedPrize prize_;
   Ptr<GLabel> total_, left_;
