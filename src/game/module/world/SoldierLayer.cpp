@@ -91,10 +91,10 @@ void WorldSoldierItem::initialize() {
   movie_->setScale(0.75f);
   namebarImg_ = add(image("7/namebg"), {0, -26});
   constexpr float EMBLEM = 22;
-  add(label("black-bf-16", hero_->name,
-            {.align = Align::Center, .maxWidth = namebarImg_->width() - EMBLEM}),
-      {EMBLEM, -24})
-      ->setShrinks(true);
+  const auto name = add(label("black-bf-16", hero_->name,
+                              {.align = Align::Center, .maxWidth = namebarImg_->width() - EMBLEM}));
+  name->setShrinks(true);
+  name->setPosition({EMBLEM, std::floor((namebarImg_->height() - name->height()) / 2) - 26});
   hero_->in(mediator_.model().world()).bind(&HeroPlace::cityID, this, &WorldSoldierItem::follow);
 }
 
