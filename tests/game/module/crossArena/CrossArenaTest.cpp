@@ -84,6 +84,10 @@ TEST_F(CrossArenaTest, TheRoadShowsWhatWasFoughtMeanwhile) {
   std::string asked;
   ASSERT_TRUE(until([&] { return (asked += talk->asked()).find("BRIEF") != asked.npos; }, 5ms));
   settle();
+  EXPECT_FALSE(read(text("common.nothingYet"))) << "the server hasn't told yet";
+  Talk::say("GC_CROSS_ARENA_BRIEF_PANEL");
+  settle();
+  EXPECT_TRUE(read(text("common.nothingYet")));
   Json brief{{"couponCoeff", 1.2f},
              {"roundRecords", Json::array({{{"round", 1}, {"finish", 0}}})},
              {"extraInfo", "{\"leftTime\":9}"}};
