@@ -79,34 +79,56 @@ void offerKeyboard() {
   SDL_StopTextInput();
 }
 
+void touch(const SDL_MouseButtonEvent& event) {
+  if (event.button != SDL_BUTTON_LEFT) return;
+  const Point finger = pixels(event.x, event.y);
+  event.type == SDL_MOUSEBUTTONDOWN ? Stage::touches().press(finger)
+                                    : Stage::touches().release(finger);
+}
+
+void pressKey(const SDL_KeyboardEvent& event) {
+  const SDL_Keysym& key = event.keysym;
+  if (key.sym == SDLK_F12 && key.mod & KMOD_CTRL) {
+    Gpu::lose();  // for testers: as when a phone takes the context away
+    return resize();
+  }
+  if (Keyboard::press(keyPress(key)) || event.repeat) return;
+  constexpr std::pair<SDL_Keycode, DeviceKey> KEYS[] = {{SDLK_ESCAPE, DeviceKey::Back},
+                                                        {SDLK_AC_BACK, DeviceKey::Back},
+                                                        {SDLK_AC_SEARCH, DeviceKey::Search},
+                                                        {SDLK_MENU, DeviceKey::Menu}};
+  for (const auto& [code, known] : KEYS) {
+    if (code == key.sym) Device::press(known);
+  }
+}
+
+void changeWindow(int change) {
+  switch (change) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return resize();
+    case SDL_WINDOWEVENT_EXPOSED:
+      return show(Stage::drawAgain());
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      Stage::touches().cancel();  // its end would never be told
+      return Device::setActive(false);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+      return Device::setActive(true);
+  }
+}
+
 void handle(const SDL_Event& event) {
-  TouchScreen& touches = Stage::touches();
   switch (event.type) {
     case SDL_QUIT:
       return Device::quit();
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT)
-        touches.press(pixels(event.button.x, event.button.y));
-      return;
     case SDL_MOUSEBUTTONUP:
-      if (event.button.button == SDL_BUTTON_LEFT)
-        touches.release(pixels(event.button.x, event.button.y));
-      return;
+      return touch(event.button);
     case SDL_MOUSEMOTION:
-      return touches.move(pixels(event.motion.x, event.motion.y));
+      return Stage::touches().move(pixels(event.motion.x, event.motion.y));
     case SDL_KEYDOWN:
-      if (event.key.keysym.sym == SDLK_F12 && event.key.keysym.mod & KMOD_CTRL) {
-        Gpu::lose();  // for testers: as when a phone takes the context away
-        return resize();
-      }
-      if (Keyboard::press(keyPress(event.key.keysym)) || event.key.repeat) return;
-      for (const auto& [code, key] : {std::pair{SDLK_ESCAPE, DeviceKey::Back},
-                                      {SDLK_AC_BACK, DeviceKey::Back},
-                                      {SDLK_AC_SEARCH, DeviceKey::Search},
-                                      {SDLK_MENU, DeviceKey::Menu}}) {
-        if (event.key.keysym.sym == code) Device::press(key);
-      }
-      return;
+      return pressKey(event.key);
     case SDL_KEYUP:
       Keyboard::release(keyPress(event.key.keysym));
       return;
@@ -119,20 +141,7 @@ void handle(const SDL_Event& event) {
       return Keyboard::compose(text.get());
     }
     case SDL_WINDOWEVENT:
-      switch (event.window.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED:
-          return resize();
-        case SDL_WINDOWEVENT_EXPOSED:
-          return show(Stage::drawAgain());
-        case SDL_WINDOWEVENT_MINIMIZED:
-        case SDL_WINDOWEVENT_HIDDEN:
-          touches.cancel();  // its end would never be told
-          return Device::setActive(false);
-        case SDL_WINDOWEVENT_RESTORED:
-        case SDL_WINDOWEVENT_SHOWN:
-          return Device::setActive(true);
-      }
-      return;
+      return changeWindow(event.window.event);
   }
 }
 
