@@ -41,17 +41,8 @@ void BlocBattleDialog::initialize() {
   add(image("dialog_line", {560, 0}), {40, 150});
   morale_ = line("bloc.shiqiName", 180);
   troops_ = line("bloc.soldierName", 252);
-  const auto group = [this](const char* picture, const char* key, float y, Ptr<GButton>& press,
-                            Ptr<SimpleLabel>& price) {
-    const auto made = add(make<Container>(), {340, y});
-    made->add(image(picture, {44, 44}));
-    price = made->add(make<SimpleLabel>(), {50, 10});
-    press = made->add(button(StyleManager::STYLE_BUTTON_YELLOW, localText(key)), {118, -6});
-    made->setVisible(false);
-    return made;
-  };
-  inspiring_ = group("jt-gu", "bloc.shiqiBtn", 168, inspire_, inspirePrice_);
-  refilling_ = group("jt-ling", "bloc.soldierBtn", 240, refill_, refillPrice_);
+  inspiring_ = offer("jt-gu", "bloc.shiqiBtn", 168, inspire_, inspirePrice_);
+  refilling_ = offer("jt-ling", "bloc.soldierBtn", 240, refill_, refillPrice_);
   add(image("dialog_line", {560, 0}), {40, 316});
   add(label("black-20", localText("bloc.info"), {.color = ColorUtil::LABEL_NORMAL}), {40, 334});
   quick_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.quickBtn")), {130, 384});
@@ -59,7 +50,20 @@ void BlocBattleDialog::initialize() {
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("bloc.defanceBtn")), {340, 384});
   best_ = add(image("jt-jian"));
   best_->setVisible(false);
+  listen();
+}
 
+Ptr<Container> BlocBattleDialog::offer(const char* picture, const char* key, float y,
+                                       Ptr<GButton>& press, Ptr<SimpleLabel>& price) {
+  const auto made = add(make<Container>(), {340, y});
+  made->add(image(picture, {44, 44}));
+  price = made->add(make<SimpleLabel>(), {50, 10});
+  press = made->add(button(StyleManager::STYLE_BUTTON_YELLOW, localText(key)), {118, -6});
+  made->setVisible(false);
+  return made;
+}
+
+void BlocBattleDialog::listen() {
   constexpr int DEFENCE = 1, QUICK = 2;
   inspire_->on(TRIGGERED, this, [this] {
     payOrAsk(*inspire_, detail_->inspireGold, ConsumeType::BLOC_INSPIRE,

@@ -16,6 +16,10 @@ class BlocBattleDialog final : public Dialog {
   void onOpen() override { BlocCGMessage::CG_DETAIL_BLOC(); }
 
  private:
+  // Something to pay for, hidden until it can be had.
+  Ptr<Container> offer(const char* picture, const char* key, float y, Ptr<GButton>& press,
+                       Ptr<SimpleLabel>& price);
+  void listen();
   void show(const Ptr<BlocDetailData>& detail, int recommend);
   void start(const Ptr<GButton>& pressed, int type);
 
