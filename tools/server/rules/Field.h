@@ -58,6 +58,7 @@ class Field {
   void count(const Json& actions, const Sides& before);
   void comeAndGo();
   void finish();
+  void tellEnd(const Json& battle, const Json& brings) const;
   void release(const std::string& hero, int left, Json changes);
   void wait(Visitor::Time time);
 

@@ -1,7 +1,9 @@
 // What a player hears of the field that he watches.
 #include "../Realm.h"
 #include "Field.h"
+#include "Goods.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 
 using namespace BattleType;
 
@@ -107,4 +109,37 @@ void Field::tellLast(int side) const {
       {{"location", side}, {"awaitHeros", Json::array({recordOf(side, place)})}});
   say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side, place)}});
   tellTips(fight_.sides[side].back(), side);
+}
+
+void Field::tellEnd(const Json& battle, const Json& brings) const {
+  Json bonuses = Json::array(), items = Json::array();
+  for (const Json& reward : rewardsOf(player_.realm, brings)) {
+    const Json goods = reward.value("extraInfo", Json::object());
+    if (goods.contains("templateId")) {
+      items.push_back(goodsOf(player_.realm, goods["templateId"], reward["bonusValue"]));
+    } else if (reward["bonusType"] != CapitalType::TYPE_SILVER &&
+               reward["bonusType"] != CapitalType::TYPE_CHARACTER_EXP) {
+      bonuses.push_back(reward);
+    }
+  }
+  int most = 0;
+  for (const auto& [uuid, kills] : battle["kills"].items()) {
+    if (battle["own"].contains(uuid)) most = std::max(most, kills.is_null() ? 0 : kills.get<int>());
+  }
+  const Json enemy = form_.contains("lord")
+                         ? form_["lord"]
+                         : opponentOf(player_.realm, form_["enemies"][0], form_)["name"];
+  const bool isWon = fight_.winner() == side();
+  player_.say("GC_BATTLE_FINISH_REWARD",
+              {{"win", fight_.winner()},
+               {"exp", brings.value("20", 0)},
+               {"silver", brings.value("3", 0)},
+               {"bonuses", bonuses},
+               {"highKill", most},
+               {"enemyLossTotalHp", battle["lost"][1 - side()]},
+               {"friendFossTotalHp", battle["lost"][side()]},
+               {"enemyName", enemy},
+               {"items", items},
+               {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
+               {"extraInfo", form_.value("endInfo", Json())}});
 }

@@ -1,0 +1,132 @@
+// Who stands in a running battle, and who comes and goes.
+#include <algorithm>
+
+#include "../Realm.h"
+#include "Field.h"
+#include "Roster.h"
+#include "game/constant/BattleType.h"
+
+using namespace BattleType;
+
+namespace {
+
+constexpr int MOST_TROOPS = 21, GENERALS = 500000;
+
+}  // namespace
+
+const Troop* Field::find(const Json& hero) const {
+  for (const auto& side : fight_.sides) {
+    const auto found = std::ranges::find(side, hero.get<std::string>(), &Troop::id);
+    if (found != side.end()) return &*found;
+  }
+  return nullptr;
+}
+
+bool Field::isLed(const Troop& troop) const { return (*battle_)["own"].contains(troop.id); }
+
+std::string Field::nextID() {
+  const int last = (*battle_)["last"].get<int>() + 1;
+  (*battle_)["last"] = last;
+  return std::to_string(last);
+}
+
+Troop Field::enlist(int side, const Json& hero, const std::string& lord, int role) {
+  const Json& table = player_.realm.script.table("battles");
+  const bool isOwn = role == HERO_TYPE_HERO;
+  const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
+  Troop troop{.id = isOwn ? hero["heroUUID"].get<std::string>() : nextID(),
+              .most = hero["hpMax"],
+              .left = std::max(1, hero["hp"].get<int>()),
+              .attack = hero["atk"],
+              .defence = hero["defence"],
+              .kind = std::clamp(hero["soldierType"].get<int>(), 1, 4),
+              .effect = known["effect"],
+              .skills = hero["quality"] >= 3 ? 1 : 0,
+              .landTactic = landTacticOf(hero, form_["terrain"])};
+  if (isOwn && hero["quality"] >= 5) troop.skills = 2;
+  // Who is led by a player of his own keeps his plans to himself.
+  if (!isOwn && !form_.contains("lord"))
+    troop.plan = troop.skills > 0 && fight_.below(3) == 0 ? SKILL : fight_.anyTactic();
+  const Json country = isOwn || role == HERO_TYPE_PHANTOM || side == this->side()
+                           ? Json(player_.number("405"))
+                           : table["countries"][form_["type"].get<int>() % 3];
+  Json tactics = Json::array();
+  if (troop.landTactic != 0) tactics.push_back({{"icon", troop.landTactic}});
+  (*battle_)["records"][troop.id] = {{"heroUUID", troop.id},
+                                     {"name", lord},
+                                     {"heroName", hero["name"]},
+                                     {"heroHairIcon", hero["headIconID"]},
+                                     {"soldierIcon", troop.kind * 100000 + country.get<int>()},
+                                     {"hpMax", troop.most},
+                                     {"quality", hero["quality"]},
+                                     {"country", country},
+                                     {"level", hero["level"]},
+                                     {"location", side},
+                                     {"roleType", role},
+                                     {"skillName", hero["skillName"]},
+                                     {"skillEffectId", table["skills"][troop.effect - 1]},
+                                     {"tacticInfos", tactics}};
+  if (hero["quality"] == 6)  // the great ones ride before their men
+    (*battle_)["records"][troop.id]["inFront"] = {
+        {"topSoldierModel", GENERALS + country.get<int>()}};
+  return troop;
+}
+
+void Field::join(int side, const Json& hero, const std::string& lord, bool isPhantom) {
+  auto& troops = fight_.sides[side];
+  troops.push_back(enlist(side, hero, lord, isPhantom ? HERO_TYPE_PHANTOM : HERO_TYPE_NPC));
+  tellLast(side);
+  tellCounts();
+}
+
+std::string Field::leave(const Json& hero, const Json& changes) {
+  for (const int side : {0, 1}) {
+    auto& troops = fight_.sides[side];
+    const auto found = std::ranges::find(troops, hero.get<std::string>(), &Troop::id);
+    if (found == troops.end()) continue;
+    if (found == troops.begin()) return "[交战中的武将无法离开|He stands in front and can't leave]";
+    const int left = found->left;
+    troops.erase(found);
+    say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", hero}});
+    if ((*battle_)["own"].erase(hero.get<std::string>()) > 0)
+      release(hero.get<std::string>(), left, changes);
+    tellCounts();
+    return {};
+  }
+  return "[该武将不在战场|He isn't in this battle]";
+}
+
+void Field::release(const std::string& hero, int left, Json changes) {
+  Json* own = player_.hero("heroUUID", hero);
+  if (!own || form_.value("isExercise", false)) return;
+  changes.update({{"hp", left}, {"heroState", SOLDIER_STATE_IDLE}, {"battleType", 0}});
+  player_.setHero(*own, changes, worldOf(form_));
+}
+
+// He comes back under another id, since clients that are still busy with earlier rounds would take
+// both away.
+void Field::lure() {
+  const int side = 1 - this->side();
+  auto& troops = fight_.sides[side];
+  Troop lured = troops.front();
+  troops.erase(troops.begin());
+  say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", lured.id}});
+  Json record = (*battle_)["records"][lured.id];
+  lured.id = nextID();
+  record["heroUUID"] = lured.id;
+  (*battle_)["records"][lured.id] = record;
+  troops.push_back(std::move(lured));
+  tellLast(side);
+  if (battle_->value("isChoosing", false)) ask();
+}
+
+void Field::comeAndGo() {
+  const int chance = fight_.below(100), side = chance % 2;
+  const auto& helpers = player_.realm.script.table("battles")["helpers"];
+  if (chance < 10 && fight_.sides[side].size() < MOST_TROOPS) {
+    const int id = helpers[fight_.below(static_cast<int>(helpers.size()))];
+    join(side, opponentOf(player_.realm, id, form_), "[援军|Reinforcement]");
+  } else if (chance > 94 && fight_.sides[side].size() > 3 && !isLed(fight_.sides[side].back())) {
+    leave(fight_.sides[side].back().id);
+  }
+}
