@@ -6,90 +6,25 @@
 #include <set>
 #include <sstream>
 
-#include "Book.h"
+#include "FieldWriter.h"
 
 namespace {
 
-struct Plain {
-  const char *type, *value, *argument, *codec;
-  int size;
-};
-
-const std::map<std::string, Plain> PLAIN{
-    {"i8", {"std::int32_t", " = 0", "std::int32_t ", "i8", 1}},
-    {"i16", {"std::int32_t", " = 0", "std::int32_t ", "i16", 2}},
-    {"i32", {"std::int32_t", " = 0", "std::int32_t ", "i32", 4}},
-    {"float", {"double", " = 0", "double ", "real", 4}},
-    {"utf", {"std::string", "", "const std::string& ", "utf", 2}},
-    {"long", {"Long", "", "const Long& ", "id", 8}},
-};
-
-class Writer {
+class Writer : FieldWriter {
  public:
-  explicit Writer(const Book& book) : book_(book) {}
+  using FieldWriter::FieldWriter;
 
   std::string header(const BookPage& page) const;
   std::string source(const BookPage& page) const;
 
  private:
-  static bool isPlain(const BookField& field) { return PLAIN.contains(field.type); }
-
-  std::string type(const BookField& field) const {
-    const std::string item = isPlain(field) ? PLAIN.at(field.type).type : field.type;
-    if (field.isList) return "List<" + item + ">";
-    return isPlain(field) ? item : "Ptr<" + item + ">";
-  }
-  std::string argument(const BookField& field) const {
-    if (isPlain(field) && !field.isList) return PLAIN.at(field.type).argument + field.name;
-    return "const " + type(field) + "& " + field.name;
-  }
-  std::string arguments(const std::vector<BookField>& fields) const {
-    std::string text;
-    for (const BookField& field : fields) text += (text.empty() ? "" : ", ") + argument(field);
-    return text;
-  }
-  std::string member(const BookField& field) const {
-    const bool plain = isPlain(field) && !field.isList;
-    return "  " + type(field) + " " + field.name + (plain ? PLAIN.at(field.type).value : "") +
-           ";\n";
-  }
-
-  int leastSize(const std::vector<BookField>& fields) const {
-    int size = 0;
-    for (const BookField& field : fields) size += field.isList ? 2 : leastSize(field.type);
-    return size;
-  }
-  int leastSize(const std::string& item) const {
-    const auto plain = PLAIN.find(item);
-    return plain != PLAIN.end() ? plain->second.size : leastSize(book_.record(item)->fields);
-  }
-
-  std::string reading(const BookField& field, const std::string& owner) const {
-    const std::string name = owner + field.name;
-    const std::string codec = isPlain(field) ? std::string(PLAIN.at(field.type).codec) : "";
-    if (field.isList) {
-      return "  in.list(" + name + ", " + std::to_string(std::max(1, leastSize(field.type))) +
-             ", " + (codec.empty() ? "read" + field.type : "&Reader::" + codec) + ");\n";
-    }
-    return "  " + name + " = " +
-           (codec.empty() ? "read" + field.type + "(in)" : "in." + codec + "()") + ";\n";
-  }
-  std::string writing(const BookField& field, const std::string& owner) const {
-    const std::string name = owner + field.name;
-    const auto item = [&](const std::string& value) {
-      if (isPlain(field))
-        return "out." + std::string(PLAIN.at(field.type).codec) + "(" + value + ");\n";
-      return "write(out, *" + value + ");\n";
-    };
-    if (!field.isList) return "  " + item(name);
-    return "  out.count(" + name + ".size());\n  for (const auto& item : " + name + ") " +
-           item("item");
-  }
-
   std::set<std::string> needed(const BookPage& page) const;
-  std::string message(const BookPage& page, const BookMessage& message) const;
-
-  const Book& book_;
+  std::set<std::string> written(const BookPage& page) const;
+  std::string declaration(const BookRecord& record) const;
+  std::string codec(const BookRecord& record) const;
+  std::string event(const BookMessage& message, const BookPage& page) const;
+  std::string body(const BookMessage& message, const BookPage& page) const;
+  std::string taking(const BookMessage& message, const BookPage& page) const;
 };
 
 // The pages whose records this one uses.
@@ -106,25 +41,69 @@ std::set<std::string> Writer::needed(const BookPage& page) const {
   return pages;
 }
 
+// The records of this page whose structs somebody has written by hand.
+std::set<std::string> Writer::written(const BookPage& page) const {
+  std::set<std::string> names;
+  const auto look = [&](const std::vector<BookField>& fields) {
+    for (const BookField& field : fields) {
+      const BookRecord* record = book_.record(field.type);
+      if (record && record->isWritten) names.insert(record->name);
+    }
+  };
+  for (const BookRecord& record : page.records) {
+    look(record.fields);
+    if (record.isWritten) names.insert(record.name);
+  }
+  for (const BookMessage& message : page.messages) look(message.fields);
+  return names;
+}
+
+std::string Writer::declaration(const BookRecord& record) const {
+  std::ostringstream out;
+  const std::string name = record.name + (record.isWritten ? "Fields" : "");
+  out << "\nstruct " << name << " : Model {\n";
+  for (const BookField& field : record.fields) out << member(field);
+  out << "\n  template <typename Visit>\n  static void fields(Visit visit) {\n";
+  for (const BookField& field : record.fields) {
+    out << "    visit(\"" << field.name << "\", &" << name << "::" << field.name << ");\n";
+  }
+  out << "  }\n};\n";
+  if (record.isWritten) out << "struct " << record.name << ";\n";
+  out << "Ptr<" << record.name << "> read" << record.name << "(Reader& in);\n"
+      << "void write(::Writer& out, const " << name << "& record);\n";
+  return out.str();
+}
+
+std::string Writer::codec(const BookRecord& record) const {
+  std::ostringstream out;
+  out << "\nPtr<" << record.name << "> read" << record.name << "(Reader& in) {\n"
+      << "  auto record = std::make_shared<" << record.name << ">();\n";
+  for (const BookField& field : record.fields) out << reading(field, "record->");
+  out << "  return record;\n}\nvoid write(::Writer& out, const " << record.name
+      << (record.isWritten ? "Fields" : "") << "& record) {\n";
+  for (const BookField& field : record.fields) out << writing(field, "record.");
+  out << "}\n";
+  return out.str();
+}
+
+std::string Writer::event(const BookMessage& message, const BookPage& page) const {
+  if (message.event.empty()) return {};
+  std::string types = message.isEventWhole() ? page.name + "GCMessage::" + message.name : "";
+  for (const std::string& told : message.told) {
+    const auto field = std::ranges::find(message.fields, told, &BookField::name);
+    types += (types.empty() ? "" : ", ") + type(*field);
+  }
+  return "inline constexpr Event<" + types + "> " + message.event + "{\"ApplicationCMD_" +
+         message.event + "\"};\n";
+}
+
 std::string Writer::header(const BookPage& page) const {
   std::ostringstream out;
   out << "// Made from its page in src/game/net/protocol.\n#pragma once\n\n"
          "#include \"game/net/protocol/Wire.h\"\n#include \"platform/core/Event.h\"\n";
   for (const std::string& other : needed(page))
     out << "#include \"game/net/protocol/" << other << ".h\"\n";
-  for (const BookRecord& record : page.records) {
-    const std::string name = record.name + (record.isWritten ? "Fields" : "");
-    out << "\nstruct " << name << " : Model {\n";
-    for (const BookField& field : record.fields) out << member(field);
-    out << "\n  template <typename Visit>\n  static void fields(Visit visit) {\n";
-    for (const BookField& field : record.fields) {
-      out << "    visit(\"" << field.name << "\", &" << name << "::" << field.name << ");\n";
-    }
-    out << "  }\n};\n";
-    if (record.isWritten) out << "struct " << record.name << ";\n";
-    out << "Ptr<" << record.name << "> read" << record.name << "(Reader& in);\n"
-        << "void write(::Writer& out, const " << name << "& record);\n";
-  }
+  for (const BookRecord& record : page.records) out << declaration(record);
   const auto section = [&](const std::string& open, const std::string& close, auto line) {
     std::string body;
     for (const BookMessage& message : page.messages) body += line(message);
@@ -143,16 +122,8 @@ std::string Writer::header(const BookPage& page) const {
     if (!message.hasBody || !message.isRequest()) return std::string();
     return "  static bool " + message.name + "(" + arguments(message.fields) + ");\n";
   });
-  section("namespace ApplicationCMD", "}", [&](const BookMessage& message) {
-    if (message.event.empty()) return std::string();
-    std::string types = message.isEventWhole() ? page.name + "GCMessage::" + message.name : "";
-    for (const std::string& told : message.told) {
-      const auto field = std::ranges::find(message.fields, told, &BookField::name);
-      types += (types.empty() ? "" : ", ") + type(*field);
-    }
-    return "inline constexpr Event<" + types + "> " + message.event + "{\"ApplicationCMD_" +
-           message.event + "\"};\n";
-  });
+  section("namespace ApplicationCMD", "}",
+          [&](const BookMessage& message) { return event(message, page); });
   section("struct " + page.name + "Handler", "};", [&](const BookMessage& message) {
     if (message.taken != Taken::Handler) return std::string();
     return "  static void " + message.name + "(" +
@@ -163,8 +134,8 @@ std::string Writer::header(const BookPage& page) const {
   return out.str();
 }
 
-// Its body as a struct, which both directions share, and what becomes of it.
-std::string Writer::message(const BookPage& page, const BookMessage& message) const {
+// A message's body as a struct, which both directions share, and what becomes of it.
+std::string Writer::body(const BookMessage& message, const BookPage& page) const {
   std::ostringstream out;
   if (message.isWhole) {
     out << "\nstruct " << message.name << "_Body : " << page.name << "GCMessage::" << message.name
@@ -183,7 +154,12 @@ std::string Writer::message(const BookPage& page, const BookMessage& message) co
     for (const BookField& field : message.fields) out << writing(field, "body.");
     out << "}\n";
   }
-  if (message.isRequest()) return out.str();
+  if (!message.isRequest()) out << taking(message, page);
+  return out.str();
+}
+
+std::string Writer::taking(const BookMessage& message, const BookPage& page) const {
+  std::ostringstream out;
   const auto call = [](const std::string& function, const std::vector<std::string>& values) {
     std::string text = "  " + function;
     for (const std::string& value : values)
@@ -227,37 +203,17 @@ std::string Writer::source(const BookPage& page) const {
       << ".h\"\n\n#include \"framework/bus/NResponder.h\"\n"
       << (opensWindows ? "#include \"game/common/managers/WindowManager.h\"\n" : "")
       << "#include \"game/net/TCPService.h\"\n#include \"game/net/protocol/Codec.h\"\n";
-  std::set<std::string> written;
-  const auto look = [&](const std::vector<BookField>& fields) {
-    for (const BookField& field : fields) {
-      const BookRecord* record = book_.record(field.type);
-      if (record && record->isWritten) written.insert(record->name);
-    }
-  };
-  for (const BookRecord& record : page.records) {
-    look(record.fields);
-    if (record.isWritten) written.insert(record.name);
-  }
-  for (const BookMessage& message : page.messages) look(message.fields);
-  for (const std::string& name : written) out << "#include \"game/net/data/" << name << ".h\"\n";
-
-  for (const BookRecord& record : page.records) {
-    out << "\nPtr<" << record.name << "> read" << record.name << "(Reader& in) {\n"
-        << "  auto record = std::make_shared<" << record.name << ">();\n";
-    for (const BookField& field : record.fields) out << reading(field, "record->");
-    out << "  return record;\n}\nvoid write(::Writer& out, const " << record.name
-        << (record.isWritten ? "Fields" : "") << "& record) {\n";
-    for (const BookField& field : record.fields) out << writing(field, "record.");
-    out << "}\n";
-  }
+  for (const std::string& name : written(page))
+    out << "#include \"game/net/data/" << name << ".h\"\n";
+  for (const BookRecord& record : page.records) out << codec(record);
   out << "\nnamespace {\n";
   std::string table;
   for (const BookMessage& known : page.messages) {
     if (!known.hasBody) continue;
-    out << message(page, known);
-    const std::string body = known.name + "_Body";
+    out << body(known, page);
+    const std::string type = known.name + "_Body";
     table += "    {" + std::to_string(known.id) + ", \"" + known.name + "\", " +
-             (known.isRequest() ? "nullptr" : "takeBody<" + body + ">") + ", copyBody<" + body +
+             (known.isRequest() ? "nullptr" : "takeBody<" + type + ">") + ", copyBody<" + type +
              ">},\n";
   }
   out << "\n}  // namespace\n";
