@@ -35,7 +35,7 @@ void Picker::showChoice() {
 
 void Picker::open() {
   if (isOpen()) return;
-  popup_->open(list_, *this);
+  popup_.open(list_, *this);
   button_->setSelected(true);
   watching_ = Stage::root().on(TOUCHED, this, [this](Touch& touch) { watch(touch); });
 }
@@ -43,7 +43,7 @@ void Picker::open() {
 void Picker::close() {
   if (!isOpen()) return;
   watching_->over = true;
-  popup_->close();
+  popup_.close();
   button_->setSelected(false);
 }
 

@@ -6,13 +6,13 @@
 class PickerButton : public Button {};  // a class of its own, so that it can be dressed
 
 // Where a picker's list appears: here above the button, moving with it.
-class PickerPopupManager : public Owner {
+class PickerPopupManager {
  public:
-  virtual void open(const Ptr<Control>& list, Container& picker);
-  virtual void close();
+  void open(const Ptr<Control>& list, Container& picker);
+  void close();
   bool isOpen() const { return list_ != nullptr; }
 
- protected:
+ private:
   Ptr<Control> list_;
 };
 
@@ -24,11 +24,10 @@ class Picker : public Control {
   PickerButton& button() { return *button_; }
   ListView& list() const { return *list_; }  // its rows, size and choice
   void setText(Text text);                   // what the button shows for an entry
-  void setPopup(Ptr<PickerPopupManager> popup) { popup_ = std::move(popup); }
 
   void open();
   void close();
-  bool isOpen() const { return popup_->isOpen(); }
+  bool isOpen() const { return popup_.isOpen(); }
 
  protected:
   void initialize() override;
@@ -41,7 +40,7 @@ class Picker : public Control {
 
   Ptr<PickerButton> button_;
   Ptr<ListView> list_;
-  Ptr<PickerPopupManager> popup_ = make<PickerPopupManager>();
+  PickerPopupManager popup_;
   Text text_;
   Ptr<Activity> watching_;
 };

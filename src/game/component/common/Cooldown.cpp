@@ -14,11 +14,6 @@ void Cooldown::initialize() {
   follow();
 }
 
-void Cooldown::setPayment(List<int> parameters, Payment payment) {
-  parameters_ = std::move(parameters);
-  payment_ = std::move(payment);
-}
-
 void Cooldown::setLimit(double seconds, std::function<void(bool isOver)> onChange) {
   limit_ = seconds * 1000;
   onChange_ = std::move(onChange);

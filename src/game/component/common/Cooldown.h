@@ -15,9 +15,6 @@ class Cooldown : public Container {
         parameters_(std::move(parameters)),
         payment_(std::move(payment)) {}
 
-  // Of the paid action, when they change while the window is open.
-  void setPayment(List<int> parameters, Payment payment = {});
-
   // Waits that add up become red from so many seconds on. Told at once, and then of each change.
   void setLimit(double seconds, std::function<void(bool isOver)> onChange);
 
