@@ -81,6 +81,7 @@ TEST_F(ServicesTest, APurchaseIsToldUntilItsGoldHasCome) {
   begin("fox");
   SDKManager::initSDK();
   heard.clear();
+  tips->take();
   order();
   EXPECT_EQ(tips->take(), "Google Play Service not ready,Please try later ");
   EXPECT_EQ(heard, "    billing startBillingService [\"KEY\"]\n") << "and nothing is bought";

@@ -12,6 +12,7 @@
 #include "game/module/battle/GroundEffectField.h"
 #include "game/module/battle/SkillPicture.h"
 #include "support/City.h"
+#include "support/EmptyScreens.h"
 #include "support/Talk.h"
 
 namespace {
@@ -19,16 +20,11 @@ namespace {
 using namespace BattleType;
 using namespace ScreenType;
 
-struct EmptyScreen : Screen {};
-
 struct BattleRoutesTest : testing::Test {
   void SetUp() override {
     if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
-    for (const int screen :
-         {BATTLE_SCREEN, MISSION_SCREEN, WORLD_SCREEN, CROSS_WORLD_SCREEN, CROSS_COUNTRY_SCREEN}) {
-      ScreenManager::unRegisterScene(screen);
-      ScreenManager::registScreen<EmptyScreen>(screen);
-    }
+    screens.emplace(std::vector{BATTLE_SCREEN, MISSION_SCREEN, WORLD_SCREEN, CROSS_WORLD_SCREEN,
+                                CROSS_COUNTRY_SCREEN});
   }
   void TearDown() override {
     TutorialModal::instance().hide();
@@ -44,6 +40,7 @@ struct BattleRoutesTest : testing::Test {
     ASSERT_TRUE(until([=] { return ScreenManager::isOpen(screen); }, 5ms));
   }
 
+  std::optional<EmptyScreens> screens;
   BattleModelLocator& battle = BattleModelLocator::getInstance();
 };
 

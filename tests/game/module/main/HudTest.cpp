@@ -14,19 +14,16 @@
 #include "game/constant/BattleType.h"
 #include "game/constant/GameFuncType.h"
 #include "support/City.h"
+#include "support/EmptyScreens.h"
 
 namespace {
 
-struct EmptyScreen : Screen {};
 struct Plain : TabWindow {};
 
 struct HudTest : testing::Test {
   void SetUp() override {
     if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
-    for (const int screen : {5, 6, 7, 8, 9, 10, 11}) {
-      ScreenManager::unRegisterScene(screen);
-      ScreenManager::registScreen<EmptyScreen>(screen);
-    }
+    screens.emplace(std::vector{5, 6, 7, 8, 9, 10, 11});
   }
   void TearDown() override {
     BattleModelLocator::getInstance().battleType = 0;
@@ -42,6 +39,8 @@ struct HudTest : testing::Test {
     const auto node = UIModelLocator::getUI(name);
     return node && node->isOnStage() && node->visible();
   }
+
+  std::optional<EmptyScreens> screens;
 };
 
 }  // namespace

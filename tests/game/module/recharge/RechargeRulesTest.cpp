@@ -105,8 +105,9 @@ TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
   player.pass(5 * 24h);
   EXPECT_GT(told("GC_CR_BONUS_INFOS")["dayIndex"], 0);
   EXPECT_EQ(states()[6], 3);
-  EXPECT_GT(told("GC_CR_BONUS_INFOS")["leftTime"], 0) << "time to claim what was reached";
-  player.pass(25h);
+  const int left = told("GC_CR_BONUS_INFOS")["leftTime"];
+  EXPECT_GT(left, 0) << "time to claim what was reached";
+  player.pass(std::chrono::seconds(left + 1));
   EXPECT_EQ(states()[0], 0) << "the next run";
 }
 
