@@ -48,8 +48,10 @@ struct Script {
   float larger, onButtons, spacing;
   bool isThin = false;  // and gets bold letters there
 };
-constexpr Script SCRIPTS[] = {
-    {"en_US", -2, 24, 0, true}, {"vi_VN", -2, 24, 0, true}, {"ko_KR", -1, 26, -2}, {"th_TH", 5, 30, -2}};
+constexpr Script SCRIPTS[] = {{"en_US", -2, 24, 0, true},
+                              {"vi_VN", -2, 24, 0, true},
+                              {"ko_KR", -1, 26, -2},
+                              {"th_TH", 5, 30, -2}};
 
 Script script() {
   for (const Script& known : SCRIPTS) {
@@ -182,8 +184,9 @@ Ptr<const Texture> StyleManager::findTexture(const std::string& textureName) {
 Ptr<const Texture> StyleManager::texture(const std::string& textureName) {
   if (const auto found = findTexture(textureName)) return found;
   const auto other = ResourceManager::getTexture(textureName);
-  Log::error(nullptr, (other ? "only a closed view's pack has " : "createImage not found resource :  ") +
-                          textureName);
+  Log::error(nullptr,
+             (other ? "only a closed view's pack has " : "createImage not found resource :  ") +
+                 textureName);
   return other;
 }
 
