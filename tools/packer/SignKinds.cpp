@@ -24,7 +24,7 @@ Kinds signKinds() {
       {"eggstand", one([](auto& e) { return skin::eggStand(e.number(2, 220)); })},
       {"digit", one([](auto& e) { return skin::digit(e.text(2), paint(e, 3), e.number(4, 40)); })},
       {"cell", one([](auto& e) {
-         return skin::cell(static_cast<int>(e.number(2, 0)), e.number(3, 72), e.text(4));
+         return skin::cell(static_cast<int>(e.number(2, 0)), e.number(3, 72), e.text(4), e.text(5));
        })},
       {"pointer", one([](auto& e) {  // an arrow without a button: up, right, down or left
          const double size = e.number(3, 26);
