@@ -5,6 +5,7 @@
 #include "framework/bus/NResponder.h"
 #include "framework/managers/SystemManager.h"
 #include "game/component/common/Answer.h"
+#include "game/constant/ApplicationCMD.h"
 
 namespace {
 
@@ -28,6 +29,11 @@ class Queue {
     const auto asker = questions_.front().panel.lock();
     end();
     return asker;
+  }
+
+  void forget() {  // what the last link owes never comes
+    waiting_.end();
+    questions_.clear();
   }
 
  private:
@@ -64,6 +70,9 @@ struct Desk {
     });
     NResponder::add(ApplicationCMD::GC_PAY_URL_RESPONSE, life, [this](const std::string& url) {
       if (const auto panel = asker(page)) panel->takePage(url);
+    });
+    NResponder::add(ApplicationCMD::ROLE_END, life, [this] {
+      for (Queue* queue : {&offers, &balance, &page}) queue->forget();
     });
   }
 
