@@ -25,7 +25,7 @@ struct Order : testing::EmptyTestEventListener {
       for (const auto& line : Log::getAllLogs()) std::puts(line.c_str());
     }
     NResponder::dispatch(ApplicationCMD::ROLE_END);
-    PlayerModelLocator::instance().roleUUID = {};
+    PlayerModelLocator::instance() = PlayerModelLocator();
     TipManager::setView(nullptr);
     LocaleManager::setLang({});
     Control::setDresser(nullptr);

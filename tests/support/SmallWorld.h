@@ -5,6 +5,7 @@
 //     4 ----- 5
 #pragma once
 
+#include "game/common/managers/ScreenManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/world/HangupMediator.h"
@@ -25,6 +26,8 @@ struct SmallWorld {
   using Json = Talk::Json;
 
   SmallWorld() {
+    for (const int screen : {ScreenType::WORLD_SCREEN, ScreenType::CROSS_WORLD_SCREEN})
+      ScreenManager::unRegisterScene(screen);  // they would ask the server, too
     forget();
     player.country = 1;
     player.heroMoveSpeed = 50;
