@@ -157,7 +157,7 @@ void greet(Visitor& player, const std::string&, const Json&) {
   const bool isAsked = std::any_of(quests.begin(), quests.end(),
                                    [](const Json& quest) { return quest["id"] == TALK; });
   if (!isAsked || std::exchange(player.told["greeting"], true) == true) return;
-  player.say("GC_CHAT_MSG", {{"content", "[点击这里，与本国玩家交谈。|Tap here and speak!]"},
+  player.say("GC_CHAT_MSG", {{"content", "[点击这里即可交谈！|Tap here and speak!]"},
                              {"fromRoleName", "[军师|Advisor]"},
                              {"scope", OWN_COUNTRY},
                              {"extraInfo", {{"country", player.number(COUNTRY)}, {"title", ""}}}});
