@@ -93,6 +93,7 @@ TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
     player.ask("CG_OPEN_CR_BONUS_PANEL", {});
     return told("GC_CR_BONUS_INFOS")["state"];
   };
+  player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 12h);
   player.comeBack();
   fill(600);
   exchange(1);
