@@ -94,6 +94,7 @@ TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
     return told("GC_CR_BONUS_INFOS")["state"];
   };
   player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 12h);
+  player.visitor.role().erase("rechargeRun");  // it begins at noon, whenever this is tested
   player.comeBack();
   fill(600);
   exchange(1);
