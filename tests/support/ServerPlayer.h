@@ -25,6 +25,8 @@ struct ServerPlayer {
     visitor.after = [this](Visitor::Time time, const std::function<void()>& act) {
       realm.clock.after(time, act);
     };
+    const std::chrono::seconds tomorrow(realm.clock.secondsToMidnight());
+    realm.clock.passed = tomorrow + std::chrono::hours(12);  // no test may depend on the hour
     visitor.isChinese = false;
     realm.accounts.add("liubei", "peach-garden");
     visitor.account = "liubei";

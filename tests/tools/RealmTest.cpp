@@ -95,6 +95,7 @@ TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
   for (const Json& file : {kept, kept["accounts"]}) {
     ServerPlayer later;
     later.leave();
+    later.realm.clock.passed = 0s;
     later.realm.restore(file);
     later.comeBack();
     const Json& role = later.visitor.role();
@@ -103,7 +104,7 @@ TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
     EXPECT_EQ(role["signAims"].size(), 4u);
     EXPECT_TRUE(later.realm.state.contains("timers"));
     EXPECT_EQ(later.realm.state.contains("world"), file == kept);
-    EXPECT_EQ(later.realm.clock.passed, file == kept ? 1000s : 0s);
+    EXPECT_EQ(later.realm.clock.passed, file == kept ? player.realm.clock.passed : 0s);
   }
 }
 
