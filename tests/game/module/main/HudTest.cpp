@@ -24,6 +24,7 @@ struct HudTest : testing::Test {
   void SetUp() override {
     if (!enterCity()) GTEST_SKIP() << "tools/edition has not run";
     screens.emplace(std::vector{5, 6, 7, 8, 9, 10, 11});
+    NResponder::dispatch(ApplicationCMD::UI_MAINMENU_RESET, false);
   }
   void TearDown() override {
     BattleModelLocator::getInstance().battleType = 0;
