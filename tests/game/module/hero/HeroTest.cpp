@@ -134,7 +134,7 @@ TEST_F(HeroTest, GearThatHasGoneMeanwhileIsNotAskedFor) {
                               {"capacity", 9},
                               {"items", {item("sword", 0), item("lance", 1)}}});
   ASSERT_TRUE(open(1101));
-  Control::validateAll();
+  settle();
   tapOn(*UIModelLocator::getUI("rdr_generalEquip_0"));
   ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_CHANGING_EQUIP); }, 5ms));
   talk->asked();
