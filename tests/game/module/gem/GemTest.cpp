@@ -65,10 +65,12 @@ TEST_F(GemTest, GemsInWeaponsAreNoMaterialAndTheSelectionFollowsItsGem) {
   enter({gem("a", 0, RED_1, 3), gem("worn", 1, RED_1, 1, {{"isWeared", true}})});
   EXPECT_TRUE(read("3/4"));
   press("Gem.btnComposition");
+  talk->asked();
   EXPECT_EQ(talk->fields("CG_GEM_COMPOUND"), Json());
   gems({gem("b", 2, RED_5), gem("a", 0, RED_1, 4)});
   EXPECT_TRUE(read("4/4")) << "though another one lies in front now";
   press("Gem.btnComposition");
+  talk->asked();
   EXPECT_EQ(talk->fields("CG_GEM_COMPOUND")["templateId"], RED_1);
   gems({gem("b", 2, RED_5), gem("a", 0, RED_1, 4), gem("c", 3, RED_2)});
   EXPECT_TRUE(read("c")) << "the new level";
