@@ -1,7 +1,7 @@
 // What the player has claimed: when the server hands it over, it springs up with a sound.
 //
-//   claim_->on(TRIGGERED, this, [this] { prize_.ask(), EngageCGMessage::CG_REWARD_CLEARANCE(id_);
-//   }); if (isClaimed) prize_.arrive(*claim_);
+//   claim_->on(TRIGGERED, this, [this] { ask(id_), prize_.ask(); });
+//   if (isClaimed) prize_.arrive(*claim_);
 #pragma once
 
 #include "game/component/common/Burst.h"
