@@ -30,6 +30,7 @@ struct Lens {
   const TurnedClip* turned = nullptr;
   Effect effect = Effect::None;
   Color ink = {};  // of a silhouette
+  bool operator==(const Lens&) const = default;
 };
 
 // Where a node stands on the stage, its ancestors included.

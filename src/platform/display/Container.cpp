@@ -1,5 +1,17 @@
 #include "platform/display/Container.h"
 
+// What the children drew. As long as nothing changes they would draw the same.
+struct Container::Kept {
+  bool isFor(const Place& place) const {
+    return matrix == place.matrix && alpha == place.alpha && lens == *place.lens;
+  }
+  std::uint32_t frame;
+  Matrix matrix;
+  float alpha;
+  Lens lens;
+  std::vector<Quad> quads;
+};
+
 Container::~Container() {
   for (const auto& child : children_) child->parent_ = nullptr;
 }
@@ -66,7 +78,18 @@ Rect Container::content() const {
 }
 
 void Container::paint(const Place& place, Canvas& canvas) const {
+  std::vector<Quad>& quads = canvas.quads;
+  const bool isCalm = isSameSince(frame_ - 1);
+  if (isCalm && kept_ && isSameSince(kept_->frame) && kept_->isFor(place)) {
+    quads.insert(quads.end(), kept_->quads.begin(), kept_->quads.end());
+    return;
+  }
+  const auto start = static_cast<std::ptrdiff_t>(quads.size());
   for (const auto& child : children_) child->draw(place, canvas);
+  if (!isCalm || place.lens->turned) return;  // what changes in each frame is kept in vain
+  if (!kept_) kept_ = std::make_shared<Kept>();
+  *kept_ = {frame_, place.matrix, place.alpha, *place.lens, std::move(kept_->quads)};
+  kept_->quads.assign(quads.begin() + start, quads.end());
 }
 
 Ptr<Node> Container::hitInside(Point own) {

@@ -43,7 +43,10 @@ class Container : public Node {
   void leaveStage() override;
 
  private:
+  struct Kept;
+
   std::vector<Ptr<Node>> children_;
+  mutable Ptr<Kept> kept_;  // what the children drew
   bool unit_ = false;
 };
 

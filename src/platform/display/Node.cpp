@@ -220,9 +220,10 @@ void Node::leaveStage() {
   raise(REMOVED_FROM_STAGE);
 }
 
-void Node::tellStage() {
-  if (!onStage_) return;
-  const Node* node = this;
-  while (node->visible_ && node->parent_) node = node->parent_;
-  stale_ = node->visible_;
+// Not those who hide it: they report when they are shown.
+void Node::tellParents() const {
+  for (const Node* node = this; node && node->visible_ && node->changedIn_ != frame_;
+       node = node->parent_) {
+    node->changedIn_ = frame_;
+  }
 }

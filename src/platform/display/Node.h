@@ -126,8 +126,8 @@ class Node : public Owner {
   float ownHeight(float height);
 
   // Something that is seen differs: the next frame draws it.
-  void changed() {
-    if (!stale_) tellStage();
+  void changed() const {
+    if (changedIn_ != frame_) tellParents();
   }
 
   template <typename T>
@@ -157,7 +157,12 @@ class Node : public Owner {
   void drawEffects(const Place& place, Canvas& canvas) const;
   void drawGlow(Place place, Canvas& canvas) const;
   void place();
-  void tellStage();
+  void tellParents() const;
+
+  // Whether it would look the same as in that frame, with all that is in it.
+  bool isSameSince(std::uint32_t frame) const {
+    return changedIn_ < frame && allChangedIn_ < frame;
+  }
 
   template <typename T>
   void turn(T& field, const T& value) {
@@ -169,7 +174,8 @@ class Node : public Owner {
   template <typename... Args>
   Ptr<Callbacks<const Args&...>> listeners(const Event<Args...>& event) const;
 
-  static inline bool stale_ = true;  // what the stage shows
+  static inline std::uint32_t frame_ = 1;         // that is drawn next
+  static inline std::uint32_t allChangedIn_ = 1;  // a picture did, though no node
 
   Container* parent_ = nullptr;
   Matrix matrix_;
@@ -178,6 +184,7 @@ class Node : public Owner {
   std::unique_ptr<Rare> rare_;
   Point position_, scale_{1, 1}, skew_, pivot_;
   float rotation_ = 0;
+  mutable std::uint32_t changedIn_ = 0;  // the last frame before which it did, or what is in it
 };
 
 template <typename... Args>

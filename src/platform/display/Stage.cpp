@@ -48,7 +48,7 @@ float Stage::height() { return static_cast<float>(scene().height); }
 Callbacks<>& Stage::resized() { return scene().resized; }
 TouchScreen& Stage::touches() { return scene().touches; }
 Ptr<Node> Stage::hit(Point position) { return root().hit(position); }
-void Stage::refresh() { Node::stale_ = true; }
+void Stage::refresh() { Node::allChangedIn_ = Node::frame_; }
 
 void Stage::open(int width, int height) {
   if (!root().isOnStage()) {
@@ -67,7 +67,8 @@ void Stage::close() { scene().painter.reset(); }
 
 bool Stage::draw() {
   Control::validateAll();
-  if (!scene().painter || !std::exchange(Node::stale_, false)) return false;
+  if (!scene().painter || root().isSameSince(Node::frame_)) return false;
+  ++Node::frame_;
   if (!scene().painter->update(root())) return false;
   ++scene().drawn.frames;
   scene().drawn.quads = scene().painter->quadCount();

@@ -5,6 +5,7 @@
 #include FT_OUTLINE_H
 
 #include "platform/display/Gpu.h"
+#include "platform/display/Stage.h"
 
 namespace {
 
@@ -156,4 +157,5 @@ void GlyphAtlas::dropUnseen() {
   }
   // Other pixels, another number.
   Gpu::remove(std::exchange(texture_, Gpu::addGlyphs(WIDTH, height())));
+  Stage::refresh();
 }

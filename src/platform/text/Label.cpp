@@ -131,7 +131,7 @@ void Label::paint(const Place& place, Canvas& canvas) const {
   const bool steady = std::exchange(seen_, scale) == scale;
   const float stretch = printed_ > 0 ? scale / printed_ : 0;
   if (stretch != 1 && (steady || stretch < 0.7f || stretch > 1.4f)) print(scale);
-  if (scale != printed_) Stage::refresh();  // the next frame sees whether it still moves
+  if (scale != printed_) changed();  // the next frame sees whether it still moves
 
   Place pixels = place;  // one unit is one pixel of the glyphs
   pixels.matrix = {matrix.across * (1 / printed_), matrix.down * (1 / printed_), matrix.origin};
