@@ -46,11 +46,6 @@ class ListView : public ScrollArea {
   const std::vector<int>& selectedIndices() const { return selected_; }
   void setSelectedIndex(int index);
   void setSelectedIndices(std::vector<int> indices);
-  template <typename T>
-  const T* selectedEntry() const {
-    const auto all = entriesOf<T>();
-    return all && selectedIndex() >= 0 ? &all->at(selectedIndex()) : nullptr;
-  }
 
   void showIndex(int index, Time duration = {});  // scrolls no further than it must
   Ptr<ListRow> rowAt(int index) const;            // if it is seen

@@ -10,11 +10,6 @@
 
 namespace {
 
-std::int64_t systemDate() {
-  using namespace std::chrono;
-  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
-}
-
 struct Mail {
   std::mutex mutex;
   std::vector<std::function<void()>> calls;
@@ -61,9 +56,6 @@ class Workers {
   int threads_ = 0, idle_ = 0;
 };
 
-std::optional<std::int64_t> fixedDate;
-Time dateSetAt{};
-
 }  // namespace
 
 Clock& Loop::clock() {
@@ -82,14 +74,8 @@ Callbacks<Time>& Loop::frames() {
 }
 
 std::int64_t Loop::date() {
-  if (!fixedDate) return systemDate();
-  return *fixedDate +
-         std::chrono::duration_cast<std::chrono::milliseconds>(clock().now() - dateSetAt).count();
-}
-
-void Loop::setDate(std::int64_t date) {
-  fixedDate = date;
-  dateSetAt = clock().now();
+  using namespace std::chrono;
+  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
 void Loop::post(std::function<void()> call) {

@@ -13,7 +13,6 @@ class Loop {
   static Clock& stageClock();  // stands still there: tweens, sequences, movies
 
   static std::int64_t date();  // milliseconds since 1970
-  static void setDate(std::int64_t date);
 
   // Runs a call in the next turn. The only function here that other threads may use.
   static void post(std::function<void()> call);

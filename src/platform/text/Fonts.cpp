@@ -12,7 +12,7 @@ constexpr const char* EVERYTHING =
     "LXGW WenKai, Liberation Sans, NanumGothic, Loma, DejaVu Sans, Symbola";
 
 struct Registry {
-  std::vector<std::string> files, folders;
+  std::vector<std::string> folders;
   std::unordered_map<std::string, Font> fonts{
       {"Arial", {std::string("Cabin, PT Sans, Liberation Sans, ") + EVERYTHING, {}, {}}},
       {"SimHei", {std::string("WenQuanYi Micro Hei, ") + EVERYTHING, {}, {}}},
@@ -30,13 +30,11 @@ Registry& registry() {
 
 }  // namespace
 
-void Fonts::addFile(const std::string& file) { registry().files.push_back(file); }
 void Fonts::addFolder(const std::string& folder) {
   // What is known of a folder's fonts is kept under its name: one that links lead to has one.
   std::error_code ignored;
   registry().folders.push_back(std::filesystem::weakly_canonical(folder, ignored));
 }
-const std::vector<std::string>& Fonts::files() { return registry().files; }
 const std::vector<std::string>& Fonts::folders() { return registry().folders; }
 Callbacks<std::string, char32_t>& Fonts::missing() { return registry().missing; }
 

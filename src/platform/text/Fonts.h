@@ -42,8 +42,7 @@ struct Font {
 
 class Fonts {
  public:
-  static void addFile(const std::string& file);      // a TrueType file; before the first text
-  static void addFolder(const std::string& folder);  // all in it
+  static void addFolder(const std::string& folder);  // of TrueType files; before the first text
 
   static void add(const std::string& name, Font font);
   static const Font& find(const std::string& name);  // an unknown name is a family
@@ -58,6 +57,5 @@ class Fonts {
 
  private:
   friend class Typesetter;
-  static const std::vector<std::string>& files();
   static const std::vector<std::string>& folders();
 };

@@ -15,7 +15,6 @@ class Label : public Node {
 
   const std::string& text() const { return text_; }
   virtual void setText(const std::string& text);
-  bool isMarkup() const { return markup_; }
   void setMarkup(bool markup);      // whether the text has tags
   void setRichText(RichText text);  // one that has been read already
 

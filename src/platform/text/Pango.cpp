@@ -3,8 +3,6 @@
 #include <pango/pangofc-font.h>
 #include <pango/pangoft2.h>
 
-#include "platform/core/Report.h"
-
 namespace {
 
 constexpr const char* SETTINGS = R"(<cachedir prefix="xdg">fontconfig</cachedir>
@@ -36,9 +34,9 @@ Pango& pango() {
   return pango;
 }
 
-void Pango::open(const std::vector<std::string>& files, std::vector<std::string> folders) {
+void Pango::open(std::vector<std::string> folders) {
   // Only the game's own fonts: with those of the player's system, texts would have other sizes.
-  if (files.empty() && folders.empty()) folders = {"/usr/share/fonts"};
+  if (folders.empty()) folders = {"/usr/share/fonts"};
   std::string settings = "<fontconfig>";
   for (const auto& folder : folders) settings += "<dir>" + folder + "</dir>";
   settings += SETTINGS;
@@ -46,10 +44,6 @@ void Pango::open(const std::vector<std::string>& files, std::vector<std::string>
   FcConfigParseAndLoadFromMemory(config, reinterpret_cast<const FcChar8*>(settings.c_str()),
                                  FcTrue);
   FcConfigBuildFonts(config);
-  for (const std::string& file : files) {
-    if (!FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(file.c_str())))
-      report(Severity::Error, "Pango", "no font in " + file);
-  }
   // Before the font map is made, or that reads the system's fonts first.
   FcConfigSetCurrent(config);
   FcConfigDestroy(config);

@@ -23,7 +23,7 @@ struct Pango {
   PangoLayout* layout = nullptr;
   bool breaksWords = true;
 
-  void open(const std::vector<std::string>& files, std::vector<std::string> folders);
+  void open(std::vector<std::string> folders);
   const Look& lookOf(PangoFont* font);
   float lineHeight(const std::string& families);  // for size 1
   void setLanguage(const std::string& code);

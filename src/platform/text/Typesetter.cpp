@@ -98,7 +98,7 @@ std::vector<TextLine> linesOf(PangoLayout* layout, Point by) {
 }  // namespace
 
 void Typesetter::open() {
-  if (!pango().layout) pango().open(Fonts::files(), Fonts::folders());
+  if (!pango().layout) pango().open(Fonts::folders());
 }
 
 void Typesetter::setLanguage(const std::string& code) {

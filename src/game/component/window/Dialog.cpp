@@ -26,7 +26,3 @@ void Dialog::setTitle(const std::string& title) {
   titleLabel_->setText(title);
   titleGround_->setVisible(!title.empty());
 }
-
-void Dialog::setCloseEnabled(bool enabled) {
-  if (closeBtn) closeBtn->setEnabled(enabled);
-}

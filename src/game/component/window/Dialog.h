@@ -13,7 +13,6 @@ class Dialog : public TextureWindow {
       : title_(std::move(title)), size_{width, height} {}
 
   void setTitle(const std::string& title);
-  void setCloseEnabled(bool enabled);
 
  protected:
   void initialize() override;
