@@ -149,7 +149,7 @@ Ptr<Node> findText(const std::string& texts) {
 
 Player::Player(std::string pictures, int controlPort, Words otherGame)
     : pictures_(std::move(pictures)), controlPort_(controlPort), otherGame_(std::move(otherGame)) {
-  hearServer = [this] { askServer("lead 60"); };
+  hearServer = [this] { askServer("lead 15"); };
   Device::exiting().add(life_, [this] { isOver_ = true; });
 }
 Player::~Player() { hearServer = nullptr; }
@@ -218,12 +218,13 @@ struct Player::Commands {
            stepUntil(PATIENCE, isEntering) && std::ranges::all_of(WAY_INTO_THE_CITY, go);
   }
   static bool server(Player& player, const Line& line) {
-    bool isDone = false;
-    return stepUntil(PATIENCE, [&] {
-      const std::string answer = isDone ? "" : player.askServer(line.rest);
-      isDone = isDone || (!answer.empty() && answer.find("\"error\"") == std::string::npos);
-      return isDone;
+    const bool isDone = stepUntil(PATIENCE, [&] {
+      const std::string answer = player.askServer(line.rest);
+      return !answer.empty() && answer.find("\"error\"") == std::string::npos;
     });
+    std::this_thread::sleep_for(2ms);  // the game hears of it
+    stepHidden();
+    return isDone;
   }
   static bool same(Player& player, const Line&) {
     std::string found;

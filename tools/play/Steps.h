@@ -7,19 +7,18 @@
 #include "platform/core/Loop.h"
 #include "platform/device/DeviceWindow.h"
 
-// The game's time runs ahead of the server's. Once in each second of it the server answers here, so
-// on a busy machine, too, it has done what the game asked for before the game loses patience, and
-// its own time waits for the game.
+// The game's time runs ahead of the server's. Several times in each second of it the server answers
+// here, so on a busy machine, too, it has done what the game asked for before the game loses
+// patience, and its own time waits for the game.
 inline std::function<void()> hearServer;
 
 // Nobody looks, so one frame in a second is enough to load what is seen.
 inline void stepOnce() {
-  constexpr int SECOND = 40;
+  constexpr int SHOWN = 40, HEARD = 10;
   static int count = 0;
   using Frame = DeviceWindow::Frame;
-  const bool isSecondOver = ++count % SECOND == 0;
-  DeviceWindow::step(25ms, isSecondOver ? Frame::Shown : Frame::Hidden);
-  if (!isSecondOver) return;
+  DeviceWindow::step(25ms, ++count % SHOWN == 0 ? Frame::Shown : Frame::Hidden);
+  if (count % HEARD != 0) return;
   if (hearServer) hearServer();
   std::this_thread::sleep_for(2ms);
 }
