@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include <cstring>
 #include <random>
+#include <string_view>
 
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Picture.h"
@@ -18,8 +18,11 @@ std::vector<Quad> drawn() {
 }
 
 bool areSame(const std::vector<Quad>& one, const std::vector<Quad>& other) {
-  return one.size() == other.size() &&
-         std::memcmp(one.data(), other.data(), one.size() * sizeof(Quad)) == 0;
+  const auto bytes = [](const std::vector<Quad>& quads) {
+    return std::string_view(reinterpret_cast<const char*>(quads.data()),
+                            quads.size() * sizeof(Quad));
+  };
+  return bytes(one) == bytes(other);
 }
 
 // Containers keep what they drew. Whatever changes, it must look as if they didn't.
