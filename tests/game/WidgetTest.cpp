@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "framework/bus/NResponder.h"
 #include "framework/resource/BytePacket.h"
 #include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
@@ -15,6 +16,7 @@
 #include "game/component/GProgressBar.h"
 #include "game/component/common/AwaitedPrize.h"
 #include "game/component/core/StyleWather.h"
+#include "game/net/protocol/Player.h"
 #include "game/net/protocol/Shared.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Stage.h"
@@ -126,6 +128,10 @@ TEST_F(WidgetTest, APrizeIsCelebratedOnceAndOnlyForWhoeverHasClaimedIt) {
     prize.arrive(*chest, {"shop"});
     EXPECT_EQ(sounds, heard);
   }
+  prize.ask();
+  NResponder::dispatch(ApplicationCMD::GC_FAILED_MSG, std::string());
+  prize.arrive(*chest, {"shop"});
+  EXPECT_EQ(sounds, 1) << "it was refused";
 }
 
 TEST_F(WidgetTest, AButtonKeepsItsCornerSwellsAndTurnsGrey) {

@@ -8,7 +8,7 @@
 
 class AwaitedPrize {
  public:
-  void ask() { isAwaited_ = true; }
+  void ask();  // forgotten when it is refused
 
   // Nothing happens unless it was asked for.
   void arrive(Node& from, const std::vector<std::string>& pictures = {"capital_1", "capital_3"},
@@ -16,4 +16,5 @@ class AwaitedPrize {
 
  private:
   bool isAwaited_ = false;
+  Scope refusal_;
 };

@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int MOST_STARS = 5;
-
 }  // namespace
 
 void EveryDayMissionWindow::initialize() {
