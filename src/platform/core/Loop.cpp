@@ -117,11 +117,14 @@ void Loop::frame(Time passed) {
 }
 
 void Loop::step(Time passed) {
-  const auto patience = std::chrono::steady_clock::now() + 10s;
-  while (hasErrands() && std::chrono::steady_clock::now() < patience) {
+  static int endless = 0;  // errands that outlasted the patience are waited for once
+  endless = std::min(endless, mail().errands.load());
+  const auto patience = std::chrono::steady_clock::now() + 4s;
+  while (mail().errands > endless && std::chrono::steady_clock::now() < patience) {
     std::this_thread::sleep_for(100us);
     turn(Time{});
   }
+  endless = mail().errands;
   turn(passed);
   frame(passed);
 }
