@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int MARK = 987654321;  // a ping that closes a list of requests
-
 int numberAt(std::string_view bytes, std::size_t at) {
   return static_cast<std::uint8_t>(bytes[at]) << 8 | static_cast<std::uint8_t>(bytes[at + 1]);
 }
@@ -40,8 +38,10 @@ std::string Talk::listen(const std::string& bytes) {
     const auto length = static_cast<std::size_t>(numberAt(pending_, 0));
     const BookMessage& message = *book().message(numberAt(pending_, 2));
     if (message.id == MessageType::CG_HANDSHAKE) answer = std::string("\0\4\1\xff", 4);
-    requests_.emplace_back(message.name,
-                           decodeMessage(book(), message, pending_.substr(4, length - 4)));
+    const Json fields = decodeMessage(book(), message, pending_.substr(4, length - 4));
+    const bool isMark = message.id == MessageType::CG_PING && fields["clientTimeStamp"] > FIRST_MARK;
+    if (isMark) heard_ = fields["clientTimeStamp"];
+    if (!isMark) requests_.emplace_back(message.name, fields);
     pending_.erase(0, length);
   }
   return answer;
@@ -54,22 +54,28 @@ void Talk::say(const std::string& name, const Json& fields) {
   }
 }
 
+bool Talk::hasHeard(int mark) {
+  const std::lock_guard lock(mutex_);
+  return heard_ >= mark;
+}
+
 std::string Talk::asked() {
-  CommonCGMessage::CG_PING(MARK);
+  CommonCGMessage::CG_PING(++mark_);
+  until([this] { return hasHeard(mark_); });
+  const std::lock_guard lock(mutex_);
   std::string names;
-  until([&] {
-    const std::lock_guard lock(mutex_);
-    for (; told_ < requests_.size(); ++told_) {
-      const auto& [name, fields] = requests_[told_];
-      if (name == "CG_PING" && fields["clientTimeStamp"] == MARK) return ++told_ > 0;
-      names += (names.empty() ? "" : " ") + name;
-    }
-    return false;
-  });
+  for (; told_ < requests_.size(); ++told_)
+    names += (names.empty() ? "" : " ") + requests_[told_].first;
   return names;
 }
 
 Talk::Json Talk::fields(const std::string& request) {
+  // The game's time stands still meanwhile.
+  const auto& link = MessageManager::instance();
+  if (link.connected() && link.isInited()) CommonCGMessage::CG_PING(++mark_);
+  const auto limit = std::chrono::steady_clock::now() + PATIENCE;
+  while (!hasHeard(mark_) && std::chrono::steady_clock::now() < limit)
+    std::this_thread::sleep_for(100us);
   const std::lock_guard lock(mutex_);
   for (auto known = requests_.rbegin(); known != requests_.rend(); ++known) {
     if (known->first == request) return known->second;

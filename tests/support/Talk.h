@@ -26,12 +26,16 @@ class Talk {
   Json fields(const std::string& request);  // of the latest of this name
 
  private:
+  static constexpr int FIRST_MARK = 987654321;
+
   std::string listen(const std::string& bytes);
+  bool hasHeard(int mark);  // a ping that follows what was sent
 
   std::mutex mutex_;
   std::string pending_;
   std::vector<std::pair<std::string, Json>> requests_;
   std::size_t told_ = 0;
+  int mark_ = FIRST_MARK, heard_ = 0;
   Peer peer_;
 };
 
