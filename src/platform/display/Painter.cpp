@@ -26,6 +26,7 @@ constexpr const char* VERTEX_SHADER = R"(
   layout(location = 2) in vec4 tint;
   layout(location = 3) in uint textureAndEffect;
   uniform vec2 stage;
+  uniform float upward;  // 1 or -1
   uniform uint numbers[UNITS];  // the first match counts: what follows may be left over
   uniform vec2 sizes[UNITS];
   out vec2 uv;
@@ -33,7 +34,7 @@ constexpr const char* VERTEX_SHADER = R"(
   flat out int unit;
   flat out int effect;
   void main() {
-    gl_Position = vec4(at / stage * 2. - 1., 0, 1);
+    gl_Position = vec4((at / stage * 2. - 1.) * vec2(1, upward), 0, 1);
     colour = tint;
     effect = int(textureAndEffect >> 24);
     for (int i = UNITS - 1; i >= 0; --i) if (numbers[i] == (textureAndEffect & 0xffffffu)) unit = i;
@@ -73,20 +74,6 @@ void attach(GLuint program, GLenum kind, const std::string& head, const char* bo
 }  // namespace
 
 Painter::Painter(int width, int height) : width_(width), height_(height) {
-  // In the format of the window's own memory, and upside down like that, the picture is copied
-  // there five times as fast.
-  const bool isNative = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
-  const GLenum format = isNative ? GL_BGRA_EXT : GL_RGBA;
-  glGenTextures(1, &picture_);
-  glActiveTexture(GL_TEXTURE0);
-  glBindTexture(GL_TEXTURE_2D, picture_);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format,
-               GL_UNSIGNED_BYTE, nullptr);
-  glGenFramebuffers(1, &kept_);
-  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture_, 0);
-
   glGenVertexArrays(1, &layout_);
   glBindVertexArray(layout_);
   glGenBuffers(1, &allIndices_);
@@ -99,6 +86,22 @@ Painter::Painter(int width, int height) : width_(width), height_(height) {
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, size, offset(offsetof(Vertex, colour)));
   glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, size, offset(offsetof(Vertex, texture)));
   for (GLuint field = 0; field < 4; ++field) glEnableVertexAttribArray(field);
+}
+
+// In the format of the window's own memory, and upside down like that, the picture is copied there
+// five times as fast.
+void Painter::makeKept() {
+  const bool isNative = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+  const GLenum format = isNative ? GL_BGRA_EXT : GL_RGBA;
+  glGenTextures(1, &picture_);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, picture_);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width_, height_, 0, format,
+               GL_UNSIGNED_BYTE, nullptr);
+  glGenFramebuffers(1, &kept_);
+  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture_, 0);
 }
 
 Painter::~Painter() {
@@ -118,10 +121,28 @@ bool Painter::update(const Node& root) {
   root.draw({{}, 1, &lens}, now_);
   GlyphAtlas::instance().upload();
   const std::vector<Box> damage = difference();
-  if (!damage.empty()) redraw(damage);
+  if (!damage.empty()) show(damage);
   GlyphAtlas::instance().endFrame();
-  if (!damage.empty()) copyToWindow();
   return !damage.empty();
+}
+
+// While everything changes, as when a map is dragged, the window gets it without a detour, and the
+// first frame comes sooner.
+void Painter::show(std::span<const Box> damage) {
+  const bool isWhole = damage.front() == stage();
+  const bool isMoving = std::exchange(wasWhole_, isWhole) && isWhole;
+  if (isMoving || !picture_) {
+    isKept_ = false;
+    return redraw(std::array{stage()}, 0);
+  }
+  if (isKept_ || isWhole) redraw(damage, kept_), isKept_ = true;
+  copyToWindow();
+}
+
+void Painter::keep() {
+  if (std::exchange(isKept_, true)) return;
+  if (!picture_) makeKept();
+  redraw(std::array{stage()}, kept_);
 }
 
 // Keeps up to four boxes, so that small changes in opposite corners stay small.
@@ -172,8 +193,8 @@ std::vector<Box> Painter::difference() const {
   return damage;
 }
 
-void Painter::redraw(std::span<const Box> damage) {
-  prepare();
+void Painter::redraw(std::span<const Box> damage, unsigned target) {
+  prepare(target);
   const bool isWhole = damage.front() == stage();
   if (!isWhole) findTouched(damage);
   std::size_t start = 0;
@@ -209,8 +230,9 @@ static void upload(GLenum target, std::span<const std::vector<T>> lists) {
   glUnmapBuffer(target);
 }
 
-void Painter::prepare() const {
-  glBindFramebuffer(GL_FRAMEBUFFER, kept_);
+void Painter::prepare(unsigned target) {
+  upward_ = target == 0 ? -1 : 1;
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
   glViewport(0, 0, width_, height_);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -293,6 +315,7 @@ void Painter::drawBatch(std::size_t first, std::size_t count,
   }
   const auto units = static_cast<GLsizei>(textures.size());
   glUseProgram(batch.name);
+  glUniform1f(batch.upward, upward_);
   glUniform1uiv(batch.numbers, units, textures.data());
   glUniform2fv(batch.sizes, units, sizes.data());
   glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_INT,
@@ -318,18 +341,20 @@ const Painter::Program& Painter::program(std::size_t units) {
               static_cast<float>(height_));
   const GLint all[] = {0, 1, 2, 3, 4, 5, 6, 7};
   glUniform1iv(glGetUniformLocation(program, "pictures"), static_cast<GLsizei>(units), all);
-  return programs_[units] = {program, glGetUniformLocation(program, "numbers"),
-                             glGetUniformLocation(program, "sizes")};
+  const auto place = [program](const char* name) { return glGetUniformLocation(program, name); };
+  return programs_[units] = {program, place("upward"), place("numbers"), place("sizes")};
 }
 
-void Painter::copyToWindow() const {
+void Painter::copyToWindow() {
+  keep();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, kept_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   glDisable(GL_SCISSOR_TEST);
   glBlitFramebuffer(0, 0, width_, height_, 0, height_, width_, 0, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-Bitmap Painter::picture() const {
+Bitmap Painter::picture() {
+  keep();
   Bitmap bitmap{width_, height_, {}};
   bitmap.pixels.resize(static_cast<std::size_t>(width_) * height_);
   glBindFramebuffer(GL_FRAMEBUFFER, kept_);
@@ -345,7 +370,8 @@ Bitmap Painter::snapshot(const Node& node, const Matrix& matrix, int width, int 
   const Lens lens{area};
   node.draw({matrix, 1, &lens}, apart.now_);
   GlyphAtlas::instance().upload();
-  apart.prepare();
+  apart.makeKept();
+  apart.prepare(apart.kept_);
   glDisable(GL_SCISSOR_TEST);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT);

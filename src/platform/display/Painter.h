@@ -1,5 +1,5 @@
-// Draws the display tree. It keeps the last picture, compares what is to be seen with what that
-// shows, and draws again only where they differ.
+// Draws the display tree. It compares what is to be seen with the last frame, whose picture it keeps,
+// and draws again only where they differ.
 #pragma once
 
 #include <span>
@@ -18,8 +18,8 @@ class Painter {
 
   // Whether the window has a new picture to swap in. If not, nothing was drawn.
   bool update(const Node& root);
-  void copyToWindow() const;
-  Bitmap picture() const;
+  void copyToWindow();
+  Bitmap picture();
   std::size_t quadCount() const { return now_.quads.size(); }
 
   // A node by itself, on nothing.
@@ -32,8 +32,11 @@ class Painter {
   Box stage() const { return {0, 0, static_cast<float>(width_), static_cast<float>(height_)}; }
   static void addDamage(std::vector<Box>& damage, const Quad& quad);
   std::vector<Box> difference() const;
-  void redraw(std::span<const Box> damage);
-  void prepare() const;
+  void show(std::span<const Box> damage);
+  void makeKept();
+  void keep();  // the latest frame, for what draws only parts of the next
+  void redraw(std::span<const Box> damage, unsigned target);
+  void prepare(unsigned target);
   void findTouched(std::span<const Box> boxes);
   void drawAll();
   void draw(std::span<const Triangles> quads, std::size_t start);
@@ -41,11 +44,13 @@ class Painter {
 
   struct Program {
     unsigned name = 0;
-    int numbers = 0, sizes = 0;  // where its values are
+    int upward = 0, numbers = 0, sizes = 0;  // where its values are
   };
   const Program& program(std::size_t units);
 
   int width_, height_;
+  bool isKept_ = false, wasWhole_ = false;
+  float upward_ = 1;
   unsigned picture_ = 0, kept_ = 0, layout_ = 0, vertices_ = 0;
   unsigned allIndices_ = 0, touchedIndices_ = 0;
   Canvas before_, now_;
