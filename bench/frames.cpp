@@ -1,4 +1,5 @@
 // What frames cost. Each scene is a process of its own, see `run`.
+#include <GLES3/gl3.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -63,7 +64,7 @@ bool resting() {
   return judgeRatio(
       "2,000 objects at rest, frame",
       measure(
-          200, wallTime, [&](int) { bare.draw(); }, [](int) { DeviceWindow::step(); }),
+          200, wallTime, [&](int) { bare.draw(); }, [](int) { DeviceWindow::step(), glFinish(); }),
       0.01);
 }
 
@@ -74,6 +75,7 @@ bool changing() {
   const auto gameFrame = [&](int frame) {
     label->setText("粮草 " + std::to_string(12'000 + frame));
     DeviceWindow::step();
+    glFinish();
   };
   return judgeRatio("one label changes among 2,000 objects, frame",
                     measure(
@@ -108,6 +110,7 @@ int main(int count, char** arguments) {
     fill(2'000, 24);
     addLabel();
     DeviceWindow::step();
+    glFinish();  // as the bare program does
     _exit(0);
   }
   constexpr std::pair<std::string_view, bool (*)()> SCENES[] = {

@@ -1,4 +1,5 @@
 // Measures scenes of the real game, see Scene.h. `scenes` lists them, `scenes NAME [PICTURE]` plays one.
+#include <GLES3/gl3.h>
 #include <sched.h>
 
 #include <cstdlib>
@@ -61,9 +62,10 @@ bool costsPartOfAll(const char* what, const FrameChange& change, double limit) {
   const auto all = [](int frame) {
     Stage::game().setPosition({frame % 2 == 0 ? .25f : 0, 0});
     DeviceWindow::step();
+    glFinish();
   };
-  const auto part = [&](int frame) { change(frame), drawNext(); };
-  return judgeRatio(what, measure(FRAMES, wallTime, all, part), limit);
+  const auto part = [&](int frame) { change(frame), drawNext(), glFinish(); };
+  return judgeRatio(what, measure(FRAMES, processorTime, all, part), limit);
 }
 
 int main(int count, char** arguments) {

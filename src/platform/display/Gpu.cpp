@@ -80,14 +80,14 @@ Gpu::Texture Gpu::find(std::uint32_t texture) {
   return found == textures().known.end() ? Texture{} : found->second;
 }
 
-std::size_t Gpu::texturesAtOnce() {
-  static const std::size_t most = [] {
+bool Gpu::isProcessor() {
+  static const bool isOne = [] {
     const auto* const name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view renderer = name ? name : "";
     const auto isIn = [&](std::string_view word) { return renderer.find(word) != renderer.npos; };
-    return isIn("llvmpipe") || isIn("softpipe") || isIn("SwiftShader") ? 2 : 8;
+    return isIn("llvmpipe") || isIn("softpipe") || isIn("SwiftShader");
   }();
-  return most;
+  return isOne;
 }
 
 std::size_t Gpu::memory() {

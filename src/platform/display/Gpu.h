@@ -26,9 +26,8 @@ class Gpu {
   };
   static Texture find(std::uint32_t texture);
 
-  // How many one draw call may read: 8, or 2 where the processor draws, since that samples all of
-  // them for each pixel.
-  static std::size_t texturesAtOnce();
+  // Whether there is none, and the processor draws.
+  static bool isProcessor();
 
   static std::size_t memory();  // in bytes, about
 

@@ -130,10 +130,10 @@ bool Painter::update(const Node& root) {
 // first frame comes sooner.
 void Painter::show(std::span<const Box> damage) {
   const bool isWhole = damage.front() == stage();
-  const bool isMoving = std::exchange(wasWhole_, isWhole) && isWhole;
-  if (isMoving || !picture_) {
+  wholeFrames_ = isWhole ? wholeFrames_ + 1 : 0;
+  if (isWhole && (wholeFrames_ > 1 || !picture_)) {
     isKept_ = false;
-    return redraw(std::array{stage()}, 0);
+    return redraw(damage, 0);
   }
   if (isKept_ || isWhole) redraw(damage, kept_), isKept_ = true;
   copyToWindow();
@@ -162,6 +162,11 @@ void Painter::addDamage(std::vector<Box>& damage, const Quad& quad) {
   }
 }
 
+static bool isSame(std::span<const Quad> before, std::span<const Quad> now) {
+  return before.size() == now.size() &&
+         std::memcmp(before.data(), now.data(), now.size_bytes()) == 0;
+}
+
 // Goes through both lists side by side and pairs off equal quads. Pairs keep their order, so the
 // picture can only change where other quads lie: a poor match draws too much, never too little.
 std::vector<Box> Painter::difference() const {
@@ -171,6 +176,11 @@ std::vector<Box> Painter::difference() const {
   };
   std::vector<Box> damage;
   if (before.empty() && !now.empty()) return {stage()};
+  // A graphics chip draws all sooner than it copies what stays; a processor doesn't.
+  const float largest = stage().area() / (Gpu::isProcessor() ? 2 : 8);
+  // What has changed altogether for a while will do so again: every eighth frame finds out.
+  const bool isMoving = wholeFrames_ > 8 && wholeFrames_ % 8 != 0;
+  if (isMoving && !isSame(before, now)) return {stage()};
   for (std::size_t i = 0, j = 0; i < before.size() || j < now.size();) {
     const std::size_t old = before.size() - i, fresh = now.size() - j;
     if (old && fresh && same(i, j)) {
@@ -188,7 +198,7 @@ std::vector<Box> Painter::difference() const {
     }
     float area = 0;
     for (const Box& box : damage) area += box.area();
-    if (area > stage().area() / 2) return {stage()};
+    if (area > largest) return {stage()};
   }
   return damage;
 }
@@ -285,6 +295,8 @@ void Painter::findTouched(std::span<const Box> boxes) {
 // One draw call for as many quads as get by with the textures of one program. `start` is where they
 // begin in the buffer of indices.
 void Painter::draw(std::span<const Triangles> quads, std::size_t start) {
+  // A processor samples all of them for each pixel.
+  const std::size_t texturesAtOnce = Gpu::isProcessor() ? 2 : 8;
   std::vector<std::uint32_t> textures;
   std::uint32_t latest = Gpu::NOTHING;
   std::size_t first = 0;
@@ -292,7 +304,7 @@ void Painter::draw(std::span<const Triangles> quads, std::size_t start) {
     const std::uint32_t texture = now_.quads[quads[i][0] / 4][0].texture & TEXTURE_NUMBER;
     if (texture == std::exchange(latest, texture)) continue;
     if (std::ranges::find(textures, texture) != textures.end()) continue;
-    if (textures.size() == Gpu::texturesAtOnce()) {
+    if (textures.size() == texturesAtOnce) {
       drawBatch(start + first, i - first, textures);
       first = i;
       textures.clear();

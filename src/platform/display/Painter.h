@@ -49,7 +49,8 @@ class Painter {
   const Program& program(std::size_t units);
 
   int width_, height_;
-  bool isKept_ = false, wasWhole_ = false;
+  bool isKept_ = false;
+  int wholeFrames_ = 0;  // in a row
   float upward_ = 1;
   unsigned picture_ = 0, kept_ = 0, layout_ = 0, vertices_ = 0;
   unsigned allIndices_ = 0, touchedIndices_ = 0;
