@@ -29,7 +29,7 @@ bool figuresFence() {
   if (!moves || closed > 0)
     return std::printf("%d frames of a closed drill field\n", closed), false;
   return open() && costsPartOfAll(
-                       "ten figures fence, frame", [](int) {}, 0.4);
+                       "ten figures fence, processor", [](int) {}, 0.4);
 }
 
 const Scene DRILL{"drill", figuresFence};

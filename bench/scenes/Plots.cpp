@@ -21,7 +21,7 @@ bool buildersWork() {
   }
   Talk::say("GC_AREA_BUILDING_LIST", {{"areaType", 1}, {"buildings", plots}});
   until([] { return false; }, 5ms, 1s);
-  return costsPartOfAll("four builders at work in an area, frame", [](int) {}, 0.1);
+  return costsPartOfAll("four builders at work in an area, processor", [](int) {}, 0.1);
 }
 
 const Scene PLOTS{"plots", buildersWork};

@@ -1,9 +1,9 @@
 #include "platform/data/Text.h"
 
 #define PCRE2_CODE_UNIT_WIDTH 8
-#include <openssl/evp.h>
-#include <openssl/rand.h>
+#include <gcrypt.h>
 #include <pcre2.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <memory>
@@ -18,6 +18,8 @@ constexpr std::string_view BLANKS = " \t\r\n\f\v";
 constexpr std::string_view UNRESERVED = "-_.!~*'()";
 constexpr std::string_view SEPARATORS = ";,/?:@&=+$#";
 constexpr char DIGITS[] = "0123456789ABCDEF";
+constexpr std::string_view BASE64 =
+    "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
 bool isWordLetter(char letter) {
   const char lower = static_cast<char>(letter | 0x20);
@@ -135,37 +137,46 @@ std::string unescaped(std::string_view value) { return unescaped(value, {}); }
 std::string unescapedAddress(std::string_view address) { return unescaped(address, SEPARATORS); }
 
 std::string md5(std::string_view bytes) {
-  unsigned char digest[EVP_MAX_MD_SIZE];
-  unsigned size = 0;
-  EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_md5(), nullptr);
+  gcry_check_version(nullptr);  // makes it ready
+  std::array<unsigned char, 16> digest;
+  gcry_md_hash_buffer(GCRY_MD_MD5, digest.data(), bytes.data(), bytes.size());
   std::string text;
-  for (unsigned i = 0; i < size; ++i) text += {DIGITS[digest[i] >> 4], DIGITS[digest[i] & 15]};
+  for (const unsigned byte : digest) text += {DIGITS[byte >> 4], DIGITS[byte & 15]};
   return lowerCase(text);
 }
 
 std::string base64(std::string_view bytes) {
-  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-  text.resize(static_cast<std::size_t>(EVP_EncodeBlock(
-      reinterpret_cast<unsigned char*>(text.data()),
-      reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()))));
-  return text;
+  std::string text;
+  for (std::size_t i = 0; i < bytes.size(); i += 3) {
+    std::uint32_t group = 0;
+    for (std::size_t byte = i; byte < i + 3; ++byte)
+      group = group << 8 | (byte < bytes.size() ? static_cast<std::uint8_t>(bytes[byte]) : 0);
+    for (const int shift : {18, 12, 6, 0}) text += BASE64[group >> shift & 63];
+  }
+  const std::size_t filling = (3 - bytes.size() % 3) % 3;
+  return text.replace(text.size() - filling, filling, filling, '=');
 }
 
 std::string fromBase64(std::string_view text) {
-  std::string bytes(text.size() / 4 * 3, '\0');
-  const int size = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-                                   reinterpret_cast<const unsigned char*>(text.data()),
-                                   static_cast<int>(text.size()));
-  const int filling = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
-  bytes.resize(static_cast<std::size_t>(std::max(size - filling, 0)));
-  return bytes;
+  if (text.size() % 4 != 0) return {};
+  const std::size_t filling = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
+  std::string bytes;
+  std::size_t group = 0;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const std::size_t value = i < text.size() - filling ? BASE64.find(text[i]) : 0;
+    if (value == BASE64.npos) return {};
+    group = group << 6 | value;
+    if (i % 4 != 3) continue;
+    for (const int shift : {16, 8, 0}) bytes += static_cast<char>(group >> shift);
+  }
+  return bytes.substr(0, bytes.size() - filling);
 }
 
 int secureNumber(int below) {
   const unsigned range = static_cast<unsigned>(below), fair = ~0u - ~0u % range;
   unsigned drawn = 0;
   do {
-    if (RAND_bytes(reinterpret_cast<unsigned char*>(&drawn), sizeof drawn) != 1)
+    if (getentropy(&drawn, sizeof drawn) != 0)
       throw std::runtime_error("no random numbers");
   } while (drawn >= fair);
   return static_cast<int>(drawn % range);

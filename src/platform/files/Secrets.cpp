@@ -1,7 +1,7 @@
 #include "platform/files/Secrets.h"
 
-#include <openssl/evp.h>
-#include <openssl/rand.h>
+#include <gcrypt.h>
+#include <unistd.h>
 
 #include <memory>
 #include <nlohmann/json.hpp>
@@ -48,16 +48,13 @@ class Vault {
     if (!bytes) return json::object();
     const auto key = Files::read(keyFile());
     if (!key || key->size() != KEY || bytes->size() < NONCE + TAG) return std::nullopt;
-    const std::string nonce = bytes->substr(0, NONCE);
-    std::string tag = bytes->substr(NONCE, TAG), text(bytes->size() - NONCE - TAG, '\0');
-    const Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-    int size = 0, rest = 0;
-    const bool good =
-        EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, raw(*key), raw(nonce)) &&
-        EVP_DecryptUpdate(cipher.get(), raw(text), &size, raw(*bytes) + NONCE + TAG,
-                          static_cast<int>(text.size())) &&
-        EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, TAG, tag.data()) &&
-        EVP_DecryptFinal_ex(cipher.get(), raw(text) + size, &rest) > 0;
+    const std::string nonce = bytes->substr(0, NONCE), tag = bytes->substr(NONCE, TAG);
+    std::string text(bytes->size() - NONCE - TAG, '\0');
+    const Cipher cipher = open(*key, nonce);
+    const bool good = cipher &&
+                      !gcry_cipher_decrypt(cipher.get(), text.data(), text.size(),
+                                           bytes->data() + NONCE + TAG, text.size()) &&
+                      !gcry_cipher_checktag(cipher.get(), tag.data(), TAG);
     json secrets = good ? json::parse(text, nullptr, false) : json();
     if (!secrets.is_object()) return std::nullopt;
     return secrets;
@@ -65,36 +62,36 @@ class Vault {
 
   bool write(const json& secrets) const {
     std::string key = Files::read(keyFile()).value_or(""), nonce(NONCE, '\0');
-    if (RAND_bytes(raw(nonce), NONCE) != 1) return false;
+    if (getentropy(nonce.data(), NONCE) != 0) return false;
     if (key.size() != KEY) {
       key.resize(KEY);
-      if (RAND_bytes(raw(key), KEY) != 1) return false;
+      if (getentropy(key.data(), KEY) != 0) return false;
       if (!Files::write(keyFile(), key, Files::Access::PlayerOnly)) return false;
     }
     const std::string text = secrets.dump();
     std::string hidden(text.size(), '\0'), tag(TAG, '\0');
-    const Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-    int size = 0, rest = 0;
-    const bool good =
-        EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, raw(key), raw(nonce)) &&
-        EVP_EncryptUpdate(cipher.get(), raw(hidden), &size, raw(text),
-                          static_cast<int>(text.size())) &&
-        EVP_EncryptFinal_ex(cipher.get(), raw(hidden) + size, &rest) &&
-        EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TAG, tag.data());
+    const Cipher cipher = open(key, nonce);
+    const bool good = cipher &&
+                      !gcry_cipher_encrypt(cipher.get(), hidden.data(), hidden.size(), text.data(),
+                                           text.size()) &&
+                      !gcry_cipher_gettag(cipher.get(), tag.data(), TAG);
     return good && Files::write(file(), nonce + tag + hidden, Files::Access::PlayerOnly);
   }
 
  private:
-  using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
+  using Cipher = std::unique_ptr<gcry_cipher_handle, decltype(&gcry_cipher_close)>;
   static constexpr int KEY = 32, NONCE = 12, TAG = 16;
 
   static std::string file() { return Files::in(Folder::Storage, "secrets"); }
   static std::string keyFile() { return Files::in(Folder::Storage, "secrets.key"); }
-  static unsigned char* raw(std::string& text) {
-    return reinterpret_cast<unsigned char*>(text.data());
-  }
-  static const unsigned char* raw(const std::string& text) {
-    return reinterpret_cast<const unsigned char*>(text.data());
+  static Cipher open(const std::string& key, const std::string& nonce) {
+    gcry_check_version(nullptr);  // makes it ready
+    gcry_cipher_hd_t opened = nullptr;
+    gcry_cipher_open(&opened, GCRY_CIPHER_AES256, GCRY_CIPHER_MODE_GCM, 0);
+    Cipher cipher(opened, gcry_cipher_close);
+    const bool good = cipher && !gcry_cipher_setkey(opened, key.data(), key.size()) &&
+                      !gcry_cipher_setiv(opened, nonce.data(), nonce.size());
+    return good ? std::move(cipher) : Cipher(nullptr, gcry_cipher_close);
   }
 };
 
