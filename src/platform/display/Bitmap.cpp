@@ -11,19 +11,30 @@
 
 namespace {
 
+// Of four inks to print with, each 255 where there is none of it.
+std::uint32_t seenOnScreen(std::uint32_t inks) {
+  const std::uint32_t paper = inks >> 24;
+  std::uint32_t pixel = 0xff000000;
+  for (const int shift : {0, 8, 16}) pixel |= (inks >> shift & 255) * paper / 255 << shift;
+  return pixel;
+}
+
 Bitmap readJpeg(std::string_view bytes) {
   const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), tjDestroy);
   const auto* data = reinterpret_cast<const unsigned char*>(bytes.data());
   int width = 0, height = 0, sampling = 0, colors = 0;
-  if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &colors) != 0)
-    return {};
+  // It also fails for odd heads of readable pictures: whether there is a size decides.
+  tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &colors);
   if (!isPictureSize(width, height)) return {};
+  const bool isForPrint = colors == TJCS_CMYK || colors == TJCS_YCCK;
   Bitmap bitmap{width, height, std::vector<std::uint32_t>(std::size_t(width) * height)};
   auto* pixels = reinterpret_cast<unsigned char*>(bitmap.pixels.data());
   const int result = tjDecompress2(reader.get(), data, bytes.size(), pixels, width, 0, height,
-                                   TJPF_RGBA, TJFLAG_LIMITSCANS);
+                                   isForPrint ? TJPF_CMYK : TJPF_RGBA, TJFLAG_LIMITSCANS);
   // One that ends too early is shown as far as it goes.
-  return result == 0 || tjGetErrorCode(reader.get()) == TJERR_WARNING ? bitmap : Bitmap{};
+  if (result != 0 && tjGetErrorCode(reader.get()) != TJERR_WARNING) return {};
+  if (isForPrint) std::ranges::transform(bitmap.pixels, bitmap.pixels.begin(), seenOnScreen);
+  return bitmap;
 }
 
 }  // namespace

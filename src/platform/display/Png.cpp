@@ -71,6 +71,7 @@ Bitmap readAnyKind(std::string_view bytes) {
   if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return {};
   if (!isPictureSize(image.width, image.height)) return {};
   image.format = PNG_FORMAT_RGBA;
+  image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;  // or deep colours are taken for linear ones
   Bitmap bitmap{static_cast<int>(image.width), static_cast<int>(image.height),
                 std::vector<std::uint32_t>(std::size_t{image.width} * image.height)};
   const bool isRead = png_image_finish_read(&image, nullptr, bitmap.pixels.data(), 0, nullptr) != 0;
