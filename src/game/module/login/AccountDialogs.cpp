@@ -111,7 +111,15 @@ void CreateAccountDialog::initialize() {
   create->on(TRIGGERED, this, &CreateAccountDialog::create);
 }
 
-void CreateAccountDialog::onOpen() { created_ = false; }
+// Whoever comes back because his account was refused mends what he typed.
+void CreateAccountDialog::onOpen() {
+  if (!std::exchange(created_, false)) clear();
+}
+
+void CreateAccountDialog::clear() {
+  for (const auto* row : {&name_, &password_, &repeated_}) row->clear();
+  refusal_.clear();
+}
 
 void CreateAccountDialog::checkName() {
   if (!isOpen()) return;
@@ -146,7 +154,9 @@ void CreateAccountDialog::create() {
   }
   repeated_.mark(true);
   created_ = true;
-  LoginManager::createAccount(name_.trimmedText(), password_.text());
+  LoginManager::createAccount(name_.trimmedText(), password_.text(), [self = weak_from_this()] {
+    if (const auto dialog = self.lock()) static_cast<CreateAccountDialog&>(*dialog).clear();
+  });
   hide();
 }
 

@@ -33,6 +33,7 @@ class CreateAccountDialog final : public Dialog {
   void onClose() override;
 
  private:
+  void clear();
   void checkName();
   void create();
 

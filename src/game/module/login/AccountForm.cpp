@@ -29,6 +29,11 @@ void AccountForm::Row::mark(bool good) const {
   flag->setTexture(StyleManager::texture(good ? "name_available" : "name_error"));
 }
 
+void AccountForm::Row::clear() const {
+  input->setText("");
+  if (flag) flag->setTexture(nullptr);
+}
+
 AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
   const float y = std::exchange(next_, next_ + PITCH);
   add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 150}),

@@ -19,6 +19,7 @@ class AccountForm : public Container {
     const std::string& text() const { return input->text(); }
     std::string trimmedText() const;
     void mark(bool good) const;
+    void clear() const;
   };
 
   Row addRow(const std::string& labelKey, Shows shows = Shows::Text);

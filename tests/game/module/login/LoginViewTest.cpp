@@ -62,10 +62,11 @@ struct LoginViewTest : testing::Test {
 
   static inline std::vector<Ptr<TextInput>> fields;
   TemporaryFolders folders;
-  std::string asked;  // of the account service
+  std::string asked, answer = "ok:5";  // of the account service
   Peer peer{[this](const std::string& request) {
     asked = request;
-    return "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nok:5";
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(answer.size()) + "\r\n\r\n" +
+           answer;
   }};
   Ptr<Tips> tips;
   LoginModelLocator& account = LoginModelLocator::instance();
@@ -157,6 +158,29 @@ TEST_F(LoginViewTest, AnAccountIsMadeOnlyOfWhatWillDo) {
     EXPECT_NE(asked.find(wanted), std::string::npos) << asked;
     account.userID.clear();
   }
+}
+
+TEST_F(LoginViewTest, ARegistrationOpensEmptyUnlessItWasRefused) {
+  constexpr int WINDOW = WindowType::DIALOG_CREATE_ACCOUNT;
+  const auto typed = [] { return fields[0]->text() + fields[1]->text() + fields[2]->text(); };
+  const auto create = [&](const std::string& reply) {
+    answer = reply;
+    const auto label = text("createAccount");
+    tapOn(*read(label.substr(0, label.size() - 1), *WindowManager::getWindow(WINDOW)));
+  };
+  open(WINDOW);
+  fields[0]->setText("liubei"), fields[1]->setText("garden"), fields[2]->setText("garden");
+  create("fail:2");
+  EXPECT_TRUE(until([] { return WindowManager::isOpen(WINDOW); }));
+  EXPECT_EQ(typed(), "liubeigardengarden");
+  create("ok:5");
+  EXPECT_TRUE(until([&] { return account.userID == "5"; }));
+  open(WINDOW);
+  EXPECT_EQ(typed(), "");
+  fields[1]->setText("peach");
+  WindowManager::hideAllWindow();
+  open(WINDOW);
+  EXPECT_EQ(typed(), "");
 }
 
 TEST_F(LoginViewTest, ANewPasswordIsJudgedAsSoonAsItIsTyped) {
