@@ -1,13 +1,16 @@
 #include "game/module/world/NoticeWindows.h"
 
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/component/GIcon.h"
 #include "game/module/world/RandomEventPanels.h"
+#include "game/net/MessageManager.h"
 #include "platform/display/Touch.h"
 #include "platform/motion/Tween.h"
 
@@ -24,6 +27,8 @@ void RandomEventWindow::initialize() {
   close->on(TRIGGERED, this, [this] { hide(); });
   close_ = close;
   onResize();
+  WorldModelLocator::instance().bind(&WorldModel::randomEventData, this,
+                                     &RandomEventWindow::closeWhenOver);
 }
 
 void RandomEventWindow::onData() {
@@ -36,6 +41,15 @@ void RandomEventWindow::onData() {
   hero_->setSource(ResourcePath::getHeroHalfImage(hero->headIconID));
   panel_ = RandomEventContentBase::of(*event);
   if (panel_) content_->add(panel_, {0, CONTENT.y - panel_->height()});
+}
+
+void RandomEventWindow::closeWhenOver() {
+  const auto* event = data<Ptr<EventInfoData>>();
+  if (!isOpen() || !event || !*event) return;
+  const auto running = WorldModelLocator::instance().randomEventOf((*event)->cityId);
+  if (running && running->eventId == (*event)->eventId) return;
+  hide();
+  if (MessageManager::instance().connected()) TipManager::bubble(localText("NewHand.activityEnd"));
 }
 
 void RandomEventWindow::onResize() {

@@ -15,6 +15,8 @@ class RandomEventWindow final : public TextureWindow {
   void onResize() override;
 
  private:
+  void closeWhenOver();
+
   Ptr<Container> content_;
   Ptr<GIcon> hero_;
   Ptr<Node> close_;

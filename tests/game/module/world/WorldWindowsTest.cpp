@@ -165,6 +165,23 @@ TEST_F(WorldWindowsTest, EachEventIsAnsweredInItsWay) {
   }
 }
 
+TEST_F(WorldWindowsTest, AnEventThatIsOverLeavesThePlayerWithAWord) {
+  world->hire(1, 2);
+  const auto event = [](int city) {
+    return Json{{"cityId", city}, {"eventId", city}, {"eventType", 3}, {"eventFinishTime", 60}};
+  };
+  world->map.refreshTime = 1;
+  Talk::say("GC_EVENT_INFOS", {{"eventInfos", {event(2), event(3)}}});
+  WindowManager::showWindow(WINDOW_RANDOM_EVENT, world->map.randomEventOf(2));
+  ASSERT_TRUE(shows(WINDOW_RANDOM_EVENT));
+  Talk::say("GC_EVENT_FINISH", {{"cityId", 3}, {"eventId", 3}});
+  EXPECT_TRUE(WindowManager::isOpen(WINDOW_RANDOM_EVENT)) << "another city's";
+  EXPECT_EQ(tips->take(), "");
+  wait(61s);
+  EXPECT_FALSE(WindowManager::isOpen(WINDOW_RANDOM_EVENT));
+  EXPECT_EQ(tips->take(), text("NewHand.activityEnd") + " ");
+}
+
 TEST_F(WorldWindowsTest, AClearedRegionLosesItsCloudsWhenItsNoticeCloses) {
   WindowManager::showWindow(WINDOW_FOG_FINISH, 1);
   ASSERT_TRUE(shows(WINDOW_FOG_FINISH));
