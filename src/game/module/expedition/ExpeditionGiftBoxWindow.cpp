@@ -32,6 +32,8 @@ void ExpeditionGiftBoxWindow::onData() {
 void ExpeditionGiftBoxWindow::receive() {
   if (barId_ <= 0) return;
   receive_->setEnabled(false);
-  ExpeditionCGMessage::CG_DRAW_CHESTS_BONUS(barId_);
+  if (ExpeditionCGMessage::CG_DRAW_CHESTS_BONUS(barId_)) {
+    NResponder::dispatch(CHEST_ASKED, barId_);
+  }
   hide();
 }

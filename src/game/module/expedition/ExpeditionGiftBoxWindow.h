@@ -5,6 +5,8 @@
 
 class Bonus;
 
+inline constexpr Event<int> CHEST_ASKED{"chestAsked"};  // for what is in it, by its stop
+
 class ExpeditionGiftBoxWindow final : public Dialog {
  public:
   ExpeditionGiftBoxWindow();

@@ -10,6 +10,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/module/expedition/ExpeditionGiftBoxWindow.h"
 #include "game/module/expedition/ExpeditionMapRender.h"
 
 namespace {
@@ -24,6 +25,7 @@ void ExpeditionWindow::initialize() {
   makeFights();
   always(ApplicationCMD::GC_EXPEDITION_MAP_PANEL, &ExpeditionWindow::showMap);
   always(ApplicationCMD::GC_EXPEDITION_CHALLGE_INFO_PANEL, &ExpeditionWindow::showFights);
+  always(CHEST_ASKED, [this](int stop) { chest_ = stop, prize_.ask(); });
   always(ApplicationCMD::EXPEDITION_UPDATE_POSITION, [this](float x) {
     map_->setScrollPosition({std::clamp(x - VIEW.x / 2, 0.f, MAP.x - VIEW.x), 0});
   });
@@ -78,7 +80,11 @@ void ExpeditionWindow::showMap(int freeResets, int goldResets,
   freeReset_->setVisible(freeResets > 0);
   goldReset_->setVisible(freeResets <= 0 && goldResets > 0);
   bars_->removeAll();
-  for (const auto& bar : bars) bars_->add(make<ExpeditionMapRender>(bar))->show();
+  for (const auto& bar : bars) {
+    const auto stop = bars_->add(make<ExpeditionMapRender>(bar));
+    stop->show();
+    if (bar->id == chest_) prize_.arrive(*stop);
+  }
   picture_->setSource(ResourcePath::getExpeditionMap());
 }
 

@@ -1,6 +1,7 @@
 // The expedition's road on its map, and what is left of fights and of ways to start over.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Wire.h"
 
@@ -33,4 +34,6 @@ class ExpeditionWindow final : public TabWindow {
   Ptr<Container> bars_;
   Ptr<SimpleLabel> resets_, fights_, purchases_;
   Ptr<GButton> help_, freeReset_, goldReset_, buy_;
+  AwaitedPrize prize_;
+  int chest_ = 0;  // the stop where it was
 };

@@ -43,6 +43,23 @@ TEST_F(ExpeditionTest, TheMapShowsWhereThePlayerIs) {
   }
 }
 
+TEST_F(ExpeditionTest, WhatWasInAChestIsCelebratedOnce) {
+  int sounds = 0;
+  Scope life;
+  SoundManager::getInstance().played().add(life, [&](const std::string& name) {
+    sounds += name == SoundType::SOUND_TASKCOMPLETE;
+  });
+  tellMap(0, 0, {bar(1, 0, 2), bar(2, 300, 1)});
+  Talk::say("GC_CHESTS_PANEL",
+            {{"barId", 2}, {"bonuses", {{{"bonusType", 3}, {"bonusValue", 10}}}}});
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(5502); }));
+  tapOn(*read(text("Expedition.btnGetAward")));
+  EXPECT_EQ(talk->asked(), "CG_DRAW_CHESTS_BONUS");
+  EXPECT_EQ(sounds, 0);
+  for (int i = 0; i < 2; ++i) tellMap(0, 0, {bar(1, 0, 2), bar(2, 300, 2)});
+  EXPECT_EQ(sounds, 1);
+}
+
 TEST_F(ExpeditionTest, ARefusedPurchaseCanBeTriedAgainAndAPaidOneWaitsForItsFight) {
   PlayerModelLocator::instance().goldOfCharge = 100;
   const auto tips = Tips::shown();
