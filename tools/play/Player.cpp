@@ -149,7 +149,10 @@ Ptr<Node> findText(const std::string& texts) {
 
 Player::Player(std::string pictures, int controlPort, Words otherGame)
     : pictures_(std::move(pictures)), controlPort_(controlPort), otherGame_(std::move(otherGame)) {
-  hearServer = [this] { askServer("lead 15"); };
+  hearServer = [this] {
+    askServer("lead 15");
+    echo_.await();
+  };
   Device::exiting().add(life_, [this] { isOver_ = true; });
 }
 Player::~Player() { hearServer = nullptr; }
@@ -218,11 +221,12 @@ struct Player::Commands {
            stepUntil(PATIENCE, isEntering) && std::ranges::all_of(WAY_INTO_THE_CITY, go);
   }
   static bool server(Player& player, const Line& line) {
+    player.echo_.await();
     const bool isDone = stepUntil(PATIENCE, [&] {
       const std::string answer = player.askServer(line.rest);
       return !answer.empty() && answer.find("\"error\"") == std::string::npos;
     });
-    std::this_thread::sleep_for(2ms);  // the game hears of it
+    player.echo_.await();
     stepHidden();
     return isDone;
   }
