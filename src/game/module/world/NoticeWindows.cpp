@@ -41,11 +41,12 @@ void RandomEventWindow::onData() {
   hero_->setSource(ResourcePath::getHeroHalfImage(hero->headIconID));
   panel_ = RandomEventContentBase::of(*event);
   if (panel_) content_->add(panel_, {0, CONTENT.y - panel_->height()});
+  closeWhenOver();  // it may have ended while the pictures were loaded
 }
 
 void RandomEventWindow::closeWhenOver() {
   const auto* event = data<Ptr<EventInfoData>>();
-  if (!isOpen() || !event || !*event) return;
+  if (!isShown() || !event || !*event) return;
   const auto running = WorldModelLocator::instance().randomEventOf((*event)->cityId);
   if (running && running->eventId == (*event)->eventId) return;
   hide();

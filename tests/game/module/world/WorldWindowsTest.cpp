@@ -148,6 +148,8 @@ TEST_F(WorldWindowsTest, EachEventIsAnsweredInItsWay) {
                {2, "RandomEvent.btnDonate", {0, 3}, Json::array({1})},
                {3, "RandomEvent.btnGetAward", {0, 3, 10}, Json::array()},
                {4, "RandomEvent.btnBattle", {}, Json::array()}};
+  const Json running = {{"cityId", 2}, {"eventId", 7}, {"eventFinishTime", 600}};
+  Talk::say("GC_EVENT_INFOS", {{"eventInfos", Json::array({running})}});
   for (const auto& [type, button, numbers, answer] : cases) {
     const auto event = std::make_shared<EventInfoData>();
     event->eventType = type, event->cityId = 2, event->eventId = 7;
@@ -180,6 +182,19 @@ TEST_F(WorldWindowsTest, AnEventThatIsOverLeavesThePlayerWithAWord) {
   wait(61s);
   EXPECT_FALSE(WindowManager::isOpen(WINDOW_RANDOM_EVENT));
   EXPECT_EQ(tips->take(), text("NewHand.activityEnd") + " ");
+}
+
+TEST_F(WorldWindowsTest, AnEventThatEndsWhileItsPicturesAreLoadedStaysClosed) {
+  world->hire(1, 2);
+  const Json event = {{"cityId", 2}, {"eventId", 7}, {"eventType", 3}, {"eventFinishTime", 60}};
+  Talk::say("GC_EVENT_INFOS", {{"eventInfos", Json::array({event})}});
+  WindowManager::showWindow(WINDOW_RANDOM_EVENT, world->map.randomEventOf(2));
+  ASSERT_FALSE(WindowManager::isOpen(WINDOW_RANDOM_EVENT));
+  Talk::say("GC_EVENT_FINISH", {{"cityId", 2}, {"eventId", 7}});
+  std::string told;
+  EXPECT_TRUE(until([&] { return !(told += tips->take()).empty(); }, 5ms));
+  EXPECT_EQ(told, text("NewHand.activityEnd") + " ");
+  EXPECT_FALSE(WindowManager::isOpen(WINDOW_RANDOM_EVENT));
 }
 
 TEST_F(WorldWindowsTest, AClearedRegionLosesItsCloudsWhenItsNoticeCloses) {
