@@ -103,6 +103,8 @@ inline constexpr Event<> BATTLE_FINISHED{"ApplicationCMD_BATTLE_FINISHED"};
 // The battle's own list of heroes gives way.
 inline constexpr Event<> BATTLE_HIDE_SOLDIER_LIST{"ApplicationCMD_BATTLE_HIDE_SOLDIER_LIST"};
 inline constexpr Event<> BATTLE_RETURN{"ApplicationCMD_BATTLE_RETURN"};
+// The battle is over for the player, and the one that was offered meanwhile is next.
+inline constexpr Event<> BATTLE_NEXT_OFFER{"ApplicationCMD_BATTLE_NEXT_OFFER"};
 // What the battle shows has changed: its foremost heroes, its next action, or all of it is over.
 inline constexpr Event<> BATTLE_SHOW_CURRENT_HEROS{"ApplicationCMD_BATTLE_SHOW_CURRENT_HEROS"};
 inline constexpr Event<> BATTLE_RESET_CONTROL_SHOW{"ApplicationCMD_BATTLE_RESET_CONTROL_SHOW"};

@@ -18,6 +18,7 @@
 #include "game/net/protocol/Dialogue.h"
 #include "game/net/protocol/Expedition.h"
 #include "game/net/protocol/Herostar.h"
+#include "platform/device/Device.h"
 
 namespace {
 
@@ -96,6 +97,22 @@ void call(void (*next)()) {
   if (next) next();
 }
 
+// A contest may have begun by now: its line-up finds that out in its last second.
+bool showNextOffer() {
+  auto& model = battle();
+  model.seenType.reset();
+  const auto next = std::exchange(model.nextOffer, {});
+  if (!next || !Device::isActive()) return false;
+  const Time waited = Loop::clock().now() - next->since;
+  const auto seconds = std::chrono::duration_cast<std::chrono::seconds>(waited).count();
+  if (model.leftTime > 0) model.leftTime = std::max(1, model.leftTime - static_cast<int>(seconds));
+  model.battleType = next->battleType;
+  model.mapID = next->mapID;
+  model.isCrossBattle = next->battleType == BATTLE_TYPE_CROSS;
+  NResponder::dispatch(ApplicationCMD::BATTLE_NEXT_OFFER);
+  return true;
+}
+
 }  // namespace
 
 bool BattleTypeManager::check(std::span<const int> types, int thetype) {
@@ -126,6 +143,7 @@ void BattleTypeManager::battleBegionCancleClick() {
 }
 
 void BattleTypeManager::battleReturn() {
+  if (showNextOffer()) return;
   const int type = battle().battleType;
   const bool isDuelAbroad = type == BATTLE_TYPE_SINGLE && battle().isCrossBattle;
   goTo(isDuelAbroad ? ABROAD : typeOf(type).left);
@@ -135,12 +153,13 @@ void BattleTypeManager::battleReturn() {
 void BattleTypeManager::battleEndConfirm(const std::function<void()>& onLost) {
   const int type = battle().battleType;
   battle().baizhanAnger = 0;
-  if (battle().resultWin == 1 && check(Mission, type)) {
+  if (battle().resultWin == 1 && check(Mission, battle().seenType.value_or(type))) {
     onLost();
     TutorialModal::instance().lockStage();
     DialogueCGMessage::CG_REQUEST_BATTLEFAIL_DIALOGUE();
   }
-  goTo(typeOf(type).ended);
+  const bool isLast = !showNextOffer();
+  if (isLast) goTo(typeOf(type).ended);
   NResponder::dispatch(ApplicationCMD::BATTLE_FINISHED);
-  call(typeOf(type).afterEnd);
+  if (isLast) call(typeOf(type).afterEnd);
 }

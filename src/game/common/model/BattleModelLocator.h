@@ -54,6 +54,14 @@ struct BattleState : Model, BattleOffer, BattleResult {
   int battleType = 0, mapID = 0;              // of the latest offer or field
   std::optional<List<Long>> crossArenaHeros;  // the line-up that the player has saved there
 
+  std::optional<int> seenType;  // of the battle that is seen, until its result is closed
+  // What was offered meanwhile. Its line-up follows that battle.
+  struct NextOffer {
+    int battleType = 0, mapID = 0;
+    Time since = Loop::clock().now();
+  };
+  std::optional<NextOffer> nextOffer;
+
   bool isBattling = false;     // until its result has come, or the player has left
   bool isCrossBattle = false;  // it is fought between the servers
   Long ownerBattle;

@@ -1,5 +1,6 @@
 #include "game/module/battle/Battle.h"
 
+#include "game/common/managers/BattleManager.h"
 #include "game/common/managers/BattleTypeManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -60,7 +61,10 @@ void Battle::initialize() {
       if (isShown()) react();
     };
   };
-  always(ApplicationCMD::GC_BATTLE_INFO, whileShownOnly([this] { showRaidInfo(); }));
+  always(ApplicationCMD::GC_BATTLE_INFO, whileShownOnly([this] {
+           if (!battle().nextOffer) showRaidInfo();
+         }));
+  always(ApplicationCMD::BATTLE_NEXT_OFFER, whileShownOnly([this] { showRaidInfo(); }));
   always(ApplicationCMD::GC_ENTER_BATTLEFIELD, whileShownOnly([this] { enterBattleField(); }));
   always(ApplicationCMD::BATTLE_RETURN, whileShownOnly([this] { battleReturn(); }));
   always(ApplicationCMD::BATTLE_FIELD_CHANGE, [this](const Long& heroUUID) {
@@ -96,6 +100,7 @@ void Battle::enterBattleField() {
   if (!battle().queue.isOpen()) return;
   patience_.end();
   BattleModelLocator::clearBattleWindows();
+  BattleManager::closeAllBattleBeginWindow();  // one that is still loading, too
   setBackGround(ResourcePath::getWarBackgroundImage(battle().mapID));
   placeControl();
   queues_->init();
@@ -175,6 +180,8 @@ void Battle::onClose() {
   patience_.end();
   clearField();
   battle().clearField();
+  battle().seenType.reset();
+  battle().nextOffer.reset();
   PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, false);
   BattleModelLocator::clearBattleWindows();
   auto& country = CrossCountryModelLocator::getInstance();

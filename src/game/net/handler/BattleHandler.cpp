@@ -70,6 +70,7 @@ void BattleHandler::GC_BATTLE_INFO(const Offer& offer) {
     model.towerFloor = info.text("towerFloor");
     model.towerBarrier = info.text("towerBarrier");
   }
+  if (model.seenType) model.nextOffer = {offer.battleType, offer.mapID};
   ScreenManager::setCurrentScreen(ScreenType::BATTLE_SCREEN);
   NResponder::dispatch(ApplicationCMD::GC_BATTLE_INFO, offer);
 }
@@ -80,6 +81,8 @@ void BattleHandler::GC_ENTER_BATTLEFIELD(const BattleGCMessage::GC_ENTER_BATTLEF
   model.clearField();
   model.queue.open();
   model.battleType = field.battleType;
+  model.seenType = field.battleType;
+  if (model.nextOffer && model.nextOffer->battleType == field.battleType) model.nextOffer.reset();
   model.isCrossBattle = info.flag("cross");
   model.mapID = field.mapId;
   model.cityInfo = field.cityInfo;

@@ -109,6 +109,51 @@ TEST_F(BattlePlaybackTest, ALineUpIsShownAlthoughSomethingLedAwayFromTheLastBatt
   EXPECT_TRUE(until(isOffered, 5ms));
 }
 
+// Seen to its end or left half way, the battle gives way to what was offered meanwhile.
+TEST_F(BattlePlaybackTest, ALineUpWaitsForTheEndOfTheBattleThatIsSeen) {
+  const auto isOffered = [] {
+    return WindowManager::isActiving(WindowType::WINDOW_CROSSARENA_BEGIN);
+  };
+  for (const int seconds : {3600, 1}) {
+    SCOPED_TRACE(seconds);
+    start(BattleType::BATTLE_TYPE_MORE, 7);
+    pass(1s);
+    Talk::say("GC_CROSS_ARENA_FORMATION", {{"formation", Json::array()}});
+    Talk::say("GC_BATTLE_INFO",
+              {{"id", 99},
+               {"battleType", BattleType::BATTLE_TYPE_CROSSARENA},
+               {"extraInfo", Json{{"priorOpp", 1}, {"leftTime", seconds}}.dump()}});
+    pass(5s);
+    EXPECT_FALSE(isOffered());
+    EXPECT_TRUE(battle.queue.isOpen());
+    if (seconds > 1) {
+      for (int turn = 0; turn < 500 && !isOver; ++turn) {
+        pass(1s);
+        server.pass(10s);
+        tell();
+      }
+      ASSERT_TRUE(until([] {
+        pass(100ms);
+        return WindowManager::isOpen(WindowType::WINDOW_BATTLE_END);
+      }));
+      EXPECT_FALSE(isOffered());
+      press("common.confirm");
+    } else {
+      NResponder::dispatch(ApplicationCMD::BATTLE_RETURN);
+    }
+    EXPECT_TRUE(
+        until([] { return WindowManager::isOpen(WindowType::WINDOW_CROSSARENA_BEGIN); }, 5ms));
+    EXPECT_EQ(ScreenManager::currentScreen(), ScreenType::BATTLE_SCREEN);
+    EXPECT_LT(battle.leftTime, std::max(seconds, 2));
+    talk->asked();
+    pass(6s);
+    EXPECT_EQ(isOffered(), seconds > 1)
+        << "the contest has begun, and the server tells how it stands";
+    EXPECT_EQ(talk->asked().find("CG_CROSS_ARENA") != std::string::npos, seconds == 1);
+    leave();
+  }
+}
+
 // Pictures come late, since the game's time runs far ahead of the disk's.
 TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
   constexpr int TYPES[] = {BattleType::BATTLE_TYPE_SIMPLE, BattleType::BATTLE_TYPE_MORE,
