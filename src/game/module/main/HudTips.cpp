@@ -21,6 +21,8 @@
 
 namespace {
 
+constexpr float RIM = 12;  // of the quest's box, beside its title
+
 bool isOnMap() {
   const int screen = ScreenManager::currentScreen();
   return screen == ScreenType::GAMEWORLD_SCREEN || screen == ScreenType::MISSION_SCREEN ||
@@ -121,18 +123,23 @@ Sequence Announce::play() {
 }
 
 void QuestTip::initialize() {
-  add(image("questtip_bg", {161, 80}));
-  title_ =
-      add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 137}),
-          {12, 6});
+  ground_ = add(image("questtip_bg", {WIDTH, 80}));
+  title_ = add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center}), {RIM, 6});
   title_->setMaxHeight(68);
   title_->setShrinks(true);
+  title_->setBalanced(true);
+  setWidth(WIDTH);
   setUnit(true);
   UIModelLocator::addUI(UINameType::TIP_QUEST, *this);
   on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended) follow();
   });
   QuestManager::instance().bind(&QuestManager::mainQuests, this, &QuestTip::updateQuest);
+}
+
+void QuestTip::setWidth(float width) {
+  ground_->setWidth(width);
+  title_->setMaxWidth(width - 2 * RIM);
 }
 
 void QuestTip::updateQuest(const List<QuestInfoData>& quests) {

@@ -39,7 +39,10 @@ class Announce final : public Container {
 
 class QuestTip final : public Container {
  public:
+  static constexpr float WIDTH = 161;
+
   void setVisible(bool visible) override;
+  void setWidth(float width) override;  // the title keeps inside
   void checkAvailAble();  // for the screen that is shown
 
  protected:
@@ -50,6 +53,7 @@ class QuestTip final : public Container {
   void follow();
 
   Ptr<QuestInfoData> quest_;
+  Ptr<Node> ground_;
   Ptr<GLabel> title_;
   Scope jump_;
   bool availAble_ = false;

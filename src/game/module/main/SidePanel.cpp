@@ -2,6 +2,8 @@
 
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/UIFaceManager.h"
+#include "game/module/main/HudTips.h"
 #include "platform/motion/Tween.h"
 
 namespace {
@@ -27,6 +29,9 @@ void SidePanel::initialize() {
 
 void SidePanel::slide(bool open) {
   open_ = open;
+  const auto quest = UIFaceManager::getUIElement(UIFaceType::QUESTTIP);
+  const bool reachesQuest = open && quest && y() < quest->y() + quest->height();
+  if (quest) quest->setWidth(reachesQuest ? OPEN : QuestTip::WIDTH);
   if (!open) {
     onOpen(false);
     tween(*panel_, {.x = -WIDTH, .alpha = 0}, 200ms);

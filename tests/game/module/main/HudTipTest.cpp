@@ -3,7 +3,9 @@
 #include "game/common/managers/ActivityManager.h"
 #include "game/common/managers/QuestManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/UINameType.h"
 #include "support/City.h"
 
 namespace {
@@ -120,4 +122,19 @@ TEST_F(HudTipTest, TheQuestGivesWayToAnActivity) {
     EXPECT_EQ(read("平乱", *activity) != nullptr, *c.says != 0);
     EXPECT_EQ(read("01:02:05", *activity) != nullptr, *c.says != 0);
   }
+}
+
+TEST_F(HudTipTest, TheQuestIsReadBesideTheOpenHeroList) {
+  constexpr float PANEL = 102;
+  Talk::say("GC_QUEST_LIST",
+            {{"questType", 1}, {"quests", {{{"questID", 1}, {"title", "众将来归"}}}}});
+  const auto quest = element(UIFaceType::QUESTTIP);
+  const auto toggle = UIModelLocator::getUI(UINameType::TIP_GENERAL);
+  const float usual = quest->width();
+  EXPECT_GT(usual, PANEL);
+  toggle->raise(TRIGGERED);
+  EXPECT_LE(quest->width(), PANEL);
+  EXPECT_LE(read("众将来归", *quest)->width(), PANEL);
+  toggle->raise(TRIGGERED);
+  EXPECT_EQ(quest->width(), usual);
 }
