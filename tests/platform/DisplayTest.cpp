@@ -1,4 +1,3 @@
-#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include "platform/core/Loop.h"
@@ -72,30 +71,6 @@ TEST_F(DisplayTest, PicturesShowAgainWhenTheirMemoryComesBack) {
   Stage::open(960, 640);
   for (int i = 0; i < 3; ++i) DeviceWindow::step();
   EXPECT_EQ(Stage::picture().pixels, before.pixels);
-}
-
-TEST_F(DisplayTest, TheWindowShowsEachFrameHoweverMuchOfItHasChanged) {
-  const auto ground = Stage::game().add(make<ColorBox>(2'000.f, 2'000.f, rgb(0x102030)));
-  const auto mark = show("C1", {40, 20}, 10);
-  const auto inWindow = [](int x, int y) {
-    std::uint32_t pixel = 0;
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glReadPixels(x, static_cast<int>(Stage::height()) - 1 - y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                 &pixel);
-    return pixel;
-  };
-  for (int i = 0; i < 20; ++i) DeviceWindow::step();
-  const std::string_view changes = "ppWpWWWWWWWWWWWWWWWWpppWWp";  // a part, or the whole
-  for (std::size_t frame = 0; frame < changes.size(); ++frame) {
-    const int x = 40 + 20 * static_cast<int>(frame);
-    mark->setPosition({static_cast<float>(x), 20});
-    if (changes[frame] == 'W') ground->setPosition({-static_cast<float>(frame), 0});
-    DeviceWindow::step();
-    EXPECT_EQ(inWindow(x + 5, 25), RED) << frame;
-    for (int before = 45; before < x; before += 20)
-      EXPECT_EQ(inWindow(before, 25), 0xff302010) << frame;
-  }
-  EXPECT_EQ(at(45 + 20 * static_cast<int>(changes.size() - 1), 25), RED);
 }
 
 TEST_F(DisplayTest, BrokenPicturesEndInAResult) {

@@ -43,14 +43,14 @@ TEST(PictureFiles, EveryKindOfPngHasItsColours) {
     std::string row;
     std::uint32_t left, right;
   };
-  const Kind kinds[] = {
-      {PNG_COLOR_TYPE_RGBA, 8, "\xff\0\0\xff\0\xff\0\x80"s, RED, HALF_GREEN},
-      {PNG_COLOR_TYPE_RGBA, 16, "\xff\xff\0\0\0\0\xff\xff\0\0\xff\xff\0\0\x80\x80"s, RED, HALF_GREEN},
-      {PNG_COLOR_TYPE_RGB, 8, "\xff\0\0\0\xff\0"s, RED, GREEN},
-      {PNG_COLOR_TYPE_PALETTE, 1, "\x40", RED, HALF_GREEN},
-      {PNG_COLOR_TYPE_GRAY, 1, "\x40", BLACK, WHITE},
-      {PNG_COLOR_TYPE_GRAY, 16, "\x80\x80\xff\xff", GREY, WHITE},
-      {PNG_COLOR_TYPE_GRAY_ALPHA, 8, "\x80\xff\xff\x80", GREY, 0x80808080}};
+  const Kind kinds[] = {{PNG_COLOR_TYPE_RGBA, 8, "\xff\0\0\xff\0\xff\0\x80"s, RED, HALF_GREEN},
+                        {PNG_COLOR_TYPE_RGBA, 16,
+                         "\xff\xff\0\0\0\0\xff\xff\0\0\xff\xff\0\0\x80\x80"s, RED, HALF_GREEN},
+                        {PNG_COLOR_TYPE_RGB, 8, "\xff\0\0\0\xff\0"s, RED, GREEN},
+                        {PNG_COLOR_TYPE_PALETTE, 1, "\x40", RED, HALF_GREEN},
+                        {PNG_COLOR_TYPE_GRAY, 1, "\x40", BLACK, WHITE},
+                        {PNG_COLOR_TYPE_GRAY, 16, "\x80\x80\xff\xff", GREY, WHITE},
+                        {PNG_COLOR_TYPE_GRAY_ALPHA, 8, "\x80\xff\xff\x80", GREY, 0x80808080}};
   for (const auto& [colors, depth, row, left, right] : kinds) {
     std::vector<std::uint32_t> pixels;
     for (int y = 0; y < 5; ++y) pixels.insert(pixels.end(), {left, right});

@@ -76,6 +76,7 @@ bool Stage::draw() {
 }
 
 bool Stage::drawAgain() {
+  if (draw()) return true;  // the last frame may have lost a texture since
   if (!scene().painter || scene().painter->quadCount() == 0) return false;
   scene().painter->copyToWindow();
   return true;

@@ -84,7 +84,9 @@ void GlyphAtlas::upload() {
 }
 
 void GlyphAtlas::endFrame() {
-  if (used_ > HEIGHT * 3 / 4) dropUnseen();
+  static std::uint32_t earlier = Gpu::NOTHING;  // until the next frame the last may be drawn again
+  Gpu::remove(std::exchange(earlier, Gpu::NOTHING));
+  if (used_ > HEIGHT * 3 / 4) earlier = texture_, dropUnseen();
   ++frame_;
 }
 
@@ -155,7 +157,6 @@ void GlyphAtlas::dropUnseen() {
     if (!std::exchange(glyph.inTexture, false) || glyph.lastFrame != frame_) continue;
     place(glyph, &old[static_cast<std::size_t>(glyph.v) * WIDTH + glyph.u], WIDTH);
   }
-  // Other pixels, another number.
-  Gpu::remove(std::exchange(texture_, Gpu::addGlyphs(WIDTH, height())));
+  texture_ = Gpu::addGlyphs(WIDTH, height());  // other pixels, another number
   Stage::refresh();
 }
