@@ -97,18 +97,9 @@ void call(void (*next)()) {
   if (next) next();
 }
 
-// A contest may have begun by now: its line-up finds that out in its last second.
 bool showNextOffer() {
-  auto& model = battle();
-  model.seenType.reset();
-  const auto next = std::exchange(model.nextOffer, {});
-  if (!next || !Device::isActive()) return false;
-  const Time waited = Loop::clock().now() - next->since;
-  const auto seconds = std::chrono::duration_cast<std::chrono::seconds>(waited).count();
-  if (model.leftTime > 0) model.leftTime = std::max(1, model.leftTime - static_cast<int>(seconds));
-  model.battleType = next->battleType;
-  model.mapID = next->mapID;
-  model.isCrossBattle = next->battleType == BATTLE_TYPE_CROSS;
+  battle().isSeen = false;
+  if (!Device::isActive() || !battle().takeNextOffer()) return false;
   NResponder::dispatch(ApplicationCMD::BATTLE_NEXT_OFFER);
   return true;
 }
@@ -153,7 +144,7 @@ void BattleTypeManager::battleReturn() {
 void BattleTypeManager::battleEndConfirm(const std::function<void()>& onLost) {
   const int type = battle().battleType;
   battle().baizhanAnger = 0;
-  if (battle().resultWin == 1 && check(Mission, battle().seenType.value_or(type))) {
+  if (battle().resultWin == 1 && check(Mission, type)) {
     onLost();
     TutorialModal::instance().lockStage();
     DialogueCGMessage::CG_REQUEST_BATTLEFAIL_DIALOGUE();

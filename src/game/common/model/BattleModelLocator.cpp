@@ -61,6 +61,19 @@ void BattleModelLocator::clearField() {
   isPlaying_ = false;
 }
 
+// A contest may have begun by now: its line-up finds that out in its last second.
+bool BattleModelLocator::takeNextOffer() {
+  const auto next = std::exchange(nextOffer, {});
+  if (!next) return false;
+  const Time waited = Loop::clock().now() - next->since;
+  const auto seconds = std::chrono::duration_cast<std::chrono::seconds>(waited).count();
+  if (leftTime > 0) leftTime = std::max(1, leftTime - static_cast<int>(seconds));
+  battleType = next->battleType;
+  mapID = next->mapID;
+  isCrossBattle = battleType == BATTLE_TYPE_CROSS;
+  return true;
+}
+
 std::optional<BattleModelLocator::Scene> BattleModelLocator::nextNews() {
   while (auto news = queue.take(attackers.front() && defenders.front())) {
     if (const auto* troops = std::get_if<BattleQueue::Troops>(&*news)) {

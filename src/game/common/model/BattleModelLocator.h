@@ -54,7 +54,7 @@ struct BattleState : Model, BattleOffer, BattleResult {
   int battleType = 0, mapID = 0;              // of the latest offer or field
   std::optional<List<Long>> crossArenaHeros;  // the line-up that the player has saved there
 
-  std::optional<int> seenType;  // of the battle that is seen, until its result is closed
+  bool isSeen = false;  // until the player has left it or closed its result
   // What was offered meanwhile. Its line-up follows that battle.
   struct NextOffer {
     int battleType = 0, mapID = 0;
@@ -116,7 +116,8 @@ class BattleModelLocator : public BattleState {
   std::vector<int> groundEffects(int location) const;  // the kinds that lie there now
   bool isMineConfused() const;                         // the player's hero at the front
 
-  void clearField();  // the playback ends with it
+  bool takeNextOffer();  // becomes the current battle; false without one
+  void clearField();     // the playback ends with it
   bool hasWon() const { return (isInAttrackSide == 2) == (resultWin == 1); }
 
   // Countdowns that came before the tactic chooser listens.

@@ -64,7 +64,10 @@ void Battle::initialize() {
   always(ApplicationCMD::GC_BATTLE_INFO, whileShownOnly([this] {
            if (!battle().nextOffer) showRaidInfo();
          }));
-  always(ApplicationCMD::BATTLE_NEXT_OFFER, whileShownOnly([this] { showRaidInfo(); }));
+  always(ApplicationCMD::BATTLE_NEXT_OFFER, whileShownOnly([this] {
+           enterWorld();
+           showRaidInfo();
+         }));
   always(ApplicationCMD::GC_ENTER_BATTLEFIELD, whileShownOnly([this] { enterBattleField(); }));
   always(ApplicationCMD::BATTLE_RETURN, whileShownOnly([this] { battleReturn(); }));
   always(ApplicationCMD::BATTLE_FIELD_CHANGE, [this](const Long& heroUUID) {
@@ -74,18 +77,24 @@ void Battle::initialize() {
 
 bool Battle::isShown() const { return ScreenManager::isOpen(ScreenType::BATTLE_SCREEN); }
 
-// What opened the screen came before it listened, and is shown from the model.
-void Battle::onOpen() {
+void Battle::enterWorld() {
   auto& player = PlayerModelLocator::instance();
   player.setProperty(&PlayerModelLocator::inCrossWorld, battle().isCrossBattle);
   auto& country = CrossCountryModelLocator::getInstance();
   if (battle().isCrossBattle && country.isInBattle) {
     country.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, true);
   }
+}
+
+// What opened the screen came before it listened, and is shown from the model.
+void Battle::onOpen() {
+  const bool isFought = battle().queue.isOpen();
+  if (!isFought) battle().takeNextOffer();
+  enterWorld();
   whileOpen(ApplicationCMD::ON_WINDOW_CLOSE, [this] {  // a line-up whose time is up, say
     if (!battle().queue.isOpen()) leaveWhenEmpty();
   });
-  battle().queue.isOpen() ? enterBattleField() : showRaidInfo();
+  isFought ? enterBattleField() : showRaidInfo();
 }
 
 void Battle::showRaidInfo() {
@@ -180,8 +189,7 @@ void Battle::onClose() {
   patience_.end();
   clearField();
   battle().clearField();
-  battle().seenType.reset();
-  battle().nextOffer.reset();
+  battle().isSeen = false;
   PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, false);
   BattleModelLocator::clearBattleWindows();
   auto& country = CrossCountryModelLocator::getInstance();

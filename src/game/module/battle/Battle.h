@@ -20,6 +20,7 @@ class Battle final : public Screen {
   void onResize() override;
 
  private:
+  void enterWorld();        // in which the battle is
   void showRaidInfo();      // the line-up of the battle on offer
   void enterBattleField();  // when one is fought
   void battleReturn();

@@ -53,11 +53,8 @@ void BattleHandler::GC_BATTLE_INFO(const Offer& offer) {
   auto& model = battle();
   model.npcs = offer.battleRoles;
   model.battleID = offer.id;
-  model.mapID = offer.mapID;
   model.raidName = BattleTypeManager::getBattleNameByType(offer.battleType, offer.raidName);
   model.terrain = offer.terrain;
-  model.battleType = offer.battleType;
-  model.isCrossBattle = offer.battleType == BattleType::BATTLE_TYPE_CROSS;
   model.costArr = costsOf(offer, info);
   model.description = offer.description;
   model.isSeeRank = info.flag("showArray");
@@ -70,7 +67,8 @@ void BattleHandler::GC_BATTLE_INFO(const Offer& offer) {
     model.towerFloor = info.text("towerFloor");
     model.towerBarrier = info.text("towerBarrier");
   }
-  if (model.seenType) model.nextOffer = {offer.battleType, offer.mapID};
+  model.nextOffer = {offer.battleType, offer.mapID};
+  if (!model.isSeen) model.takeNextOffer();
   ScreenManager::setCurrentScreen(ScreenType::BATTLE_SCREEN);
   NResponder::dispatch(ApplicationCMD::GC_BATTLE_INFO, offer);
 }
@@ -81,8 +79,9 @@ void BattleHandler::GC_ENTER_BATTLEFIELD(const BattleGCMessage::GC_ENTER_BATTLEF
   model.clearField();
   model.queue.open();
   model.battleType = field.battleType;
-  model.seenType = field.battleType;
-  if (model.nextOffer && model.nextOffer->battleType == field.battleType) model.nextOffer.reset();
+  const bool wasSeen = std::exchange(model.isSeen, true);
+  const bool isOffered = model.nextOffer && model.nextOffer->battleType == field.battleType;
+  if (!wasSeen || isOffered) model.nextOffer.reset();
   model.isCrossBattle = info.flag("cross");
   model.mapID = field.mapId;
   model.cityInfo = field.cityInfo;

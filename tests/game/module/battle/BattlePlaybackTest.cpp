@@ -126,6 +126,7 @@ TEST_F(BattlePlaybackTest, ALineUpWaitsForTheEndOfTheBattleThatIsSeen) {
     pass(5s);
     EXPECT_FALSE(isOffered());
     EXPECT_TRUE(battle.queue.isOpen());
+    EXPECT_EQ(battle.battleType, BattleType::BATTLE_TYPE_MORE) << "its commands go on";
     if (seconds > 1) {
       for (int turn = 0; turn < 500 && !isOver; ++turn) {
         pass(1s);
