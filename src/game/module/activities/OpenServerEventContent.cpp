@@ -7,16 +7,16 @@
 #include "game/net/protocol/Intention.h"
 
 void OpenServerEventContent::initialize() {
-  constexpr float FIELD = 110, WIDTH = 290;
+  constexpr float FIELD = 110, WIDTH = 462, DESC = 272;
   caption(*this, "ExcitingEventWindow.labelEventName", {8, 10});
   add(image("itemBox", {WIDTH, 48}), {FIELD, 0});
   name_ = add(label("black-24", "", {.color = ColorUtil::WHITE, .maxWidth = WIDTH - 32}),
               {FIELD + 16, 8});
   name_->setShrinks(true);
-  caption(*this, "ExcitingEventWindow.labelEventContent", {8, 70});
-  add(image("itemBox", {WIDTH, 326}), {FIELD, 60});
-  desc_ = add(make<ScrollText>(Point{WIDTH - 32, 298}, "black-22"), {FIELD + 16, 74});
-  claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {FIELD + WIDTH / 2 - 76, SIZE.y - 59});
+  caption(*this, "ExcitingEventWindow.labelEventContent", {8, DESC + 10});
+  add(image("itemBox", {WIDTH, 130}), {FIELD, DESC});
+  desc_ = add(make<ScrollText>(Point{WIDTH - 32, 110}, "black-22"), {FIELD + 16, DESC + 10});
+  claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {FIELD + WIDTH / 2 - 76, SIZE.y - 49});
   claim_->on(TRIGGERED, this, [this] {
     if (intentionType_ == 0) return;
     prize_.ask();

@@ -12,8 +12,8 @@
 void OpenServerEventWindow::initialize() {
   constexpr float LEFT = 24, TOP = 26, HEAD = 40;
   SimpleWindow::initialize();
-  windowContainer->add(festiveScene("", {770, 250}), {LEFT, 14});
-  windowContainer->add(icon(ResourcePath::getHeroHalfImage("20012"), {214, 300}), {708, 190});
+  windowContainer->add(festiveScene("", {650, 200}), {LEFT, 14});
+  windowContainer->add(icon(ResourcePath::getHeroHalfImage("20012"), {243, 340}), {552, 84});
   windowContainer->add(image("4/excitingevent_title"), {260, -60});
   windowContainer->add(image("4/pl_top_title", {EVENT.size.x, HEAD}), {LEFT + 12, TOP});
   windowContainer->add(
