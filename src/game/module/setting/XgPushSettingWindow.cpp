@@ -3,6 +3,7 @@
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/component/common/HeroScene.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/control/CheckBox.h"
 
@@ -25,11 +26,14 @@ XgPushSettingWindow::XgPushSettingWindow()
     : Dialog(localText("SettingWindow.pushSetting"), 660, 324) {}
 
 void XgPushSettingWindow::initialize() {
+  constexpr std::size_t ABOVE_HER = 4;
   Dialog::initialize();
+  scene_ = add(make<HeroScene>(Point{620, 240}, "20035", Rect{233, 110, 154, 216}), {20, 68});
   notices_ = add(list<XgSettingItemRender>({580, 240}, tiled()), {42, 70});
   always(ApplicationCMD::GC_PLAYER_PUSH_CONFIG,
          [this](const List<XinGePushConfigInfoData>& notices) {
            notices_->fill(notices, Select::None);
+           scene_->setVisible(notices.size() <= ABOVE_HER);
          });
   always(ApplicationCMD::ROLE_END, [this] { notices_->reset(); });
 }

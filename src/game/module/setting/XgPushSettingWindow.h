@@ -6,6 +6,7 @@
 #include "game/net/protocol/Xingpush.h"
 
 class CheckBox;
+class HeroScene;
 
 class XgSettingItemRender final : public GListItemRenderer<XinGePushConfigInfoData> {
  protected:
@@ -26,5 +27,6 @@ class XgPushSettingWindow final : public Dialog {
   void onClose() override;
 
  private:
+  Ptr<HeroScene> scene_;
   Ptr<GList<XgSettingItemRender>> notices_;
 };
