@@ -17,12 +17,21 @@
 
 namespace {
 
-constexpr int KING_OF_THE_TRIBES = 20002, ENVOYS = 1001;
+constexpr int KING_OF_THE_TRIBES = 20002, CAMP = 1001;
 
 void addKing(Container& where) {
   where.add(image("windowBox2", {390, 430}), {26, 62});
   where.add(make<HeroScene>(Point{380, 420}, textOf(KING_OF_THE_TRIBES), Rect{36, 0, 307, 430}),
             {31, 67});
+}
+
+// What he defends. The claim of its reward lies on the sky.
+void addCamp(Container& where) {
+  constexpr float WIDTH = 467, HEIGHT = 118, SKY = 49, EDGE = 2;
+  where.add(make<ColorBox>(WIDTH + 2 * EDGE, HEIGHT + 2 * EDGE, rgb(0xc9974a)), {446, 370});
+  const auto scene = where.add(make<Container>(), {446 + EDGE, 370 + EDGE});
+  scene->setClip(Rect{0, 0, WIDTH, HEIGHT});
+  scene->add(icon(ResourcePath::getInvestImage(CAMP), {WIDTH, SKY + HEIGHT}), {0, -SKY});
 }
 
 }  // namespace
@@ -32,6 +41,7 @@ void TribeWindow::initialize() {
   add(image("chuzheng"), {260, 2});
   rate_ = add(label("black-bf-30", "", {.color = ColorUtil::GREEN}), {600, 16});
   addKing(*this);
+  addCamp(*this);
   info_ = add(make<ActivityInfo>(), {446, 76});
   info_->setVisible(false);
   always(ApplicationCMD::ROLE_END, [this] {
@@ -62,7 +72,7 @@ void TribeTrialWindow::initialize() {
 void TribeTrialWindow::makeBefore() {
   before_ = add(make<Container>());
   before_->setVisible(false);
-  before_->add(icon(ResourcePath::getInvestImage(ENVOYS), {893, 319}), {26, 62});
+  before_->add(icon(ResourcePath::getInvestImage(CAMP), {893, 319}), {26, 62});
   before_->add(image("windowBox2", {893, 104}), {26, 388});
   caption(*before_, "TribeTrial.task", {50, 404});
   desc_ = before_->add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 420}),
