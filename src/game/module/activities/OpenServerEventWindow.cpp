@@ -15,6 +15,7 @@ void OpenServerEventWindow::initialize() {
   windowContainer->add(festiveScene("", {650, 200}), {LEFT, 14});
   windowContainer->add(icon(ResourcePath::getHeroHalfImage("20012"), {243, 340}), {552, 84});
   windowContainer->add(image("4/excitingevent_title"), {260, -60});
+  windowContainer->add(image("itemBox", {EVENT.size.x + 16, 464}), {LEFT + 4, TOP - 4});
   windowContainer->add(image("4/pl_top_title", {EVENT.size.x, HEAD}), {LEFT + 12, TOP});
   windowContainer->add(
       label("black-22", localText("ExcitingEventWindow.eventList"),
