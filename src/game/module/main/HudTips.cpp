@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr float RIM = 12;  // of the quest's box, beside its title
+constexpr float RIM = 10;  // of the quest's box, beside its title
 
 bool isOnMap() {
   const int screen = ScreenManager::currentScreen();
@@ -127,7 +127,6 @@ void QuestTip::initialize() {
   title_ = add(label("black-20", "", {.color = rgb(0xffffff), .align = Align::Center}), {RIM, 6});
   title_->setMaxHeight(68);
   title_->setShrinks(true);
-  title_->setBalanced(true);
   setWidth(WIDTH);
   setUnit(true);
   UIModelLocator::addUI(UINameType::TIP_QUEST, *this);

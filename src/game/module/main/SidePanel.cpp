@@ -8,6 +8,7 @@
 
 namespace {
 constexpr float WIDTH = 270, OPEN = 102;
+constexpr float QUEST = OPEN + 2;  // has room for four Chinese characters
 constexpr float SWITCH = 225;  // its middle above the panel's foot, clear of the menu below
 }  // namespace
 
@@ -31,7 +32,7 @@ void SidePanel::slide(bool open) {
   open_ = open;
   const auto quest = UIFaceManager::getUIElement(UIFaceType::QUESTTIP);
   const bool reachesQuest = open && quest && y() < quest->y() + quest->height();
-  if (quest) quest->setWidth(reachesQuest ? OPEN : QuestTip::WIDTH);
+  if (quest) quest->setWidth(reachesQuest ? QUEST : QuestTip::WIDTH);
   if (!open) {
     onOpen(false);
     tween(*panel_, {.x = -WIDTH, .alpha = 0}, 200ms);

@@ -125,7 +125,7 @@ TEST_F(HudTipTest, TheQuestGivesWayToAnActivity) {
 }
 
 TEST_F(HudTipTest, TheQuestIsReadBesideTheOpenHeroList) {
-  constexpr float PANEL = 102;
+  constexpr float PANEL = 104;  // and its rim
   Talk::say("GC_QUEST_LIST",
             {{"questType", 1}, {"quests", {{{"questID", 1}, {"title", "众将来归"}}}}});
   const auto quest = element(UIFaceType::QUESTTIP);
