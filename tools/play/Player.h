@@ -11,7 +11,7 @@
 //   type "liubei"           into the field that has the focus; "[许昌|Xuchang]" is one of both, as
 //                           the language asks
 //   key enter               for that field, too; see KEYS
-//   wait 2s                 of the game's time; what was asked is answered within 250ms of it
+//   wait 2s                 of the game's time; what was asked is answered within 250ms
 //   tour 1000 8999          opens all screens and windows with these ids, see Tour
 //   shot city               city.png in the folder for pictures
 //   server drop             a command for the local server, as soon as it can be done

@@ -7,9 +7,9 @@
 #include "platform/core/Loop.h"
 #include "platform/device/DeviceWindow.h"
 
-// The game's time runs ahead of the server's. Several times in each second of it the game waits here
-// until all that it has asked for is answered, however busy the machine is, and the server's own time
-// waits for the game.
+// The game's time runs ahead of the server's. Several times in each second of it the game waits
+// here until all that it has asked for is answered, however busy the machine is, and the server's
+// own time waits for the game.
 inline std::function<void()> hearServer;
 
 // Nobody looks, so one frame in a second is enough to load what is seen.
