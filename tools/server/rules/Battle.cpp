@@ -173,12 +173,14 @@ Json battle(Desk& desk, Line& line) {
   const bool isParade = type == "parade";
   const Json& parade = desk.realm.script.table("parade");
   Json form = isParade ? parade["battle"] : Json({{"type", std::stoi(type)}});
-  bool isBurst = false;
+  bool isBurst = false, isNext = false;
   for (std::string word = line.word(); !word.empty(); word = line.word()) {
     if (word == "cross") {
       form["isCross"] = true;
     } else if (word == "now") {
       form["starts"] = true;
+    } else if (word == "next") {
+      isNext = true;
     } else if (word == "defend") {
       form["defends"] = true;
     } else if (word == "burst") {
@@ -189,7 +191,7 @@ Json battle(Desk& desk, Line& line) {
   }
   Json refusals = Json::array();
   desk.each([&](Visitor& player) {
-    makeReady(player);
+    if (!isNext) makeReady(player);
     const std::string refusal = fight(player, form);
     if (!refusal.empty()) return refusals.push_back(refusal);
     if (isParade) Field(player, *shownBattle(player)).parade(parade["rounds"]);
@@ -222,8 +224,9 @@ const Deeds DEEDS{{"login", comeBack}};
 const Commands COMMANDS{
     {"battle",
      {battle,
-      "TYPE [SEED] [cross] [defend] [now] [burst], or parade: offers every player a battle; now: "
-      "without a line-up; burst: all of it at once; parade: a written one that shows everything"}},
+      "TYPE [SEED] [cross] [defend] [now] [next] [burst], or parade: offers every player a battle; "
+      "now: without a line-up; next: while the last one goes on; burst: all of it at once; parade: "
+      "a written one that shows everything"}},
     {"win",
      {[](Desk& desk, Line&) { return decide(desk, Outcome::Won); },
       "every player wins the battle that he watches, with its next blow"}},
