@@ -100,6 +100,7 @@ void call(void (*next)()) {
 bool showNextOffer() {
   battle().isSeen = false;
   if (!Device::isActive() || !battle().takeNextOffer()) return false;
+  battle().isNext = true;
   NResponder::dispatch(ApplicationCMD::BATTLE_NEXT_OFFER);
   return true;
 }
@@ -128,7 +129,8 @@ void BattleTypeManager::battleBegionCancleClick() {
     JumpManager::jump({"1", textOf(GAMEWORLD_SCREEN), textOf(ScreenViewType::VIEW_PALACES_CITY)});
     return;
   }
-  if (screenBefore() == MISSION_SCREEN) BattleManager::needRefresh = false;
+  // A battle that was fought in between may have changed the campaign.
+  if (screenBefore() == MISSION_SCREEN && !battle().isNext) BattleManager::needRefresh = false;
   goTo(BACK);
   call(typeOf(type).afterCancel);
 }

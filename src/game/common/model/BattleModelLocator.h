@@ -34,6 +34,7 @@ struct BattleOffer {
   std::vector<Cost> costArr;
   List<BattleRoleInfoData> npcs;
   bool isSeeRank = false;  // nobody fights, the line-up is only looked at
+  bool isNext = false;     // it followed another battle at once
   int arenaPriorOpp = 0, arenaPriorSelf = 0;
   std::string arenaDesc;
   int leftTime = 1;  // seconds until a contest begins

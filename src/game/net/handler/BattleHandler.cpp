@@ -58,6 +58,7 @@ void BattleHandler::GC_BATTLE_INFO(const Offer& offer) {
   model.costArr = costsOf(offer, info);
   model.description = offer.description;
   model.isSeeRank = info.flag("showArray");
+  model.isNext = false;
   if (info.has("priorOpp")) {
     model.arenaPriorOpp = info.integer("priorOpp");
     model.arenaPriorSelf = info.integer("priorSelf");

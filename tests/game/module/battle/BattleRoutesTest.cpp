@@ -87,6 +87,25 @@ TEST_F(BattleRoutesTest, EachBattleLeadsBackToWhereItBelongs) {
   EXPECT_EQ(ScreenManager::currentScreen(), CROSS_COUNTRY_SCREEN);
 }
 
+TEST_F(BattleRoutesTest, TheCampaignIsAskedForAnewAfterABattleWhateverWasOfferedNext) {
+  const auto offer = [] {
+    Talk::say("GC_BATTLE_INFO", {{"id", 9}, {"battleType", BATTLE_TYPE_MORE}});
+  };
+  Talk talk;
+  for (const bool isFought : {true, false}) {
+    enter(MISSION_SCREEN);
+    enter(BATTLE_SCREEN);
+    battle.isSeen = isFought;
+    offer();
+    if (isFought) BattleTypeManager::battleEndConfirm([] {});
+    EXPECT_EQ(ScreenManager::currentScreen(), BATTLE_SCREEN);
+    EXPECT_EQ(battle.battleType, BATTLE_TYPE_MORE);
+    BattleTypeManager::battleBegionCancleClick();
+    EXPECT_TRUE(until([] { return ScreenManager::isOpen(MISSION_SCREEN); }, 5ms));
+    EXPECT_EQ(BattleManager::needRefresh, isFought);
+  }
+}
+
 TEST_F(BattleRoutesTest, OnlyALostStageEndsInADialogue) {
   Talk talk;
   const struct {

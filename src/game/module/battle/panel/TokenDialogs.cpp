@@ -64,13 +64,15 @@ void TokenDialog::onOpen() {
   heros_->chooseAll();
   bonus_->setCapital(CapitalType::TYPE_FOOD, summons_.bonus, SimpleLabel::Side::Right);
   everyHero_->setX(bonus_->x() + bonus_->width() + 8);
+  time_->setText("");
   Loop::clock().every(whileShown(), 1s, [this](int) { showTime(); });
   showTime();
 }
 
 void TokenDialog::showTime() {
   const int left = summons_.leftTime();
-  time_->setText(left > 0 ? BattleManager::getTimeString(left) : "");
+  if (left > 0) return time_->setText(BattleManager::getTimeString(left));
+  if (!time_->text().empty()) time_->setText(summons_.over);
 }
 
 void TokenDialog::fight() {
@@ -128,11 +130,14 @@ std::optional<TokenDialog::Summons> BarBarianKingTokenDialog::first() const {
   if (tokens.empty()) return {};
   const auto& token = *tokens.front().content;
   return Summons{
-      token.tokenID, token.bonus, localText("Battle.tribeTitle"),
+      token.tokenID,
+      token.bonus,
+      localText("Battle.tribeTitle"),
       StringUtil::substitute(localText("Battle.tribeAttack"), escapeMarkup(token.cityName)),
       [clock = tokens.front().clock] {
         return clock ? static_cast<int>(clock->leftTime() / 1000) : 0;
-      }};
+      },
+      BattleManager::getTimeString(0)};
 }
 
 // It stays: whoever has heroes left may send them later.

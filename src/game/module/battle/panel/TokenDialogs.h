@@ -11,6 +11,7 @@ class TokenDialog : public Dialog {
     int tokenID = 0, bonus = 0;
     std::string title, words;            // the words are markup
     std::function<int()> leftTime = {};  // seconds
+    std::string over = {};               // what the clock shows at its end
   };
   explicit TokenDialog(const char* finished) : Dialog({}, 600, 430), finished_(finished) {}
 
