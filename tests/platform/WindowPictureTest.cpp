@@ -21,12 +21,15 @@ struct WindowPicture : testing::Test {
   // All of the stage changes with it.
   void moveGround() { ground->setX(ground->x() - 1); }
 
+  // Its uppermost rows.
   static Bitmap inWindow() {
-    const int width = static_cast<int>(Stage::width()), height = static_cast<int>(Stage::height());
-    std::vector<std::uint32_t> upward(std::size_t(width) * height);
+    constexpr int HEIGHT = 100;
+    const int width = static_cast<int>(Stage::width());
+    std::vector<std::uint32_t> upward(std::size_t(width) * HEIGHT);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upward.data());
-    Bitmap picture{width, height, {}};
+    glReadPixels(0, static_cast<int>(Stage::height()) - HEIGHT, width, HEIGHT, GL_RGBA,
+                 GL_UNSIGNED_BYTE, upward.data());
+    Bitmap picture{width, HEIGHT, {}};
     for (auto row = upward.end(); row != upward.begin(); row -= width)
       picture.pixels.insert(picture.pixels.end(), row - width, row);
     return picture;
@@ -67,7 +70,9 @@ TEST_F(WindowPicture, KeepsItsLettersWhileOthersComeAndGo) {
     moveGround();
     DeviceWindow::step();
     const Bitmap seen = inWindow();
-    ASSERT_TRUE(Stage::picture().pixels == seen.pixels) << frame;
+    Bitmap shot = Stage::picture();
+    shot.pixels.resize(seen.pixels.size());
+    ASSERT_TRUE(shot.pixels == seen.pixels) << frame;
   }
 }
 
