@@ -88,6 +88,11 @@ TEST_F(BattlePanelTest, ASummonsNeedsAHeroSaveForTheTribes) {
   talk->asked();
   EXPECT_EQ(talk->fields("CG_RECEIVE_BARBARIAN_KING_TOKEN")["tokenID"], 9);
   EXPECT_EQ(battle.barBarianKingTokens.size(), 1u);
+  ASSERT_TRUE(open(WINDOW_BARBARIANKINGTOKEN));
+  for (int second = 0; second < 61; ++second) Loop::step(1s);
+  EXPECT_TRUE(read("00:00"));
+  WindowManager::hideWindow(WINDOW_BARBARIANKINGTOKEN);
+  until([] { return !WindowManager::isActiving(WINDOW_BARBARIANKINGTOKEN); }, 5ms);
   battle.barBarianKingTokens.clear();
   WindowManager::setCurrentWindow(WINDOW_BARBARIANKINGTOKEN);
   until([&] { return !tips->said.empty(); }, 5ms);
