@@ -190,7 +190,7 @@ bool Player::tap(const Words& words) {
   const auto node = words[1] == "ui"     ? UIModelLocator::getUI(what)
                     : words[1] == "text" ? findText(what)
                                          : findText(localText(what));
-  stepUntil(PATIENCE, [&] { return takesTaps(*node); });
+  stepUntil(PATIENCE, [&] { return takesTaps(*node) && !ScreenManager::loadingState(); });
   const Rect area = node->bounds(nullptr);
   tapAt({area.x + area.width / 2, area.y + area.height / 2});
   return true;
