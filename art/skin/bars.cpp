@@ -30,7 +30,7 @@ Picture topBar(Part part, double w) {
   if (part == Part::Left) {
     const double bend = w - 26, deep = HEAD - 4;
     const Shape edge = join("M-6 ", deep, "H", bend, "Q", bend + 12, " ", deep, " ", bend + 14, " ",
-                            deep - 11, "T", w + 6, " ", low);
+                            deep - 11, "T", w, " ", low, "H", w + 6);
     return {w, HEAD,
             lacquered(edge + join("V-4H-6z"), edge, -4, HEAD) +
                 fill(box(56, 6, 168, 25, 12), "url(#v-00000099-00000044)") +
@@ -59,7 +59,7 @@ Picture bottomBar(Part part, double w) {
   }
   const double low = RAISED - BOTTOM + 4, bend = w - 46;
   const Shape edge = join("M-6 4H", bend, "Q", bend + 18, " 4 ", bend + 22, " ", low / 2 + 2, "T",
-                          w + 6, " ", low);
+                          w, " ", low, "H", w + 6);
   const std::string body =
       lacquered(edge + join("V", RAISED + 4, "H-6z"), edge, 4, RAISED + 4) + frets(0, bend, 14);
   return {

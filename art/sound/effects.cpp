@@ -167,14 +167,14 @@ constexpr Effect effects[] = {
        s.note("deep flute", 0.42, 86, 0.6, 0.8);
        s.notes("bell", 0.42, 0.16, {74, 81}, 0.5);
      }},
-    {"sound_skillstart", 1.4, -16,
+    {"sound_skillstart", 1.7, -16,  // strikes with the first row, 700 ms later
      [](Stage& s) {
-       s.air(0, 0.42, 250, 3800, 0.92, 0.7, -0.3);
-       s.air(0.05, 0.37, 180, 1500, 0.95, 0.6, 0.3);
-       s.hit("big drum", 0.4, 1);
-       s.hit("cymbal", 0.4, 0.9, -0.2);
-       s.metal(0.4, 520, 12, 6, 0.9, 0.5, 0.2);
-       s.notes("horn", 0.4, 0, {50, 57, 62}, 0.7, 0.3);
+       s.air(0, 0.72, 250, 3800, 0.94, 0.7, -0.3);
+       s.air(0.05, 0.67, 180, 1500, 0.96, 0.6, 0.3);
+       s.hit("big drum", 0.7, 1);
+       s.hit("cymbal", 0.7, 0.9, -0.2);
+       s.metal(0.7, 520, 12, 6, 0.9, 0.5, 0.2);
+       s.notes("horn", 0.7, 0, {50, 57, 62}, 0.7, 0.3);
      }},
     {"sound_sword", 0.9, -17,
      [](Stage& s) {
@@ -184,14 +184,14 @@ constexpr Effect effects[] = {
        s.metal(0.155, 1790, 10, 4, 0.8, 1.2, 0.3);
        s.drop(0.15, 170, 0.14, 0.6, 0.8);
      }},
-    {"sound_arrows", 1.4, -18,
+    {"sound_arrows", 1.0, -18,  // begins with the shot, hits 350 ms later
      [](Stage& s) {
-       for (int i = 0; i < 6; ++i) {
-         double at = 0.15 * i + 0.03 * s.random(i + 240), pan = 0.7 * s.random(i + 270);
-         s.drop(at, 330 + 40 * s.random(i + 300), 0.07, 0.15, 0.45, -pan);
-         s.air(at, 0.2, 4000, 1100, 0.3, 0.55, pan, 3.5);
-         s.drop(at + 0.2, 210 + 50 * s.random(i + 330), 0.1, 0.4, 0.8, pan);
-         s.air(at + 0.2, 0.03, 1800, 900, 0.1, 0.5, pan);
+       for (int i = 0; i < 8; ++i) {
+         double at = 0.035 * i + 0.015 * s.random(i + 240), pan = 0.7 * s.random(i + 270);
+         if (i % 2 == 0) s.drop(at, 330 + 40 * s.random(i + 300), 0.07, 0.15, 0.35, -pan);
+         s.air(at, 0.34, 4000, 1100, 0.5, 0.4, pan, 3.5);
+         s.drop(at + 0.33, 210 + 50 * s.random(i + 330), 0.1, 0.4, 0.8, pan);
+         s.air(at + 0.33, 0.03, 1800, 900, 0.1, 0.5, pan);
        }
      }},
     {"sound_cavalry", 1.95, -17,

@@ -188,10 +188,17 @@ std::vector<Tone> read(std::string_view notes, int* bars) {
 Stereo perform(const Piece& piece, std::vector<Played>* melody) {
   int total = 0, bars;
   for (const Section& section : piece.sections) read(section.chords, &bars), total += bars;
-  Mixer mixer(total * barSeconds(piece));
+  constexpr double ring = 4;  // what still sounds at the end is heard over the beginning
+  Mixer mixer(total * barSeconds(piece) + ring);
   Player player(piece, mixer, melody);
   for (const Section& section : piece.sections) player.play(section);
-  return mixer.mix(piece.room);
+  Stereo out = mixer.mix(piece.room);
+  for (Wave* wave : {&out.left, &out.right}) {
+    size_t length = size_t(total * barSeconds(piece) * rate + 0.5);
+    for (size_t i = length; i < wave->size(); ++i) (*wave)[i - length] += (*wave)[i];
+    wave->resize(length);
+  }
+  return out;
 }
 
 }  // namespace sound

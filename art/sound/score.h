@@ -52,7 +52,7 @@ struct Played {
   double seconds, length, pitch;
 };  // for checks: what the melody does
 Stereo perform(const Piece& piece, std::vector<Played>* melody = nullptr);  // before mastering
-inline Stereo play(const Piece& piece) { return master(perform(piece), 1.6, -16, -1.6); }
+inline Stereo play(const Piece& piece) { return master(perform(piece), 0, -20, -4); }
 const std::vector<Piece>& pieces();
 
 }  // namespace sound

@@ -125,9 +125,11 @@ Wave lute(const Note& note) {
   return pluck(note, {2.2, 0.6, 0.15, 10000, 0.35, body});
 }
 
-Wave bass(const Note& note) {
+Wave bass(const Note& note) {  // sounds an octave below what is written
   static constexpr double body[] = {75, 110, 170, 240};
-  return pluck(note, {4, 0.25, 0.28, 1500, 0.3, body});
+  Note low = note;
+  low.pitch -= 12;
+  return pluck(low, {4, 0.25, 0.28, 1500, 0.3, body});
 }
 
 Wave fiddle(const Note& note) {

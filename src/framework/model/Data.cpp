@@ -7,20 +7,37 @@
 
 using nlohmann::json;
 
+namespace {
+
+// Whoever copies or writes it calls itself at each level.
+bool isDeep(std::string_view text) {
+  constexpr int DEEPEST = 64;
+  int depth = 0;
+  bool isQuoted = false;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const char letter = text[i];
+    if (letter == '"') isQuoted = !isQuoted;
+    if (isQuoted) {
+      i += letter == '\\';  // what follows is only a letter
+    } else if (letter == '{' || letter == '[') {
+      if (++depth > DEEPEST) return true;
+    } else if (letter == '}' || letter == ']') {
+      --depth;
+    }
+  }
+  return false;
+}
+
+}  // namespace
+
 Data::Data(const json& all) {
   if (!all.is_null()) json_ = std::make_shared<json>(all);
 }
 
 Data Data::parse(const std::string& text) {
-  constexpr int DEEPEST = 64;  // whoever copies or writes it calls itself at each level
-  bool isDeep = false;
-  const auto keeps = [&](int depth, json::parse_event_t event, const json&) {
-    const bool isInside = event == json::parse_event_t::value || event == json::parse_event_t::key;
-    isDeep = isDeep || (!isInside && depth >= DEEPEST);
-    return !isDeep;
-  };
-  const auto all = std::make_shared<const json>(json::parse(text, keeps, false));
-  return isDeep || all->is_discarded() || all->is_null() ? Data() : Data(all);
+  if (isDeep(text)) return {};
+  const auto all = std::make_shared<const json>(json::parse(text, nullptr, false));
+  return all->is_discarded() || all->is_null() ? Data() : Data(all);
 }
 
 bool Data::has(const std::string& key) const {

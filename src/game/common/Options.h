@@ -7,7 +7,7 @@
 
 struct Options {
   StartupOptions startup;
-  int width = 1280, height = 800;
+  int width = 0, height = 0;
 
   // Nothing, and a word about it, when one can't be understood.
   static std::optional<Options> read(const std::vector<std::string>& words);

@@ -166,6 +166,7 @@ void ScrollArea::showArrows() {
 void ScrollArea::touched(Touch& touch) {
   if (touch.phase() == Phase::Began && isEnabled()) {
     refresh();
+    if (across_.isMoving() || down_.isMoving()) touch.claim(*this);  // it only stops them
     across_.press();
     down_.press();
     pressed_ = touch.in(*this);
@@ -174,7 +175,7 @@ void ScrollArea::touched(Touch& touch) {
   } else if (touch.phase() == Phase::Moved) {
     drag(touch);
   } else if (touch.phase() != Phase::Began) {
-    if (std::exchange(dragging_, false)) sample();
+    dragging_ = false;  // the last frame took the last sample
     across_.release();
     down_.release();
     setAnimated(true);

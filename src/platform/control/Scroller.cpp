@@ -18,7 +18,11 @@ Time asTime(double milliseconds) { return Time(static_cast<Time::rep>(millisecon
 }  // namespace
 
 void Scroller::setLimit(float limit) {
-  limit_ = std::max(0.f, limit);
+  const float before = std::exchange(limit_, std::max(0.f, limit));
+  if (state_ == State::Gliding && limit_ < before) {  // else it would run on into the void
+    position_ = std::clamp(position_, 0.f, limit_);
+    glide(std::clamp<double>(to_, 0, limit_), duration_ - glided_);
+  }
   if (state_ == State::Resting) position_ = std::clamp(position_, 0.f, limit_);
 }
 

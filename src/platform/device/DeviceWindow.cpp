@@ -38,6 +38,15 @@ void measureScreen() {
   Device::facts().screenHeight = mode.h;
 }
 
+// On a display of many small pixels as often as it fits.
+std::pair<int, int> usualSize() {
+  constexpr int WIDTH = 1280, HEIGHT = 800;
+  SDL_Rect room{};
+  SDL_GetDisplayUsableBounds(0, &room);
+  const int times = std::max(1, std::min(room.w / WIDTH, room.h / HEIGHT));
+  return {WIDTH * times, HEIGHT * times};
+}
+
 void resize() {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(window, &width, &height);
@@ -166,6 +175,7 @@ bool DeviceWindow::open(const std::string& title, int width, int height) {
     return false;
   }
   offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+  if (width == 0) std::tie(width, height) = usualSize();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   window =

@@ -54,8 +54,10 @@ void TiledPicture::paint(const Place& place, Canvas& canvas) const {
   if (!texture()) return;
   const std::uint32_t number = texture()->sheet()->texture();
   const float width = texture()->width(), height = texture()->height();
-  if (number == Gpu::NOTHING || width <= 0 || height <= 0) return;
   const Rect size = content();
+  constexpr float MOST = 10'000;  // a pack may come with an update, and its scale with it
+  const bool isSane = (size.width / width + 1) * (size.height / height + 1) <= MOST;
+  if (number == Gpu::NOTHING || width <= 0 || height <= 0 || !isSane) return;
   for (float y = 0; y < size.height; y += height) {
     for (float x = 0; x < size.width; x += width) {
       const float right = std::min(x + width, size.width),

@@ -26,7 +26,7 @@ struct HttpResult {
 
 // How many bytes an answer from the web may have.
 namespace MostBytes {
-inline constexpr std::size_t TEXT = 4u << 20, PICTURE = 16u << 20, PACKET = 128u << 20;
+inline constexpr std::size_t TEXT = 4u << 20, PICTURE = 16u << 20, PACKET = 32u << 20;
 }
 
 struct HttpRequest {

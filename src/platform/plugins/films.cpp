@@ -18,6 +18,8 @@ constexpr std::pair<const char*, const char*> OPTIONS[] = {
     {"access-references", "no"},
     {"ytdl", "no"},
     {"load-scripts", "no"},
+    {"sub-auto", "no"},                   // nor are files beside it
+    {"vd-lavc-o", "max_pixels=4194304"},  // a small file may claim to be a wall
 };
 constexpr int LARGEST = 1920;
 

@@ -8,6 +8,7 @@
 #include <unistd.h>
 #include <webkit2/webkit2.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -38,6 +39,8 @@ gboolean obeyGame(int, GIOCondition, void*) {
   if (std::sscanf(message, "place %d %d %d %d", &x, &y, &width, &height) == 4) {
     XMoveResizeWindow(display(), number(), x, y, static_cast<unsigned>(width),
                       static_cast<unsigned>(height));
+    // The page grows with the window, as the game does.
+    webkit_web_view_set_zoom_level(page, std::max(1., std::min(width / 1240., height / 720.)));
   } else if (isWebAddress(message)) {
     webkit_web_view_load_uri(page, message);
   } else {

@@ -81,7 +81,12 @@ void TextInput::touched(Touch& touch) {
 }
 
 void TextInput::focusChanged(bool focused) {
-  composed_.clear();
+  // What an input method has not decided yet already stands in the field. It stays, as after Enter:
+  // without the gaps that part syllables.
+  if (std::string undecided = std::exchange(composed_, {}); !undecided.empty()) {
+    std::erase(undecided, ' ');
+    replaceSelection(filtered(undecided));
+  }
   blinking_.end();
   cursor_->setVisible(focused);
   if (focused) {
@@ -208,6 +213,9 @@ RichText TextInput::shown() const {
   RichText shown = richText();
   if (!password_) {
     replaceText(shown, at_, 0, composed_);
+    if (!composed_.empty()) {
+      shown.spans.push_back({.begin = at_, .end = at_ + composed_.size(), .underline = true});
+    }
     return shown;
   }
   shown = {};
@@ -237,7 +245,7 @@ std::size_t TextInput::byteAt(Point own) const {
 
 Point TextInput::arrange(Point wish) {
   setUnit(spans_.empty());  // links are the label's
-  if (spans_.empty()) {
+  if (spans_.empty() && composed_.empty()) {
     label_->setText(shown().text);
   } else {
     label_->setRichText(shown());

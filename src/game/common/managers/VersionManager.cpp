@@ -189,9 +189,15 @@ void VersionManager::queueUpdates() {
     state_.libraryVersion = appVersion();
     state_.updatedNumber = 0;
   }
-  const int taken = state_.updatedNumber;
   const Xml* updates = version_.child("Updates");
   if (!updates) return;
+  int newest = 0;
+  for (const Xml* update : updates->all("update")) {
+    newest = std::max(newest, integerOf(update->attribute("vnumber")));
+  }
+  // Beyond the newest one: a broken list has come before, and would keep all later ones away.
+  if (newest > 0 && state_.updatedNumber > newest) state_.updatedNumber = 0;
+  const int taken = state_.updatedNumber;
   for (const Xml* update : updates->all("update")) {
     const int number = integerOf(update->attribute("vnumber"));
     if (number <= taken) continue;
@@ -242,6 +248,7 @@ void VersionManager::allArrived(bool whole) {
     return finish(Failed);
   }
   state_.downloading.clear();
+  state_.queued.clear();
   state_.progress = 1;
   state_.write();
   Log::log(nullptr, "VersionManager download all complete!");
@@ -254,7 +261,7 @@ bool VersionManager::arrived(const std::string& path, const std::string& checksu
   const bool isNamed = published_.contains(path) || checksums_.contains(path);
   if (result.outcome == HttpResult::Outcome::Missing && !isNamed) {
     // Left over from an older update, and withdrawn since.
-    std::erase(state_.downloading, path);
+    state_.unqueue(path);
     return true;
   }
   const bool good = result && (checksum.empty() || isSame(md5(result.body), checksum));
@@ -272,7 +279,7 @@ bool VersionManager::arrived(const std::string& path, const std::string& checksu
     });
     return false;
   }
-  std::erase(state_.downloading, path);
+  state_.unqueue(path);
   state_.downloaded[path] = checksum;
   writeSoon();
   return true;

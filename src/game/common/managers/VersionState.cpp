@@ -34,7 +34,11 @@ std::string VersionState::fileOf(const std::string& path) const {
 }
 
 void VersionState::queue(const std::string& path) {
-  if (std::ranges::count(downloading, path) == 0) downloading.push_back(path);
+  if (queued.insert(path).second) downloading.push_back(path);
+}
+
+void VersionState::unqueue(const std::string& path) {
+  if (queued.erase(path) > 0) std::erase(downloading, path);
 }
 
 VersionState VersionState::read(const std::string& folder) {

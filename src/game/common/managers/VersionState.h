@@ -3,6 +3,7 @@
 
 #include <map>
 #include <string>
+#include <unordered_set>
 #include <vector>
 
 struct VersionState {
@@ -11,12 +12,14 @@ struct VersionState {
   int updatedNumber = 0;
   double progress = 0;
   std::vector<std::string> downloading = {};
+  std::unordered_set<std::string> queued = {};         // the same ones, to find them quickly
   std::map<std::string, std::string> downloaded = {};  // with their checksums
 
   static VersionState read(const std::string& folder);  // a fresh one if there is none to read
   void write() const;
 
   void queue(const std::string& path);
+  void unqueue(const std::string& path);
   std::string fileOf(const std::string& path) const;
 
   // A path from outside must stay below the folder of downloads, and in its list.

@@ -216,12 +216,13 @@ Sequence BattleLayer::playAttacks(std::vector<BattleBlow> attacks) {
     for (const int side : {0, 1}) {
       if (const int shot = field(side).shot()) effect_->shoot(shot, side == 0);
     }
+    const bool isVolley = left_->shot() && right_->shot();
+    if (isVolley) SoundModelLocator::playSound(SoundType::SOUND_ARROWS);
     co_await after(BigEffect::SHOT - Formation::LUNGE);
     left_->lunge();
     right_->lunge();
+    if (!isVolley) SoundModelLocator::playSound(SoundType::SOUND_SWORD);
     co_await after(Formation::LUNGE);
-    SoundModelLocator::playSound(left_->shot() && right_->shot() ? SoundType::SOUND_ARROWS
-                                                                 : SoundType::SOUND_SWORD);
     for (std::size_t i = next; i < std::min(next + BLOWS_IN_A_TICK, attacks.size()); ++i) {
       field(attacks[i].location).setAttack(attacks[i].attacker().result);
       strike(attacks[i]);

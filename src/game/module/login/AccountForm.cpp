@@ -43,6 +43,7 @@ AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
   row.input->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff)});
   row.input->setSize(320, 32);
   row.input->setPassword(shows == Shows::Dots);
+  if (shows == Shows::Dots) row.input->setAllowed("!-~");  // nobody sees what an input method made
   add(row.input, {165, y + 13});
   if (marks_ == Marks::None) return row;
   add(image("dl-xinghao"), {512, y + 12});

@@ -3,6 +3,7 @@
 #include "game/common/GameConfig.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/StageManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ReportType.h"
@@ -38,5 +39,9 @@ void CreateRoleScreen::onData() {
   if (!roles->roles.empty()) return views().showView(VIEW_SELECT_ROLE, *roles);
   const auto choose = [this, opening = *roles] { views().showView(VIEW_SELECT_FORCE, opening); };
   if (!GameConfig::containVideo) return choose();
-  VideoPlayer::play(whileShown(), ResourcePath::getVideoPath("startup"), choose);
+  SoundModelLocator::playMusic({});  // the film has its own
+  VideoPlayer::play(whileShown(), ResourcePath::getVideoPath("startup"), [choose] {
+    SoundModelLocator::playMusic(SoundType::MUSIC_LOGIN);
+    choose();
+  });
 }
