@@ -117,7 +117,78 @@ inline S svg(double w, double h, std::string_view box, std::string_view body) {
 // --- people
 enum Country { Wei, Shu, Wu, Free };
 enum Kind { General, Strategist, Lady, Barbarian, Master, Young };
-enum Weapon { Spear, Glaive, Halberd, Sword, Sabre, Bow, Fan, Axe, Hammer, Staff, Flute };
+// From Serpent on: for whom an album names it.
+enum Weapon {
+  Spear,
+  Glaive,
+  Halberd,
+  Sword,
+  Sabre,
+  Bow,
+  Fan,
+  Axe,
+  Hammer,
+  Staff,
+  Flute,
+  Serpent,  // a spear with a winding blade
+  ShortHalberd,
+  Rod,
+  Fork,
+  Knives,
+  Torch,
+  Tablet,
+  Gourd
+};
+enum Dress { Armour, Robe, Furs, LightArmour, Bare };
+enum Gear {
+  // generals
+  Plume,
+  Flames,
+  Feathers,
+  Horns,
+  Crescent,
+  Crown,
+  Hood,
+  // strategists
+  SilkCap,
+  WingedHat,
+  SmallCrown,
+  Wrap,
+  // ladies
+  Loops,
+  SideBun,
+  WarCrown,
+  Combs,
+  Ribbon,
+  // barbarians
+  HornedFur,
+  FoxCap,
+  BoneCord,
+  ShavedSides,
+  // the young
+  Coronet,
+  Headband,
+  Knot,
+  FlameBand,
+  // masters
+  WoodenPin,
+  Lotus,
+  StrawHat,
+  Bald,
+  // for whom an album names it
+  Turban,
+  Lion,
+  Kerchief,
+  Beads
+};
+enum Beard { Shaven, Moustache, Tuft, Pointed, Bristling, Long, Stubble, Short };
+enum Brow { Straight, Raised, Arched, Worried, Frowning };
+enum Mouth { Level, Smiling, Stern, Laughing, Roaring };
+enum Mark { NoMark, Scar, WarPaint, PaleEyes, EyePatch, Tired, Scars, Bandage };
+// What the other hand does. Own: a scroll in a sleeve, else on the sheathed sword.
+enum Rest { Hip, Own, Twin, Child, Book, MastersFan, Offering };
+enum Back { Nothing, Quiver, Zither, Flags };
+enum Hanging { NoHanging, Sandals, Bells, Bottle, Chain };
 inline const char* countryColour[] = {"#2f5c8f", "#2f7d4f", "#a33326", "#6b5a45"};
 inline const char* qualityColour[] = {"#8b8b80", "#2b5f93", "#2f7d4f",
                                       "#c08a1c", "#a02b1e", "#7a3fa0"};
@@ -130,17 +201,20 @@ struct Hero {
   int dress = -1, weapon = -1;
 };
 
-// everything that follows from a Hero before drawing
+// Everything that follows from a Hero before drawing. Whoever history knows has some of it named.
 struct Look {
   Hero h;
-  S skin, skinD, hair, hairL, cloth, second, metal, trim, plume, coat,
-      helm;  // helm: lacquer, or nothing for metal
-  int gear, beard, brow, mouth, dress, weapon, motif, mark, chest, rest,
-      pose = 0, lips;  // dress: 0 armour, 1 robe, 2 furs, 3 light armour
-  double jaw, chin, eye, tilt, nose, bulk, wide, size = 1.08;
+  S skin, hair, cloth, second, metal, trim, plume, coat,
+      helm,              // lacquer, or nothing for metal
+      hat, brows, iris;  // where they aren't as the rest is
+  S skinD, hairL;        // see shade()
+  int gear, beard, brow, mouth, dress, weapon, motif, mark, chest, rest, pose, lips;
+  int back = Nothing, hanging = NoHanging, halo = 0;
+  double jaw, chin, eye, tilt, nose, bulk, wide, size = 1.08, stout = 1, glance = 0, ears = 1;
   bool woman, old, legs = false;
 };
 Look look(const Hero&);
+void shade(Look&);    // the second tones of skin and hair
 S defs(const Look&);  // gradients and patterns that the parts below use
 
 // parts, in one space: middle of the face at 0,0; chin 62; belt 265; soles 735
@@ -155,10 +229,10 @@ S bust(const Look&);                  // without arms and legs
 S figure(const Look&);                // all of them
 
 // pictures
-S headPicture(const Hero&);    // 110 x 110
-S cardPicture(const Hero&);    // 300 x 420
-S largePicture(const Hero&);   // 400 x 560, no background
-S battlePicture(const Hero&);  // 96 x 72
+S headPicture(const Look&);    // 110 x 110
+S cardPicture(const Look&);    // 300 x 420
+S largePicture(const Look&);   // 400 x 560, no background
+S battlePicture(const Look&);  // 96 x 72
 S suitPicture(int n);          // 155 x 234, n 0 to 2: armour on its stand
 S playerPicture(int n);        // 300 x 500, n 0 to 5, no background
 
@@ -170,6 +244,5 @@ S troopPicture(Troop, Country, Move, int frame, bool mirrored = false);  // 90 x
 S soldierPicture(Troop, int country, Move, int frame, bool mirrored);
 enum Strike { Blades, Arrows, Fire, Water, Rocks, Riders };
 S strikePicture(Strike, bool hits, double t);  // 200 x 200, t from 0 to 1
-S marchPicture(Country, int direction, int frame,
-               bool lady = false);  // 64 x 64, 0 = down, then clockwise
+S marchPicture(int direction, int frame);      // 64 x 64, 0 = down, then clockwise
 }  // namespace people

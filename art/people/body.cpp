@@ -10,11 +10,13 @@ static S woven(const S& d, std::string_view fill, double w = 2.6) {
 static const char* SHADE = "#1a0a18";
 
 static S cloak(const Look& k) {
-  if (k.dress == 2 || (k.dress == 3 && k.h.quality < 3) || (k.dress == 1 && k.woman)) return "";
+  if (k.dress == Furs || k.dress == Bare || (k.dress == LightArmour && k.h.quality < 3) ||
+      (k.dress == Robe && k.woman))
+    return "";
   S d =
       "M-40 92C-104 100 -128 150 -140 230C-154 340 -168 520 -186 690Q-120 716 -60 700L60 704Q130 "
       "716 196 684C172 520 156 340 144 230C130 150 106 100 44 92Z";
-  S col = k.dress == 1 ? k.second : k.coat;
+  S col = k.dress == Robe ? k.second : k.coat;
   return woven(d, dark(col, .22)) +
          clip("cloak", d,
               wash("M-70 120C-100 300 -100 500 -120 720H120C100 500 100 300 70 120Z", SHADE, .5) +
@@ -29,7 +31,7 @@ static S legs(const Look& k) {
   S o = shape("M6 420L10 590H74L84 420Z", dark(k.cloth, .45)) + shape(boot, "#3a2620") +
         wash("M52 570Q58 640 50 730H84Q94 728 86 716Q70 704 66 690Q74 620 70 566Z", SHADE, .35) +
         gold("M10 556H76L74 576H12Z", 2);
-  if (k.dress != 2)
+  if (k.dress != Furs)
     o += shape("M20 590H66L62 672Q42 690 24 672Z", "url(#metal)", 2.2) +
          line("M43 594V676", k.trim, 3);
   return both(o);
@@ -127,8 +129,18 @@ static S breast(const Look& k) {  // what covers the middle of the plates
   }
 }
 
+// a skirt of plates, with a cloth between
+static S plates(const Look& k) {
+  S panel = "M4 268L70 262C92 330 104 400 112 478Q70 500 20 492Z";
+  return woven("M-34 268H34L44 560Q0 580 -44 560Z", k.cloth) +
+         line("M-40 548Q0 566 40 548", "#e0b25a", 6) +
+         both(shape(panel, k.metal) + f("<path d='{}' fill='url(#scale)'/>", panel) +
+              wash("M62 264C88 330 100 400 108 480L84 490Q82 360 44 266Z", SHADE, .3) +
+              line("M112 478Q70 500 20 492L4 268", k.trim, 5));
+}
+
 static S armour(const Look& k) {
-  bool light = k.dress == 3;
+  bool light = k.dress == LightArmour;
   S o;
   if (k.woman) {
     S d = "M-60 300C-84 420 -104 570 -112 704Q-50 726 0 718Q60 728 116 702C104 560 84 420 60 300Z";
@@ -140,13 +152,7 @@ static S armour(const Look& k) {
                   line("M-112 704Q-50 726 0 718Q60 728 116 702", k.cloth, 30) +
                   line("M-112 686Q-50 708 0 700Q60 710 114 684", "#e0b25a", 4));
   }
-  // skirt of plates, with a cloth between
-  S panel = "M4 268L70 262C92 330 104 400 112 478Q70 500 20 492Z";
-  o += woven("M-34 268H34L44 560Q0 580 -44 560Z", k.cloth) +
-       line("M-40 548Q0 566 40 548", "#e0b25a", 6);
-  o += both(shape(panel, k.metal) + f("<path d='{}' fill='url(#scale)'/>", panel) +
-            wash("M62 264C88 330 100 400 108 480L84 490Q82 360 44 266Z", SHADE, .3) +
-            line("M112 478Q70 500 20 492L4 268", k.trim, 5));
+  o += plates(k);
   // trunk
   S t = k.woman ? "M-70 118Q-34 100 0 106Q34 100 74 118C76 160 62 190 54 214Q50 240 60 270Q0 284 "
                   "-60 270Q-50 240 -52 214C-62 190 -72 160 -70 118Z"
@@ -229,20 +235,38 @@ static S robe(const Look& k) {
   return o;
 }
 
-static S furs(const Look& k) {
+static S muscles(const Look& k) {
   S t = "M-88 112Q-34 96 0 102Q34 96 90 112C94 170 72 214 62 276Q0 290 -62 276C-72 214 -92 170 -88 "
         "112Z",
-    o;
-  o += shape(
-           "M-62 264L-90 440L-66 428L-56 462L-34 438L-16 470L2 440L22 470L38 436L62 462L70 428L94 "
-           "438L64 264Z",
-           "#7a5a3c") +
-       line("M-50 300L-60 410M-10 300L-14 430M34 300L42 420", "#4a3220", 3);
-  o += shape(t, k.skin) + clip("trunk", t,
-                               wash("M30 96Q66 190 40 290H100V96Z", k.skinD, .6) +
-                                   line("M-60 170Q-30 196 -2 176Q30 196 64 168M-1 180V262M-34 "
-                                        "214Q0 224 34 212M-32 240Q0 250 32 238",
-                                        dark(k.skinD, .2), 3));
+    in = wash("M30 96Q66 190 40 290H100V96Z", k.skinD, .6) +
+         line(
+             "M-60 170Q-30 196 -2 176Q30 196 64 168M-1 180V262M-34 214Q0 224 34 212M-32 240Q0 250 "
+             "32 238",
+             dark(k.skinD, .2), 3);
+  if (k.mark == Scars)
+    for (auto cut : {"M-66 128L-34 160", "M-52 126L-60 152", "M24 122L58 148", "M44 168L20 204",
+                     "M-44 196L-14 226", "M-20 196L-40 222", "M10 226L44 240", "M-8 130L8 152"})
+      in += line(cut, "#7a2a22", 7) + line(cut, "#f4c4ac", 2.8);
+  return shape(t, k.skin) + clip("trunk", t, in);
+}
+
+static S bare(const Look& k) {
+  S o = plates(k) + muscles(k);
+  if (k.mark == Bandage)  // after a beating
+    for (auto strip : {"M-84 128L66 214", "M-78 152L62 238", "M86 126L-66 236"})
+      o += line(strip, INK, 21) + line(strip, "#efe6d2", 17) + line(strip, "#cfc2a6", 1.6);
+  if (k.mark == Bandage)
+    o += wash("M-30 150Q-14 146 -6 162Q-18 176 -34 166ZM22 176Q36 172 42 186Q30 196 18 190Z",
+              "#b0332a", .75);
+  return o + belt(k);
+}
+
+static S furs(const Look& k) {
+  S o = shape(
+            "M-62 264L-90 440L-66 428L-56 462L-34 438L-16 470L2 440L22 470L38 436L62 462L70 "
+            "428L94 438L64 264Z",
+            "#7a5a3c") +
+        line("M-50 300L-60 410M-10 300L-14 430M34 300L42 420", "#4a3220", 3) + muscles(k);
   S pelt =
       "M-92 106L-40 90L-50 128L-36 150L-52 176L-38 204L-54 232L-44 280L-66 278C-76 214 -96 170 -92 "
       "106Z";
@@ -264,12 +288,110 @@ static S furs(const Look& k) {
   return o + belt(k, 262) + shape("M20 272L12 340L26 330L36 342L36 272Z", k.cloth, 2.2);
 }
 
+// around the head of whoever has awakened
+static S halo() {
+  S flames;
+  for (int i = 0; i < 24; i++)
+    flames +=
+        group(f("rotate({})", i * 15), shape(i % 2 ? "M-11 -104Q-12 -128 4 -144Q2 -126 11 -104Z"
+                                                   : "M-9 -104Q-8 -118 2 -128Q3 -116 9 -104Z",
+                                             i % 2 ? "#ffcf5a" : "#f08a3a", 1.6));
+  return group("translate(2 -16)",
+               "<radialGradient id='halo'><stop offset='.3' stop-color='#fffbe4'/><stop offset='1' "
+               "stop-color='#f6b64a'/></radialGradient>" +
+                   flames +
+                   "<circle r='104' fill='url(#halo)' stroke='#1a0c06' stroke-width='9'/>"
+                   "<circle r='104' fill='none' stroke='url(#gold)' stroke-width='6'/>"
+                   "<circle r='90' fill='none' stroke='#c8802a' stroke-width='2'/>");
+}
+
+// --- what tells of somebody's life: behind the shoulder, and on the belt
+static S behindBack(const Look& k) {
+  switch (k.back) {
+    case Quiver: {
+      S o;
+      for (int i = 0; i < 5; i++) {
+        double x = -14 + i * 7, top = -74 - i % 2 * 12;
+        o += line(f("M{} -10V{}", x, top), INK, 4.6) + line(f("M{} -10V{}", x, top), "#c9a468", 2) +
+             shape(f("M{} {}l-7 -8v-24l7 8l7 -8v24Z", x, top + 10), i % 2 ? "#f1ece0" : k.plume,
+                   1.6);
+      }
+      return group("translate(92 92) rotate(24)",
+                   o + shape("M-21 -26H21L16 170H-16Z", "#6a3a20", 2.6) +
+                       gold("M-23 -28H23V-10H-23ZM-19 60H19V72H-19Z"));
+    }
+    case Zither: {  // of black lacquer, with seven strings
+      S o = shape(
+                "M-22 -140Q0 -152 22 -140L24 -96Q16 -90 22 -80L20 40Q12 50 18 62L16 190H-16L-18 "
+                "62Q-12 50 -20 40L-22 -80Q-16 -90 -24 -96Z",
+                "#3a1e1c", 3) +
+            gold("M-18 -124H18V-116H-18Z", 1.4);
+      for (int i = 0; i < 5; i++) o += line(f("M{} -118V180", -12 + i * 6), "#f3e2b4", 1.3);
+      return group("translate(98 84) rotate(26)", o);
+    }
+    case Flags: {  // a general's, as on the stage
+      S one = line("M0 40V-130", INK, 6) + line("M0 40V-130", "#d9a952", 3) +
+              woven("M2 -124Q44 -112 88 -52Q40 -44 2 -30Z", k.cloth, 2.6) +
+              line("M8 -112Q42 -100 76 -56Q40 -52 8 -42", "#f3cf74", 3.4) +
+              disc(0, -134, 5, "url(#gold)", 1.6);
+      return both(group("translate(66 112) rotate(44)", one) +
+                  group("translate(48 106) rotate(16)", one));
+    }
+  }
+  return "";
+}
+static S hanging(const Look& k) {
+  switch (k.hanging) {
+    case Sandals: {  // of straw
+      S one = shape("M-13 0Q-17 34 -11 62Q0 74 11 62Q17 34 13 0Q0 -10 -13 0Z", "#d9b25c", 2.4) +
+              line("M-10 12H10M-12 24H12M-12 36H12M-11 48H11", "#8f6a2a", 2) +
+              line("M-11 20Q0 2 11 20M0 8V-10", "#8f3a24", 3.4);
+      return line("M-30 268L-40 292M-28 268L-14 296", "#8f6a2a", 3) +
+             group("translate(-44 300) rotate(10)", one) +
+             group("translate(-14 306) rotate(-8)", one);
+    }
+    case Bells: {
+      S o;
+      for (int i = 0; i < 5; i++) {
+        double x = -52 + i * 26, y = 292 + (i == 0 || i == 4 ? -2 : i == 2 ? 14 : 8);
+        o += line(f("M{} 272V{}", x, y), "#c2362a", 3) + disc(x, y + 10, 11, "url(#gold)", 2.2) +
+             line(f("M{} {}h16M{} {}v6", x - 8, y + 9, x, y + 12), "#5a3414", 2.2);
+      }
+      return o;
+    }
+    case Bottle:
+      return line("M-42 268L-46 290", "#c2362a", 3.4) +
+             shape(
+                 "M-51 290H-41Q-40 300 -36 304Q-30 316 -37 324Q-22 334 -24 352Q-28 374 -46 374Q-66 "
+                 "374 -69 352Q-70 334 -56 324Q-62 314 -56 304Q-52 300 -51 290Z",
+                 "#c8803a", 2.6) +
+             wash("M-60 346Q-58 334 -48 332Q-54 342 -54 356Z", "#fff", .5) +
+             line("M-55 324Q-46 330 -38 324", "#c2362a", 4);
+    case Chain: {  // of iron: it holds ships together
+      S o;
+      for (int i = 0; i < 9; i++) {
+        double t = i / 8.0, x = -78 + t * 150, y = 282 + std::sin(t * M_PI) * 52;
+        o += f("<g transform='translate({} {}) rotate({})'>", x, y, 62 * std::cos(t * M_PI)) +
+             "<rect x='-13' y='-7' width='26' height='14' rx='7' fill='none' stroke='#1a0c06' "
+             "stroke-width='9'/><rect x='-13' y='-7' width='26' height='14' rx='7' fill='none' "
+             "stroke='#8d959a' stroke-width='5'/></g>";
+      }
+      return o;
+    }
+  }
+  return "";
+}
+
 S body(const Look& k, bool cloakOnly) {
   if (cloakOnly) return cloak(k);
-  if (k.dress == 1)
+  if (k.dress == Robe)
     return shape("M-60 700Q-64 728 -30 732H-4L-6 700ZM60 700Q64 728 40 732H8L6 700Z", "#2a1a16") +
-           robe(k);
-  return (k.legs ? legs(k) : S()) + (k.dress == 2 ? furs(k) : armour(k));
+           robe(k) + hanging(k);
+  return (k.legs ? legs(k) : S()) +
+         (k.dress == Furs   ? furs(k)
+          : k.dress == Bare ? bare(k)
+                            : armour(k)) +
+         hanging(k);
 }
 
 // --- arms: shoulder, elbow, hand
@@ -318,13 +440,13 @@ static S arm(const Look& k, Pt a, Pt e, Pt h, bool wide) {
                     line(hem, k.second, 26) + line(hem, "#e0b25a", 5)) +
            line(hem, INK, 2.4);
   }
-  if (k.dress == 2)
+  if (k.dress == Furs || k.dress == Bare)
     return tube(up + f("L{} {}", h.x, h.y), w - 2, k.skin) +
            band(a.x * .45 + e.x * .55, a.y * .45 + e.y * .55, a.x * .34 + e.x * .66,
                 a.y * .34 + e.y * .66, "#d9a952", w + 2) +
            tube(f("M{} {}L{} {}", e.x * .5 + h.x * .5, e.y * .5 + h.y * .5, e.x * .2 + h.x * .8,
                   e.y * .2 + h.y * .8),
-                w - 2, "#7a5a3c");
+                w - 2, k.dress == Furs ? "#7a5a3c" : "#5a2a20");
   double b = .3, c = .82;
   return tube(up + f("L{} {}", h.x, h.y), w, dark(k.cloth, .12)) +
          tube(f("M{} {}L{} {}", e.x * (1 - b) + h.x * b, e.y * (1 - b) + h.y * b,
@@ -337,13 +459,14 @@ static S arm(const Look& k, Pt a, Pt e, Pt h, bool wide) {
 }
 
 S arms(const Look& k) {
-  bool wide = k.dress == 1, pole = k.weapon == Spear || k.weapon == Glaive || k.weapon == Halberd ||
-                                   k.weapon == Staff || k.weapon == Axe;
+  bool wide = k.dress == Robe, pole = k.weapon == Spear || k.weapon == Glaive ||
+                                      k.weapon == Halberd || k.weapon == Staff || k.weapon == Axe ||
+                                      k.weapon == Serpent || k.weapon == Fork;
   double sx = k.woman ? 66 : 86;
   S o;
   Pt a{-sx, 132}, e{-sx - 26, 218}, h{-sx - 36, 150};
   double turn = -3;
-  if (k.weapon == Fan) {
+  if (k.weapon == Fan || k.weapon == Tablet) {
     e = {-sx - 22, 226};
     h = {-58, 214};
     turn = -16;
@@ -359,23 +482,61 @@ S arms(const Look& k) {
   Pt e2{sx + (wide ? 22.0 : 34.0), wide ? 220.0 : 212.0},
       h2{wide ? 56.0 : 72.0, wide ? 258.0 : 266.0};
   double turn2 = wide ? 80 : 60;
-  if (k.pose == 1 && pole && k.weapon != Staff) {
+  if (k.pose == 1 && pole && k.weapon != Staff && k.rest <= Own) {
     turn = -32;
     h = {-62, 204};
     e = {-sx - 34, 210};
     h2 = {18, 314};
     e2 = {sx + 34, 226};
     turn2 = turn;
-  } else if (k.pose == 1 && !wide &&
-             (k.weapon == Sword || k.weapon == Sabre || k.weapon == Hammer)) {
+  } else if (k.weapon == Torch || k.weapon == Knives || k.weapon == Gourd ||
+             (k.pose == 1 && (k.weapon == Sword || k.weapon == Sabre || k.weapon == Hammer ||
+                              k.weapon == ShortHalberd || k.weapon == Rod))) {
     e = {-sx - 50, 176};
     h = {-sx - 46, 92};
-    turn = k.weapon == Sabre ? 6 : -8;
+    turn = k.weapon == Sabre ? 6 : k.weapon == ShortHalberd ? 0 : -8;
   }
   // the resting arm: on the hip, on a sheathed sword, or with a scroll
   S thing;
   bool both = turn2 == turn;
-  if (k.rest && !both && wide) {
+  if (k.rest == Twin) {
+    e2 = {-e.x, e.y}, h2 = {-h.x, h.y};
+    turn2 = -turn;
+    thing = group(f("translate({} {}) rotate({})", h2.x, h2.y, turn2), flip(weapon(k.weapon, k)));
+  } else if (k.rest == Child) {  // on the forearm, in a red blanket
+    e2 = {sx + 26, 224}, h2 = {-8, 262};
+    turn2 = 80;
+    thing =
+        group("translate(44 196) rotate(-34)",
+              shape("M-68 -4C-66 -34 -30 -38 0 -34C40 -32 66 -18 64 8C60 34 20 38 -10 34C-44 34 "
+                    "-68 24 -68 -4Z",
+                    "#c2362a", 3) +
+                  line("M-24 -32Q-8 0 -22 32M8 -32Q24 2 8 32M34 -24Q46 4 34 26", "#f3cf74", 3.4) +
+                  disc(-44, -2, 21, "#f8dcc0", 2.4) +
+                  wash("M-64 -8Q-60 -26 -42 -24Q-26 -22 -24 -8Q-42 -18 -64 -8Z", "#2a1a1c") +
+                  line("M-54 0q4 4 8 0M-38 0q4 4 8 0M-47 10q4 3 7 0", "#5a2416", 2.2) +
+                  "<circle cx='-55' cy='7' r='4' fill='#e2553f' opacity='.4'/><circle cx='-31' "
+                  "cy='7' r='4' fill='#e2553f' opacity='.4'/>");
+  } else if (k.rest == Book) {  // bamboo slips on cords
+    e2 = {sx + 26, 220}, h2 = {38, 250};
+    turn2 = 80;
+    S slips;
+    for (int i = 0; i < 9; i++)
+      slips += shape(f("M{} {}h12v84h-12Z", -54 + i * 12, -42 + std::fabs(i - 4.) * 1.6), "#e4c98a",
+                     1.8) +
+               line(f("M{} {}v60", -48 + i * 12, -30 + std::fabs(i - 4.) * 1.6), "#5a4426", 2);
+    thing = group("translate(30 206) rotate(-8)",
+                  slips + line("M-54 -22Q0 -32 54 -22M-54 24Q0 14 54 24", "#a02b1e", 2.6));
+  } else if (k.rest == Offering) {
+    e = {-sx - 24, 226}, h = {-56, 262};
+    e2 = {sx + 24, 226}, h2 = {62, 262};
+    turn = -80, turn2 = 80;
+    thing = shape("M-74 242H80L68 262H-62Z", "#7a2a1c", 2.6) + gold("M-80 234H86V244H-80Z", 1.8);
+  } else if (k.rest == MastersFan) {
+    e2 = {sx + 26, 222}, h2 = {62, 236};
+    turn2 = 14;
+    thing = group("translate(62 236) rotate(14) scale(.72)", weapon(Fan, k));
+  } else if (k.rest && !both && wide) {
     h2 = {34, 222};
     e2 = {sx + 24, 214};
     turn2 = 76;
@@ -384,7 +545,7 @@ S arms(const Look& k) {
                       line("M-13 -28H13M-13 -14H13M-13 14H13M-13 28H13", "#a87a44", 2) +
                       line("M-6 -38V38M4 -38V38", "#c9a468", 1.6) +
                       shape("M-15 -5H15V5H-15Z", k.plume, 2));
-  } else if (k.rest && !both && pole && k.dress != 2)
+  } else if (k.rest && !both && pole && k.dress != Furs)
     o += group("translate(78 262) rotate(-38)",
                shape("M-9 0H9L7 190Q0 204 -7 190Z", k.h.quality > 3 ? "#6a1f1c" : "#3a2a26") +
                    gold("M-10 0H10V18H-10ZM-9 70H9V82H-9ZM-8 168H8L6 192Q0 202 -6 192Z") +
@@ -392,33 +553,41 @@ S arms(const Look& k) {
                    disc(0, -50, 9, "url(#gold)"));
   S rest = arm(k, {sx, 132}, e2, h2, wide),
     hand2 = thing + group(f("translate({} {})", h2.x - 4, h2.y), fist(k, turn2));
-  S shoulder = k.dress == 0 ? pauldron(k)
-               : k.dress == 3
+  S shoulder = k.dress == Armour ? pauldron(k)
+               : k.dress == LightArmour
                    ? shape("M52 104C84 90 112 104 120 150Q96 166 70 148Z", "url(#metal)") +
                          line("M117 146Q96 160 72 144", k.trim, 3)
                    : S();
   if (k.woman) shoulder = group("translate(0 10) scale(.84 .94)", shoulder);
-  S held = group(f("translate({} {}) rotate({}) translate(0 {})", h.x, h.y, turn, both ? 62 : 0),
-                 weapon(k.weapon, k));
+  S held =
+      k.rest == Offering
+          ? S()
+          : group(f("translate({} {}) rotate({}) translate(0 {})", h.x, h.y, turn, both ? 62 : 0),
+                  weapon(k.weapon, k));
   S held2 = both ? rest + shoulder + arm(k, a, e, h, wide) + held + hand2
                  : rest + hand2 + shoulder + arm(k, a, e, h, wide) + held;
   return o + held2 + group(f("translate({} {})", h.x, h.y), fist(k, turn)) + flip(shoulder);
 }
 
-static S raised(const S& a) { return group("translate(0 -14)", a); }
+// below the head: a stout man is broader there
+static S trunk(const Look& k, const S& a) {
+  return group(f("translate(0 -14) scale({} 1)", k.stout), a);
+}
 static S sized(const Look& k, const S& a) {
   return group(f("translate({} {}) scale({} {})", 0, 76 * (1 - k.size), k.size * k.wide, k.size),
                a);
 }
+static S behind(const Look& k) {
+  return (k.halo ? halo() : S()) + trunk(k, cloak(k) + behindBack(k)) + sized(k, behindHead(k));
+}
 S bust(const Look& k) {
-  return raised(cloak(k)) + sized(k, behindHead(k)) +
-         raised(body(k, false) + (k.dress == 0 ? pauldron(k) + flip(pauldron(k)) : S())) +
+  return behind(k) +
+         trunk(k, body(k, false) + (k.dress == Armour ? pauldron(k) + flip(pauldron(k)) : S())) +
          sized(k, head(k) + gear(k));
 }
 S figure(const Look& k) {
-  S h = sized(k, head(k) + gear(k)), a = raised(arms(k));
-  bool over = k.dress == 1 && k.weapon != Staff;  // a fan is in front of a beard
-  return raised(cloak(k)) + sized(k, behindHead(k)) + raised(body(k, false)) +
-         (over ? h + a : a + h);
+  S h = sized(k, head(k) + gear(k)), a = trunk(k, arms(k));
+  bool over = k.dress == Robe && k.weapon != Staff;  // a fan is in front of a beard
+  return behind(k) + trunk(k, body(k, false)) + (over ? h + a : a + h);
 }
 }  // namespace people

@@ -9,8 +9,11 @@ static S eye(const Look& k, double x, double y, double w, int s) {
            y - h - t * .7, b, y - t);
   S all = up + f("C{} {} {} {} {} {}Z", x + s * w * .32, y + h * .62, x - s * w * .2, y + h * .8, a,
                  y + 2.2);
-  double r = h * .66 + (k.woman ? 2 : 1.3), ix = x - 1.6, iy = y - h * .08 - t * .2;
-  S iris = k.mark == 3 ? "#5a7f8a" : k.woman ? "#6a3a1e" : "#4a2a18";
+  double r = h * .66 + (k.woman ? 2 : 1.3), ix = x - 1.6 + k.glance, iy = y - h * .08 - t * .2;
+  S iris = !k.iris.empty()      ? k.iris
+           : k.mark == PaleEyes ? "#5a7f8a"
+           : k.woman            ? "#6a3a1e"
+                                : "#4a2a18";
   S o = wash(all, "#fff8ea") +
         clip(s > 0 ? "eyeN" : "eyeF", all,
              f("<circle cx='{}' cy='{}' r='{}' fill='#1a0c06'/><circle cx='{}' cy='{}' r='{}' "
@@ -41,21 +44,23 @@ static S brow(const Look& k, double x, double w, int s) {
                                                      : k.brow == 4 ? 7
                                                                    : 4.8;
   int b = k.brow;
+  const S& hair = k.brows.empty() ? k.hair : k.brows;
+  if (!k.brows.empty()) t += 2;
   if (k.woman) {  // like a willow leaf
     double i = x - s * w * .5, o = x + s * w * .66, up = b == 1 ? 3 : 6;
     return wash(f("M{} {}Q{} {} {} {}Q{} {} {} {}Q{} {} {} {}Z", i, y + 1, x + s * w * .12,
                   y - up - t, o, y - up * .3, x + s * w * .14, y - up + t * .5, i, y + 1 + t,
                   i - s * 1.5, y + 2, i, y + 1),
-                k.hair);
+                hair);
   }
   double a = x - s * w * .55, e = x + s * w * .68;
   S o = wash(f("M{} {}Q{} {} {} {}Q{} {} {} {}Q{} {} {} {}Z", a, y + inner[b], x + s * w * .1,
                y + peak[b] - t * .3, e, y + outer[b], x + s * w * .12, y + peak[b] + t * .9, a + s,
                y + inner[b] + t, a - s * 1.5, y + inner[b] + t * .6, a, y + inner[b]),
-             k.hair);
-  if (k.old)
+             hair);
+  if (k.old || !k.brows.empty())
     o += wash(f("M{} {}q{} 4 {} 26q{} -8 {} -22Z", e - s * 7, y - 1, s * 9, s * 7, -s * 9, -s * 13),
-              k.hair);
+              hair);
   return o;
 }
 
@@ -89,8 +94,13 @@ static S beard(const Look& k) {
                  "M41 -6C50 10 54 34 50 54L42 52L42 72L31 68L26 88L14 80L4 98L-8 84L-20 92L-24 "
                  "74L-34 74L-33 54L-40 50Q-39 36 -36 22Q-31 36 -24 38Q-10 30 6 38Q24 34 33 8Z",
                  h, 2.2) +
-             strands + wash("M-22 45Q-10 40 4 45Q-6 56 -10 55Q-18 54 -22 45Z", "#5a1e16") +
-             wash("M-18 45.5Q-10 43 0 45.5L-1 47.5H-17Z", "#f5ead6") +
+             strands +
+             (k.mouth == Roaring
+                  ? shape("M-26 46Q-10 38 8 46Q12 66 -8 74Q-28 68 -26 46Z", "#5a1216", 2) +
+                        wash("M-22 47Q-10 42 4 47L2 52H-20Z", "#f5ead6") +
+                        wash("M-20 65Q-8 56 4 64Q-6 73 -20 65Z", "#c8504a")
+                  : wash("M-22 45Q-10 40 4 45Q-6 56 -10 55Q-18 54 -22 45Z", "#5a1e16") +
+                        wash("M-18 45.5Q-10 43 0 45.5L-1 47.5H-17Z", "#f5ead6")) +
              wash(tash, mix(h, "#000000", .2));
     case 5:
       lines({"M30 40Q30 90 12 138", "M10 58Q10 110 0 152", "M-6 58Q-8 110 -10 160",
@@ -110,8 +120,22 @@ static S beard(const Look& k) {
   return o;
 }
 
+// Two long tail feathers, bowed so that they stay beside the head.
+static S pheasant() {
+  S one = shape(
+              "M2 -92C24 -150 96 -172 132 -84C138 -66 138 -48 134 -34C126 -66 116 -96 96 -112C70 "
+              "-130 34 -120 12 -88Z",
+              "#d9a441", 2) +
+          line("M8 -92C34 -142 92 -148 118 -96Q128 -76 132 -50", "#7a2a1a", 2.4);
+  for (auto d : {"M28 -124l10 14", "M48 -137l7 17", "M70 -139l3 17", "M92 -130l-3 16",
+                 "M110 -112l-9 13", "M122 -90l-11 9"})
+    one += line(d, "#7a2a1a", 3.4);
+  return one + group("translate(14 0) scale(-1 1)", one);
+}
+
 S behindHead(const Look& k) {
   S o;
+  if (k.gear == Feathers) o += pheasant();
   if (k.woman) {
     o += shape(
         "M-34 -30C-46 10 -44 60 -60 110Q-50 150 -62 186Q-20 150 8 150Q44 160 74 196Q66 140 72 "
@@ -148,11 +172,12 @@ S head(const Look& k) {
              k.skin);
   o += wash(f("M{} 46L{} 66Q4 88 {} 82L{} 30Z", -11 - n, -12 - n, 32 + n, 31 + n), k.skinD, .75);
   // ear, face, light and shade
-  o += shape("M39 -6C48 -14 54 -4 51 6C49 16 44 22 38 18Z", k.skin, 2.2) +
-       line("M43 -1Q49 -2 46 6Q45 10 42 11", k.skinD, 1.6);
+  o += group(f("translate(40 -4) scale({} {})", std::sqrt(k.ears), k.ears),
+             shape("M-1 -2C8 -10 14 0 11 10C9 20 4 26 -2 22Z", k.skin, 2.2) +
+                 line("M3 3Q9 2 6 10Q5 14 2 15", k.skinD, 1.6));
   o += shape(d, "url(#skin)");
   S in = wash("M46 -50V70H-10Q24 54 27 20Q24 4 30 -10Q22 -30 46 -50Z", k.skinD, .42) +
-         (k.old && k.gear == 3
+         (k.gear == Bald
               ? S()
               : wash(k.woman ? "M-44 -70H50V-4Q40 -22 28 -33Q6 -48 -12 -42Q-32 -32 -37 -4H-44Z"
                              : "M-44 -70H50V-12Q36 -32 6 -34Q-24 -34 -44 -12Z",
@@ -166,9 +191,14 @@ S head(const Look& k) {
         "M-33 13Q-27 17 -22 15M2 15Q12 19 22 13M-24 28Q-27 34 -28 40M8 28Q14 34 13 42M-22 -30Q-6 "
         "-33 12 -29",
         k.skinD, 1.4);
-  if (k.mark == 1) in += line("M6 -22L18 26", "#9a4a38", 2.6) + line("M6 -22L18 26", "#e8a890", .9);
-  if (k.mark == 2)
+  if (k.mark == Scar || k.mark == Scars)
+    in += line("M6 -22L18 26", "#9a4a38", 2.6) + line("M6 -22L18 26", "#e8a890", .9);
+  if (k.mark == WarPaint)
     in += line("M16 18Q26 20 32 14M18 24Q26 26 31 21M-34 17Q-31 21 -28 20", "#3a4a6a", 2.6);
+  if (k.mark == Scars) in += line("M-34 24L-20 34M22 30L36 22", "#9a4a38", 2.4);
+  if (k.mark == Tired)
+    in += wash("M-35 4Q-26 16 -16 6Q-24 12 -35 4ZM-2 6Q10 20 24 5Q10 13 -2 6Z", "#6a4a6a", .6) +
+          wash("M-40 18Q-28 26 -26 44L-34 40ZM36 16Q18 26 18 44L32 34Z", "#8a6a78", .35);
   o += clip("face", d, in);
   // nose
   double q = k.nose;
@@ -181,7 +211,7 @@ S head(const Look& k) {
               1.4);
   o += wash(f("M-14 6Q-13 14 -14.5 {}Q-17 {} -16 12Z", 21 + q, 21 + q), "#fff4dc", .5);
   // mouth
-  static const double curl[] = {0, 1.6, -1.8, 2.6};
+  static const double curl[] = {0, 1.6, -1.8, 2.6, 0};
   static const char* lip[][2] = {{"#a8283a", "#d1495a"},
                                  {"#b23a34", "#dc6a58"},
                                  {"#8e1f35", "#c03650"},
@@ -204,6 +234,11 @@ S head(const Look& k) {
   o += eye(k, -25.5, k.woman ? 2 : 0, k.woman ? 16 : 15, -1) +
        eye(k, 10, k.woman ? 2 : 0, k.woman ? 22.5 : 20, 1) + brow(k, -25, 14, -1) +
        brow(k, 11, 20, 1);
+  if (k.mark == EyePatch)
+    o += line("M-36 -27Q-10 -22 10 -4Q30 12 48 16", INK, 6.4) +
+         line("M-36 -27Q-10 -22 10 -4Q30 12 48 16", "#5a3420", 3.2) +
+         shape("M-6 -9Q10 -17 26 -8Q29 10 13 17Q-3 14 -6 -9Z", "#2a1a1c", 2.4) +
+         line("M-2 -6Q10 -12 22 -5Q24 6 13 12Q0 9 -2 -6Z", k.trim, 1.6);
   return o + beard(k);
 }
 }  // namespace people

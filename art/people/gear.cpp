@@ -4,6 +4,7 @@
 namespace people {
 
 static const char* SHADE = "#1a0c16";
+static S hatOr(const Look& k, const S& usual) { return k.hat.empty() ? usual : k.hat; }
 static S gold(std::string_view d, double w = 2) { return shape(d, "url(#gold)", w); }
 static S gem(double x, double y, double r, std::string_view c) {
   return disc(x, y, r + 1.8, "url(#gold)", 1.6) + disc(x, y, r, c, .8) +
@@ -37,27 +38,19 @@ static S plume(const Look& k) {
          line("M20 -110Q56 -114 66 -82Q70 -62 70 -44M34 -118Q66 -112 74 -76", lite(k.plume, .35),
               2.2);
 }
-static S feathers(const Look&) {
-  S one = shape("M0 0C20 -60 70 -92 120 -70C80 -76 40 -52 8 4Z", "#d9a441", 2) +
-          line("M10 -14Q40 -66 96 -74", "#7a2a1a", 2.4);
-  for (int i = 0; i < 5; i++)
-    one += line(f("M{} {}l5 9", 26 + i * 14, -38 - i * 8 + i * i * .6), "#7a2a1a", 3);
-  return group("translate(16 -92) rotate(-16)", one) +
-         group("translate(-8 -92) scale(-.8 1) rotate(-22)", one);
-}
 
 static S helmet(const Look& k) {
   int g = k.gear;
   S o;
-  if (g == 5)  // a crown and the hair tied up
+  if (g == Crown)  // a crown and the hair tied up
     return cap(k) + topknot(k, 10, -90, 15) +
            gold(
                "M-14 -76L-22 -104L-6 -96L2 -120L10 -100L20 -120L28 -96L42 -102L34 -74Q10 -86 -14 "
                "-76Z") +
            gem(11, -88, 5, k.plume) + line("M-30 -84L-16 -86M36 -88L54 -92", INK, 7) +
            line("M-30 -84L-16 -86M36 -88L54 -92", "#f3d27a", 3.6);
-  if (g == 6) {  // a hood of cloth with a gilded front
-    S c = k.h.country == Free ? k.second : k.cloth,
+  if (g == Hood) {  // a hood of cloth with a gilded front
+    S c = hatOr(k, k.h.country == Free ? k.second : k.cloth),
       d = "M-44 -22C-58 -64 -34 -100 6 -102C50 -102 70 -62 58 -8Q8 -48 -44 -22Z";
     return shape("M48 -50C78 -30 74 30 88 78L66 70L54 84C60 40 52 0 44 -20Z", dark(c, .15)) +
            line("M62 -16Q66 30 74 66", dark(c, .5), 2.4) + shape(d, c) +
@@ -69,16 +62,16 @@ static S helmet(const Look& k) {
            gold("M-10 -30C-32 -40 -36 -62 -28 -78Q-20 -64 -10 -84Q0 -64 10 -76Q16 -52 -10 -30Z") +
            gem(-9, -48, 5.5, k.plume);
   }
-  if (g == 2) o += feathers(k);
-  if (g == 0 || g == 4) o += plume(k);
-  if (g == 3)
+  if (g == Plume || g == Crescent) o += plume(k);
+  if (g == Horns)
     o += gold("M40 -62C70 -66 88 -92 82 -122C104 -92 92 -44 50 -36Z") +
          gold("M-38 -58C-62 -66 -72 -90 -64 -114C-86 -90 -78 -44 -44 -34Z");
   // far cheek, dome, ridges
   o += shape("M-44 -20L-36 -24C-38 0 -41 14 -34 36L-43 26C-50 8 -50 -6 -44 -20Z", k.metal, 2.2);
   S dome =
-      g == 1 ? "M-46 -18C-58 -60 -34 -84 -2 -106Q4 -116 8 -106C44 -86 66 -60 57 -12Q6 -42 -46 -18Z"
-             : "M-46 -18C-56 -66 -36 -98 4 -99C44 -99 66 -66 57 -12Q6 -42 -46 -18Z";
+      g == Flames
+          ? "M-46 -18C-58 -60 -34 -84 -2 -106Q4 -116 8 -106C44 -86 66 -60 57 -12Q6 -42 -46 -18Z"
+          : "M-46 -18C-56 -66 -36 -98 4 -99C44 -99 66 -66 57 -12Q6 -42 -46 -18Z";
   o += shape(dome, k.helm.empty() ? "url(#metal)" : k.helm) +
        clip("dome", dome,
             wash("M30 -110Q50 -60 40 0H80V-110Z", "#1a0c16", .34) +
@@ -93,24 +86,25 @@ static S helmet(const Look& k) {
   o += gold("M-48 -14Q-46 -22 -45 -29Q6 -54 58 -25Q60 -16 59 -8Q6 -38 -48 -14Z", 2.4) +
        line("M-42 -21Q6 -45 54 -17", "#7a4f1f", 1.4);
   // the sign on the brow
-  if (g == 1)
+  if (g == Flames)
     o += gold(
              "M-10 -28C-34 -40 -46 -62 -42 -84Q-30 -66 -20 -62Q-24 -76 -18 -90Q-12 -74 -6 -68Q-2 "
              "-80 6 -88Q8 -72 4 -62Q14 -68 24 -82Q26 -56 -2 -28Z") +
          gem(-8, -42, 5, k.plume);
-  else if (g == 4)
+  else if (g == Crescent)
     o += gold("M-8 -26C-24 -34 -30 -50 -24 -66Q-18 -54 -8 -52Q4 -54 10 -66Q14 -48 -8 -26Z") +
          gem(-8, -41, 5, "#2f9a78");
   else
-    o += gold("M-8 -24L-20 -42L-8 -66L5 -42Z") + gem(-8, -43, 5, g == 2 ? "#2b5f93" : "#b8322a");
-  if (g != 1) o += gold("M-3 -98Q4 -108 0 -120Q6 -126 9 -120Q6 -108 12 -98Z", 1.8);
+    o += gold("M-8 -24L-20 -42L-8 -66L5 -42Z") +
+         gem(-8, -43, 5, g == Feathers ? "#2b5f93" : "#b8322a");
+  if (g != Flames) o += gold("M-3 -98Q4 -108 0 -120Q6 -126 9 -120Q6 -108 12 -98Z", 1.8);
   return o;
 }
 
 static S scholar(const Look& k) {
-  S c = k.second, o = cap(k), hat;
+  S c = hatOr(k, k.second), o = cap(k), hat;
   switch (k.gear) {
-    case 0:  // folded silk cap with ribbons
+    case SilkCap:  // folded silk cap with ribbons
       hat = "M-41 -30C-50 -74 -30 -112 14 -112C54 -110 66 -76 55 -24Q8 -54 -41 -30Z";
       o += shape("M50 -40Q70 0 62 70L76 66Q84 10 58 -46Z", c, 2) + shape(hat, c) +
            clip("hat", hat,
@@ -121,14 +115,14 @@ static S scholar(const Look& k) {
              shape("M-43 -26Q-42 -36 -41 -41Q8 -64 56 -34L57 -20Q8 -50 -43 -26Z", dark(c, .5),
                    2.2) +
              gem(-8, -47, 5.5, "#3fa87f");
-    case 1:  // tall black hat of an official, with wings
+    case WingedHat:  // tall black hat of an official, with wings
       hat = "M-36 -34L-32 -76Q-30 -84 -12 -86L-8 -112Q14 -122 40 -110L46 -30Q8 -54 -36 -34Z";
       o += shape("M44 -56Q80 -70 104 -58Q84 -44 46 -46Z", "#2a2022", 2) +
            shape("M-34 -56Q-66 -68 -84 -56Q-66 -44 -36 -46Z", "#2a2022", 2) +
            shape(hat, "#2e2426") + line("M-12 -86Q14 -92 42 -84", "#6a565a", 2);
       return o + gold("M-40 -28L-38 -39Q8 -60 50 -36L51 -24Q8 -50 -40 -28Z") +
              gem(-8, -46, 4.5, "#f1e2c0");
-    case 2:  // small crown and pin
+    case SmallCrown:  // small crown and pin
       return o + topknot(k, 8, -86, 13) +
              gold("M-10 -78L-14 -100L-2 -94L8 -110L18 -94L30 -100L27 -78Q8 -84 -10 -78Z") +
              line("M-26 -84L44 -94", INK, 6) + line("M-26 -84L44 -94", "#e9c86a", 3) +
@@ -158,7 +152,7 @@ static S ladyHair(const Look& k) {
                     1.8) +
               shape("M44 -8Q54 30 46 66Q46 80 54 92Q40 82 40 60Q46 30 38 6Z", k.hair, 1.8);
   switch (k.gear) {
-    case 0:  // two high loops, phoenix pin
+    case Loops:  // two high loops, phoenix pin
       o += shape(
                "M4 -76C-40 -96 -44 -138 -14 -142C8 -142 12 -108 8 -84L-2 -84C0 -104 -2 -126 -14 "
                "-126C-26 -122 -20 -102 10 -88Z",
@@ -173,12 +167,12 @@ static S ladyHair(const Look& k) {
                "30 -94Q28 -74 10 -62Z") +
            gem(-1, -74, 4.5, k.plume) + pendant(48, -34, k.plume);
       break;
-    case 1:  // a bun at the side and flowers
+    case SideBun:  // a bun at the side and flowers
       o += topknot(k, 30, -86, 23) + cap(k, true) + flower(46, -58, 14, "#e8788a") +
            flower(28, -74, 10, "#f6d8d0") + pendant(54, -46, "#d1495a") +
            line("M-4 -92L66 -112", INK, 5.5) + line("M-4 -92L66 -112", "#e9c86a", 3);
       break;
-    case 2:  // war crown and a high tail
+    case WarCrown:  // war crown and a high tail
       o += shape(
                "M14 -84C50 -130 96 -100 92 -50C90 -10 104 20 88 62C92 20 70 0 70 -40C70 -70 44 -80 "
                "14 -74Z",
@@ -189,7 +183,7 @@ static S ladyHair(const Look& k) {
            gold("M-38 -28Q-34 -38 -30 -42Q6 -58 42 -26L44 -16Q8 -48 -38 -28Z", 1.8) +
            gem(-10, -44, 4.5, k.plume);
       break;
-    case 3:  // a tall roll with combs
+    case Combs:  // a tall roll with combs
       o += shape("M-22 -70C-40 -120 0 -146 30 -134C62 -124 56 -86 40 -68Z", k.hair) +
            line("M-12 -80Q-18 -116 14 -128M8 -80Q10 -110 36 -118M26 -78Q36 -96 44 -104", k.hairL,
                 2.2) +
@@ -220,7 +214,7 @@ static S wild(const Look& k) {
                k.hair) +
            line("M-20 -50L-24 -70M4 -50L8 -78M28 -42L40 -66M44 -20L58 -30", k.hairL, 2.4);
   switch (k.gear) {
-    case 0: {  // fur cap with horns
+    case HornedFur: {  // fur cap with horns
       for (int s : {-1, 1})
         o += shape(f("M{} -50C{} -60 {} -90 {} -116C{} -80 {} -44 {} -30Z", 6 + s * 42, 6 + s * 66,
                      6 + s * 76, 6 + s * 62, 6 + s * 100, 6 + s * 84, 6 + s * 46),
@@ -237,7 +231,7 @@ static S wild(const Look& k) {
       return o + shape(edge + "L64 -34Q6 -72 -52 -36Z", fur, 2.2) +
              shape("M44 -12Q70 10 58 50L40 40Q44 10 38 -12Z", fur, 2.2);
     }
-    case 1:  // rider's cap of fur, with a fox tail
+    case FoxCap:  // rider's cap of fur, with a fox tail
       o += shape(
                "M40 -56C84 -70 104 -30 92 10C90 40 98 52 84 74C70 50 74 24 70 4C66 -16 56 -26 42 "
                "-26Z",
@@ -253,7 +247,7 @@ static S wild(const Look& k) {
                  "-30L10 -26L-2 -34L-12 -28L-24 -30L-30 -20L-40 -22Z",
                  fur, 2.4) +
              gold("M-9 -36L-20 -50L-9 -68L4 -50Z") + gem(-9, -51, 4.5, "#3fa87f");
-    case 2:  // bone on a cord
+    case BoneCord:  // bone on a cord
       return hair + line("M-44 -16Q4 -50 54 -14", INK, 8) +
              line("M-44 -16Q4 -50 54 -14", "#a02b1e", 4.4) +
              shape("M-20 -44Q-10 -52 2 -44Q6 -34 -2 -30L-4 -22H-13L-16 -30Q-24 -34 -20 -44Z",
@@ -288,15 +282,15 @@ static S young(const Look& k) {
           k.hair) +
       line("M-6 -52Q4 -68 20 -74M16 -48Q28 -58 40 -56M-22 -46Q-24 -56 -14 -66", k.hairL, 2.2);
   switch (k.gear) {
-    case 0:
+    case Coronet:
       return tail + fringe +
              gold("M-2 -72L-8 -94L6 -90L14 -108L22 -90L36 -92L30 -70Q14 -78 -2 -72Z") +
              gem(14, -84, 4, k.plume);
-    case 1:
+    case Headband:
       return tail + shape("M48 -34Q84 -24 98 10L84 8Q70 -10 46 -18Z", k.plume, 2) + cap(k) +
              shape("M-42 -22Q6 -56 54 -24L54 -10Q6 -44 -41 -10Z", k.plume, 2.2) +
              gem(-9, -36, 5, "#f7d25a");
-    case 2:
+    case Knot:
       return topknot(k, 10, -86, 16) + fringe +
              shape("M-4 -82Q10 -90 26 -80L24 -70Q10 -80 -2 -72Z", k.plume, 2) +
              shape("M24 -78Q56 -80 64 -50L52 -56Q42 -66 22 -70Z", k.plume, 2);
@@ -311,10 +305,10 @@ static S young(const Look& k) {
 
 static S master(const Look& k) {
   switch (k.gear) {
-    case 0:
+    case WoodenPin:
       return cap(k) + topknot(k, 8, -88, 15) + line("M-22 -86L42 -94", INK, 6.5) +
              line("M-22 -86L42 -94", "#a8703a", 3.6);
-    case 1:
+    case Lotus:
       return cap(k) +
              shape(
                  "M-12 -74C-22 -96 -16 -112 -6 -118Q-2 -108 2 -106Q4 -118 12 -124Q18 -112 20 "
@@ -322,7 +316,7 @@ static S master(const Look& k) {
                  "#f1e2c0") +
              line("M2 -106Q-2 -90 2 -80M20 -106Q20 -90 16 -80", "#b99c66", 2) +
              gem(8, -86, 4, "#3fa87f");
-    case 2:
+    case StrawHat:
       return cap(k) +
              shape("M-92 -18Q-30 -62 4 -112Q10 -118 16 -112Q52 -60 112 -16Q10 -52 -92 -18Z",
                    "#d2a85c") +
@@ -339,20 +333,84 @@ static S master(const Look& k) {
   }
 }
 
-S gear(const Look& k) {
-  switch (k.h.kind) {
-    case General:
-      return helmet(k);
-    case Strategist:
-      return scholar(k);
-    case Lady:
-      return ladyHair(k);
-    case Barbarian:
-      return wild(k);
-    case Young:
-      return young(k);
-    default:
-      return master(k);
+// cloth wound around the head, knotted at the side
+static S turban(const Look& k) {
+  S c = hatOr(k, k.cloth), folds = dark(c, .45),
+    d = "M-44 -14C-60 -62 -32 -98 8 -98C52 -98 70 -58 58 -6Q8 -44 -44 -14Z";
+  return cap(k) +
+         shape("M50 -34C84 -40 98 -16 92 12L80 2L72 14C74 -6 64 -16 48 -16Z", dark(c, .12), 2.2) +
+         shape("M48 -26C72 -10 74 20 66 50L56 38L44 46C52 20 52 0 42 -12Z", c, 2.2) + shape(d, c) +
+         clip("wound", d,
+              line("M-52 -34Q0 -82 62 -40M-50 -50Q2 -100 60 -60M-44 -22Q10 -64 60 -24M-30 -78Q10 "
+                   "-112 50 -82",
+                   folds, 2.6) +
+                  wash("M34 -110Q54 -60 44 0H80V-110Z", SHADE, .3)) +
+         disc(50, -26, 9, c, 2.2) + line("M45 -30Q51 -24 55 -30", folds, 1.8);
+}
+// a lion's head of silver with a white mane
+static S lion(const Look& k) {
+  const S fur = "#f4f1ea";
+  const S d = "M-44 -22C-56 -66 -36 -98 4 -99C44 -99 66 -66 56 -14Q6 -46 -44 -22Z";
+  S mane =
+      "M-44 -26L-64 -34L-52 -46L-70 -64L-50 -68L-56 -92L-36 -88L-32 -112L-14 -102L2 -122L14 "
+      "-106L36 -118L40 -98L64 -102L60 -80L84 -76L72 -56L96 -42L78 -30L100 -6L78 -4L94 24L72 "
+      "20L80 50L60 42L58 64L44 46L40 -20Z";
+  return shape(mane, fur, 2.4) +
+         line(
+             "M60 -46L82 -42M62 -28L84 -10M58 -8L78 16M54 14L66 40M54 -66L70 -72M40 -82L50 -92M16 "
+             "-96L26 -108M-8 -96L-2 -110M-30 -82L-40 -92M-44 -62L-58 -66M-46 -44L-56 -40",
+             "#b9b2a4", 2.4) +
+         shape(d, "url(#metal)") +
+         clip("dome", d, wash("M30 -110Q50 -60 40 0H80V-110Z", SHADE, .3)) +
+         gold("M-30 -40Q-38 -66 -22 -76Q-8 -70 -6 -64Q6 -74 20 -70Q26 -50 12 -36L-4 -26L-18 -30Z") +
+         wash("M-24 -56L-12 -50L-20 -47ZM10 -56L-2 -50L8 -46Z", "#2a1208") +
+         line("M-8 -50V-40M-14 -36Q-8 -32 0 -36", "#6a3f18", 2.4) +
+         gold("M-48 -14Q-46 -22 -45 -29Q6 -54 58 -25Q60 -16 59 -8Q6 -38 -48 -14Z", 2.4) +
+         shape("M34 -24L57 -16C62 10 58 34 46 52L27 42C37 22 38 -2 34 -24Z", "url(#metal)") +
+         line("M40 -14C44 10 42 26 34 40", k.trim, 2.4);
+}
+
+// a pirate's kerchief, with feathers stuck into it
+static S kerchief(const Look& k) {
+  S one = shape("M0 0C-14 -26 -10 -62 14 -84C22 -56 18 -22 8 0Z", "#f1ece0", 2) +
+          wash("M2 -52C2 -66 8 -76 14 -84C18 -70 18 -58 15 -46Z", k.plume) +
+          line("M4 0Q4 -40 13 -78", "#6a5a44", 1.8),
+    c = hatOr(k, k.cloth);
+  return group("translate(36 -60) rotate(34)", one) + group("translate(24 -66) rotate(8)", one) +
+         shape("M30 -40C60 -44 72 -10 66 20L80 50L62 44L54 62Q44 20 36 -10Z", k.hair) +
+         shape("M50 -22Q86 -20 98 8L82 6Q70 -4 48 -8Z", c, 2.2) + cap(k) +
+         shape("M-42 -16C-52 -60 -30 -88 6 -88C46 -88 66 -56 56 -10Q8 -46 -42 -16Z", c) +
+         line("M-40 -26Q6 -62 56 -22M-34 -52Q6 -84 48 -50", dark(c, .4), 2.4) +
+         disc(47, 24, 6, "none", 5) +
+         f("<circle cx='47' cy='24' r='6' fill='none' stroke='#f1c65a' stroke-width='2.6'/>");
+}
+
+// a king's: a board with strings of jade before the brow and behind
+static S beads(const Look& k) {
+  S o = cap(k) + shape("M-32 -52Q-30 -92 4 -94Q42 -92 46 -48Q8 -70 -32 -52Z", "#2a2022", 2.4) +
+        gold("M-38 -34Q-38 -46 -34 -52Q8 -72 48 -46L50 -32Q8 -58 -38 -34Z") +
+        gem(-6, -53, 5, k.plume) + line("M-20 -76L60 -84", INK, 6) +
+        line("M-20 -76L60 -84", "#f3d27a", 3.2);
+  for (int i = 0; i < 9; i++) {
+    double x = i < 5 ? -58 + i * 12 : 52 + (i - 5) * 10, y = -100 - (x + 66) * .05;
+    o += line(f("M{} {}v62", x, y), "#8a5a24", 1.4);
+    for (int n = 0; n < 5; n++)
+      o += disc(x, y + 12 + n * 12, 3.4, n % 2 ? "#f4ead2" : i % 2 ? "#3fa87f" : "#c2362a", 1.2);
   }
+  return o + shape("M-72 -106L84 -118L92 -104L-66 -91Z", "#2a2022", 2.6) +
+         line("M-68 -94L90 -107", "#f3cf74", 3.2) + line("M-64 -103L80 -114", "#6a565a", 1.8);
+}
+
+S gear(const Look& k) {
+  if (k.gear == Beads) return beads(k);
+  if (k.gear == Kerchief) return kerchief(k);
+  if (k.gear == Turban) return turban(k);
+  if (k.gear == Lion) return lion(k);
+  return k.gear < SilkCap     ? helmet(k)
+         : k.gear < Loops     ? scholar(k)
+         : k.gear < HornedFur ? ladyHair(k)
+         : k.gear < Coronet   ? wild(k)
+         : k.gear < WoodenPin ? young(k)
+                              : master(k);
 }
 }  // namespace people

@@ -15,7 +15,6 @@ Look look(const Hero& h) {
            : h.kind == Barbarian ? (r() < .5 ? "#dba577" : "#c98d5f")
            : h.kind == Young     ? skins[r() < .5 ? 0 : 4]
                                  : skins[sk];
-  k.skinD = mix(k.skin, "#8a3a2a", .42);
   k.hair = hairs[r.pick(5)];
   if (k.old)
     k.hair = r() < .6 ? "#e9e4d8" : "#b9b4ac";
@@ -23,7 +22,6 @@ Look look(const Hero& h) {
     k.hair = "#8a8580";
   else if (h.kind == Barbarian && r() < .4)
     k.hair = r() < .5 ? "#7a3a1c" : "#5a3a22";
-  k.hairL = mix(k.hair, k.old ? "#8f8a84" : "#c9a58a", k.old ? .45 : .32);
   k.cloth = countryColour[h.country];
   if (double t = r(); t < .25)
     k.cloth = dark(k.cloth, .3);
@@ -42,8 +40,9 @@ Look look(const Hero& h) {
                            : "#6a5038";
   static const char* plumes[] = {"#c2362a", "#e9e0cc", "#d98b2b", "#7a3fa0", "#c2362a", "#2f8a8a"};
   k.plume = plumes[r.pick(6)];
-  static const int gears[] = {7, 4, 5, 4, 4, 4};
-  k.gear = r.pick(gears[h.kind]);
+  static const int gears[][2] = {{Plume, SilkCap},     {SilkCap, Loops},    {Loops, HornedFur},
+                                 {HornedFur, Coronet}, {WoodenPin, Turban}, {Coronet, WoodenPin}};
+  k.gear = gears[h.kind][0] + r.pick(gears[h.kind][1] - gears[h.kind][0]);
   static const int beards[6][8] = {
       {0, 2, 3, 4, 4, 5, 6, 3}, {0, 1, 2, 2, 3, 5, 7, 1}, {0},
       {4, 4, 4, 6, 0, 4, 6, 2}, {5, 5, 3, 5, 3, 5, 3, 5}, {0, 0, 0, 0, 0, 0, 0, 0}};
@@ -58,19 +57,22 @@ Look look(const Hero& h) {
                                                 : 2);
   k.mouth = r.pick(4);
   k.dress = h.dress >= 0          ? h.dress
-            : h.kind == General   ? 0
-            : h.kind == Barbarian ? 2
-            : h.kind == Young     ? (r() < .7 ? 3 : 0)
-            : h.kind == Lady      ? (r() < .45 || k.gear == 2 ? 3 : 1)
-                                  : 1;
+            : h.kind == General   ? Armour
+            : h.kind == Barbarian ? Furs
+            : h.kind == Young     ? (r() < .7 ? LightArmour : Armour)
+            : h.kind == Lady      ? (r() < .45 || k.gear == WarCrown ? LightArmour : Robe)
+                                  : Robe;
   static const int arms[6][4] = {{Glaive, Spear, Halberd, Sabre}, {Fan, Fan, Sword, Flute},
                                  {Sword, Bow, Spear, Sword},      {Axe, Hammer, Sabre, Axe},
                                  {Staff, Staff, Fan, Staff},      {Spear, Sword, Bow, Halberd}};
-  k.weapon = h.weapon >= 0             ? h.weapon
-             : k.woman && k.dress == 1 ? (r() < .5 ? Flute : Fan)
-                                       : arms[h.kind][r.pick(4)];
+  k.weapon = h.weapon >= 0                ? h.weapon
+             : k.woman && k.dress == Robe ? (r() < .5 ? Flute : Fan)
+                                          : arms[h.kind][r.pick(4)];
   k.motif = r.pick(5);
-  k.mark = r() < (h.kind == Barbarian ? .6 : .14) ? (h.kind == Barbarian ? 2 : k.woman ? 3 : 1) : 0;
+  k.mark = r() < (h.kind == Barbarian ? .6 : .14) ? (h.kind == Barbarian ? WarPaint
+                                                     : k.woman           ? PaleEyes
+                                                                         : Scar)
+                                                  : NoMark;
   static const char* lacquer[] = {"", "", "#3a2a30", "#7c2a22", "#2c3a44", "#8a6a3a", "#e4dccb"};
   k.helm = lacquer[r.pick(7)];
   k.chest = r.pick(4);
@@ -89,7 +91,15 @@ Look look(const Hero& h) {
   k.coat = coats[r.pick(h.quality > 3 ? 6 : 3)];
   k.nose = k.woman ? r.in(-5, -3) : r.in(-1, 3);
   k.bulk = k.woman ? 0 : h.kind == Barbarian ? 1.2 : h.kind == General ? r.in(.3, 1) : r.in(0, .4);
+  k.pose = r.pick(2);
+  shade(k);
   return k;
+}
+
+void shade(Look& k) {
+  k.skinD = mix(k.skin, "#8a3a2a", .42);
+  const bool isLight = k.hair > "#a";
+  k.hairL = mix(k.hair, isLight ? "#8f8a84" : "#c9a58a", isLight ? .45 : .32);
 }
 
 static S motif(const Look& k) {
@@ -211,22 +221,16 @@ static S framed(const Look& k, double x, double y, double w, double h, double t,
   return o;
 }
 
-S headPicture(const Hero& h) {
-  Look k = look(h);
-  return svg(110, 110, "-90 -120 200 200", defs(k) + framed(k, -90, -120, 200, 200, 6, bust(k)));
+S headPicture(const Look& k) {
+  return svg(110, 110, "-100 -138 220 220",
+             defs(k) + framed(k, -100, -138, 220, 220, 6.6, bust(k)));
 }
-S cardPicture(const Hero& h) {
-  Look k = look(h);
+S cardPicture(const Look& k) {
   return svg(300, 420, "-170 -160 320 448",
              defs(k) + framed(k, -170, -160, 320, 448, 5.4, figure(k)));
 }
-S largePicture(const Hero& h) {
-  Look k = look(h);
-  k.pose = 1;
-  return svg(400, 560, "-206 -166 400 560", defs(k) + figure(k));
-}
-S battlePicture(const Hero& h) {
-  Look k = look(h);
+S largePicture(const Look& k) { return svg(400, 560, "-206 -180 400 560", defs(k) + figure(k)); }
+S battlePicture(const Look& k) {
   return svg(
       96, 72, "-104 -92 212 159",
       defs(k) +
@@ -285,6 +289,7 @@ S playerPicture(int n) {
                              {2, Wei, Lady, 4, 1, Flute},     {0, Shu, Lady, 5, 3, Bow}};
   Look k = look(who[n]);
   k.size = 1.18;
+  k.pose = 0;
   k.legs = true;
   return svg(300, 500, "-276 -184 555 925",
              defs(k) + "<ellipse cx='0' cy='724' rx='170' ry='18' fill='#1a0c06' opacity='.3'/>" +

@@ -4,7 +4,7 @@
 #include "art.h"
 namespace people {
 
-S marchPicture(Country n, int dir, int frame, bool lady) {
+S marchPicture(int dir, int frame) {
   struct V {
     double f, s, u;
   };  // forwards, sideways, up
@@ -32,8 +32,7 @@ S marchPicture(Country n, int dir, int frame, bool lady) {
     }
     parts.push_back({z + push, shape(d + "Z", col, 1.5)});
   };
-  S c = countryColour[n], coat = lady ? "#d8cbb8" : "#8a4e2c", mane = lady ? "#8a7a6a" : "#2a1a16",
-    metal = lady ? "#d9a952" : "#aab6be";
+  const S c = "#d0342a", coat = "#f2ece0", mane = "#a89c8c", metal = "#e2b657";
   double wind = frame, step = frame == 0 ? 0 : frame == 1 ? 1 : -1, b = frame ? .8 : 0;
   for (int i = 0; i < 4; i++) {
     double x = i < 2 ? 10 : -10, s = i % 2 ? 3.4 : -3.4,
@@ -54,17 +53,17 @@ S marchPicture(Country n, int dir, int frame, bool lady) {
     rod({1, s * 4.5, h - 1}, {4, s * 7, h - 7}, 3, dark(c, .5), .3);
     rod({0, s * 4.6, h + 8}, {6, s * 3.4, h + 4}, 3, lite(c, .12), .5);
   }
-  rod({0, 0, h + 1}, {0, 0, h + 7}, 8.6, lady ? c : metal, .4);
+  rod({0, 0, h + 1}, {0, 0, h + 7}, 8.6, metal, .4);
   face({{-3, -5, h + 10},
         {-3, 5, h + 10},
         {-10 - wind, 6.4, h - 1 + wind},
         {-11 - wind, 0, h - 3},
         {-10 - wind, -6.4, h - 1 + wind}},
-       lady ? "#a02b1e" : dark(c, .1), -gy * 3);
+       c, -gy * 3);
   // head: a ball with the face on its front
   V m{.5, 0, h + 16};
   double x = X(m), y = Y(m);
-  S o, skin = "#f2c79c", dome = lady ? "#2a1c1c" : metal;
+  S o, skin = "#f2c79c", dome = metal;
   o += disc(x, y, 6.6, dome, 1.7);
   if (gy > -.5) {
     double fx = x + gx * 2.6, fy = y + 1.6 + std::max(0.0, gy) * .4,
@@ -80,10 +79,9 @@ S marchPicture(Country n, int dir, int frame, bool lady) {
       shape(f("M{} {}Q{} {} {} {}L{} {}Q{} {} {} {}Z", x - 6.8, y - 1, x + gx * 2, y - 3.4 + gy * 2,
               x + 6.8, y - 1, x + 6.4, y - 3.4, x + gx * 2, y - 6 + gy * 2, x - 6.4, y - 3.4),
             "#e2b657", 1.1);
-  o += lady ? disc(x - gx * 2, y - 8, 3.2, dome, 1.4) + disc(x - gx * 2, y - 6, 1.2, "#e2b657", .8)
-            : shape(f("M{} {}q{} -9 {} -2q{} 4 {} 7q{} -5 {} -5Z", x, y - 6, -gx * 4 - 2,
-                      -gx * 9 - 3, -gx * 2, -gx * 3, gx * 4, gx * 8 + 3),
-                    "#c2362a", 1.3);
+  o += shape(f("M{} {}q{} -9 {} -2q{} 4 {} 7q{} -5 {} -5Z", x, y - 6, -gx * 4 - 2, -gx * 9 - 3,
+               -gx * 2, -gx * 3, gx * 4, gx * 8 + 3),
+             "#c2362a", 1.3);
   parts.push_back({D(m) + 1.2 + std::max(0.0, gy), o});
   // the banner stands behind the saddle and always shows its cloth
   V q{-5, 4, h}, t{-6, 4, h + 31};
@@ -104,6 +102,6 @@ S marchPicture(Country n, int dir, int frame, bool lady) {
                    [](const Part& l, const Part& r) { return l.depth < r.depth; });
   S all = "<ellipse cx='0' cy='0' rx='16' ry='8' fill='#1a0c06' opacity='.3'/>";
   for (auto& p : parts) all += p.svg;
-  return svg(64, 64, "-32 -56 64 64", all);
+  return svg(64, 64, "-34 -60 68 68", all);
 }
 }  // namespace people

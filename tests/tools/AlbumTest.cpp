@@ -33,4 +33,19 @@ TEST(AlbumTest, ManyAlbumsFillAPacketButEachNameStandsInOne) {
   }
 }
 
+TEST(AlbumTest, AHeroIsDescribedOnceForAllHisPictures) {
+  TemporaryFolders folders;
+  Files::write(Files::in(Folder::Storage, "heroes.txt"),
+               "= image/hero/halfbody/{0}.atf 1.5 half\n= image/hero/head/{0}.atf 2 head\n"
+               "7 shu general 6 hood\n= image/hint/{0}.atf 2\n1 hint \"Go!\" @7\n");
+  std::map<std::string, std::string> texts;
+  for (const auto& file : readAlbums(Files::in(Folder::Storage, "")))
+    texts[file.path] = file.lines.front().text;
+  EXPECT_EQ(texts, (std::map<std::string, std::string>{
+                       {"image/hero/halfbody/7.atf", "7 half shu general 6 hood"},
+                       {"image/hero/head/7.atf", "7 head shu general 6 hood"},
+                       {"image/hint/1.atf", "1 hint \"Go!\" shu general 6 hood"}}));
+  EXPECT_THROW(withHero("2 hint @8", {}), std::runtime_error);
+}
+
 }  // namespace

@@ -7,6 +7,7 @@
 #include <regex>
 #include <set>
 
+#include "packer/AlbumText.h"
 #include "server/rules/Goods.h"
 #include "server/rules/Items.h"
 #include "server/rules/Roster.h"
@@ -160,16 +161,7 @@ TEST(BelongingsTest, EveryHeroAndItemHasAllThatClientsShowAndAPicture) {
   const Player player;
   const Realm& realm = player.realm;
   std::set<std::string> pictures;
-  std::ifstream goods(projectFile("art/albums/goods.txt")),
-      heroes(projectFile("art/albums/heroes.txt"));
-  std::string line, folder;
-  for (std::istream* album :
-       {static_cast<std::istream*>(&goods), static_cast<std::istream*>(&heroes)}) {
-    while (std::getline(*album, line)) {
-      if (line.starts_with("= ")) folder = line.substr(2, line.find('{') - 2);
-      pictures.insert(folder + line.substr(0, line.find(' ')));
-    }
-  }
+  for (const AlbumFile& file : readAlbums(projectFile("art/albums"))) pictures.insert(file.path);
   const auto isWhole = [&](const char* record, const Json& made) {
     const std::set<std::string> PLACE{
         "bagId", "index", "uuid", "extraInfo", "expire", "order", "hireDateInSeconds"};
@@ -178,14 +170,14 @@ TEST(BelongingsTest, EveryHeroAndItemHasAllThatClientsShowAndAPicture) {
   };
   for (const auto& [id, form] : realm.script.table("goods")["goods"].items()) {
     isWhole("CommonItem", goodsOf(realm, std::stoi(id)));
-    EXPECT_TRUE(pictures.contains("image/item/" + id)) << id;
+    EXPECT_TRUE(pictures.contains("image/item/" + id + ".atf")) << id;
   }
   for (const auto& [id, form] : realm.script.table("heroes")["heroes"].items()) {
     const Json hero = heroOf(realm, std::stoi(id));
     isWhole("HeroData", hero);
-    for (const char* kind : {"hero/halfbody/", "hero/head/", "hero/battle/", "heroBig/"})
-      EXPECT_TRUE(pictures.contains(std::string("image/") + kind + hero["headIconID"].dump()))
-          << id;
+    const std::string picture = hero["headIconID"].dump() + ".atf";
+    for (const std::string kind : {"hero/halfbody/", "hero/head/", "hero/battle/", "heroBig/"})
+      EXPECT_TRUE(pictures.contains("image/" + kind + picture)) << id;
   }
 }
 

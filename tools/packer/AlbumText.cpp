@@ -5,6 +5,7 @@
 #include <map>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 
 namespace fs = std::filesystem;
 
@@ -15,27 +16,35 @@ class Albums {
   void read(const fs::path& text) {
     album_ = text.stem();
     AlbumFile* packet = nullptr;
-    AlbumFile single;
+    std::vector<AlbumFile> singles;  // their kind stands where a font has its name
+    char last = 0;
     std::ifstream lines(text);
     for (std::string line; std::getline(lines, line);) {
       if (line.find_first_not_of(' ') == std::string::npos || line[0] == '#') continue;
       const AlbumLine picture{album_, line};
-      if (line[0] == ':' || line[0] == '=') {
-        const AlbumFile head = headOf(line);
-        packet = line[0] == ':' ? &join(head) : nullptr;
-        single = head;
+      const char before = std::exchange(last, line[0]);
+      if (line[0] == ':') {
+        packet = &join(headOf(line));
+      } else if (line[0] == '=') {
+        packet = nullptr;
+        if (before != '=') singles.clear();
+        singles.push_back(headOf(line));
       } else if (packet && line[0] == '@') {
         packet->moves.push_back(line.substr(1));
       } else if (line[0] == '<') {
-        (packet ? *packet : single).movies += line;
+        (packet ? *packet : singles.back()).movies += line;
       } else if (packet) {
         packet->lines.push_back(picture);
         note(fs::path(packet->path).parent_path() / picture.name());
       } else {
-        AlbumFile file = single;
-        for (std::string* part : {&file.path, &file.movies}) fillIn(*part, picture.name());
-        join(file).lines = {picture};
-        note(file.path);
+        for (AlbumFile file : singles) {
+          for (std::string* part : {&file.path, &file.movies}) fillIn(*part, picture.name());
+          const std::string kind = std::exchange(file.face, "");
+          AlbumLine own = picture;
+          if (!kind.empty()) own.text.insert(line.find(' '), " " + kind);
+          join(file).lines = {own};
+          note(file.path);
+        }
       }
     }
   }
@@ -94,5 +103,20 @@ std::vector<AlbumFile> readAlbums(const fs::path& folder) {
   std::ranges::sort(texts);
   Albums albums;
   for (const fs::path& text : texts) albums.read(text);
-  return albums.files();
+  std::vector<AlbumFile> files = albums.files();
+  for (AlbumFile& file : files) {
+    for (AlbumLine& line : file.lines) line.text = withHero(line.text, files);
+  }
+  return files;
+}
+
+std::string withHero(std::string line, const std::vector<AlbumFile>& albums) {
+  const auto at = line.find(" @");
+  if (at == std::string::npos) return line;
+  const std::string name = line.substr(at + 2);
+  const auto hero =
+      std::ranges::find(albums, "image/hero/halfbody/" + name + ".atf", &AlbumFile::path);
+  if (hero == albums.end()) throw std::runtime_error("no hero " + name);
+  const std::string kind = " half ", text = hero->lines.front().text;
+  return line.replace(at, std::string::npos, " " + text.substr(text.find(kind) + kind.size()));
 }

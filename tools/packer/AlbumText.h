@@ -4,9 +4,11 @@
 // that begins with a colon names the packet that they are for: its path below the texture folder,
 // the pixels for each layout unit, and for a bitmap font its name and size. Many albums fill one
 // packet, and each name stands in one of them. After a line that begins with an equals sign, each
-// picture is a file of its own, with its name in the path in place of {0}. Below a packet's
-// pictures, a line in angle brackets describes its movies, and lines that begin with an at sign its
-// moving parts, see Motion.h. Where each picture is a file, the movies of all stand above them.
+// picture is a file of its own, with its name in the path in place of {0}. Heads with a kind behind
+// the scale may follow each other: each picture below them is drawn for all, as each one's kind.
+// Below a packet's pictures, a line in angle brackets describes its movies, and lines that begin
+// with an at sign its moving parts, see Motion.h. Where each picture is a file, the movies of all
+// stand above them.
 #pragma once
 
 #include <filesystem>
@@ -35,3 +37,6 @@ struct AlbumFile {
 
 // Throws with a line for each name that stands twice, and for albums that disagree about a packet.
 std::vector<AlbumFile> readAlbums(const std::filesystem::path& folder);
+
+// "@20038" at a line's end stands for all that the albums say of that hero.
+std::string withHero(std::string line, const std::vector<AlbumFile>& albums);

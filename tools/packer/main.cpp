@@ -8,6 +8,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "AlbumText.h"
 #include "Cards.h"
 #include "Maps.h"
 #include "Texts.h"
@@ -21,10 +22,11 @@ namespace {
 int drawStills(const std::vector<std::string>& words) {
   skin::useFonts(words[3]);
   skin::useIcons(words[4]);
+  const auto albums = readAlbums(std::filesystem::absolute(words[1]).parent_path() / "albums");
   std::ifstream list(words[1]);
   for (std::string line; std::getline(list, line);) {
     if (line.empty() || line[0] == '#') continue;
-    for (auto& drawing : draw(Entry(line, readsChinese(words[5])))) {
+    for (auto& drawing : draw(Entry(withHero(line, albums), readsChinese(words[5])))) {
       const std::string name = drawing.name;
       Album album(1.5);
       album.add(std::move(drawing));
