@@ -226,8 +226,8 @@ S headPicture(const Look& k) {
              defs(k) + framed(k, -100, -138, 220, 220, 6.6, bust(k)));
 }
 S cardPicture(const Look& k) {
-  return svg(300, 420, "-170 -160 320 448",
-             defs(k) + framed(k, -170, -160, 320, 448, 5.4, figure(k)));
+  return svg(300, 420, "-200 -176 380 532",
+             defs(k) + framed(k, -200, -176, 380, 532, 6.4, figure(k)));
 }
 S largePicture(const Look& k) { return svg(400, 560, "-206 -180 400 560", defs(k) + figure(k)); }
 S battlePicture(const Look& k) {

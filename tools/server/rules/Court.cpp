@@ -52,9 +52,17 @@ std::string dismiss(Visitor& player, const Json& asked) {
   return tellOfficials(player, {});
 }
 
+constexpr const char* KINGS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙权|Sun Quan]"};
+
+const char* kingOf(int country) { return KINGS[std::clamp(country, 1, 3) - 1]; }
+
 Json& notice(Visitor& player) {
-  Json& state = player.realm.state["notices"][std::to_string(player.number(COUNTRY))];
-  if (state.is_null()) state = court(player)["notice"];
+  const int country = player.number(COUNTRY);
+  Json& state = player.realm.state["notices"][std::to_string(country)];
+  if (state.is_null()) {
+    state = court(player)["notice"];
+    state["kingName"] = kingOf(country);
+  }
   return state;
 }
 
@@ -82,7 +90,8 @@ std::string tellGifts(Visitor& player, const Json&) {
   for (const Json& gift : told["rewards"]) {
     if (!player.role()["gifts"].contains(gift["rewardID"].get<std::string>())) left.push_back(gift);
   }
-  told["rewards"] = left;
+  const int country = player.number(COUNTRY);
+  told.update({{"rewards", left}, {"kingName", kingOf(country)}, {"kingIcon", 100000 + country}});
   player.say("GC_KING_REWARDS", told);
   return {};
 }

@@ -6,6 +6,7 @@
 
 #include "platform/display/Container.h"
 
+class GIcon;
 class ScrollText;
 
 class HeroScene final : public Container {
@@ -13,7 +14,8 @@ class HeroScene final : public Container {
   HeroScene(Point size, std::string hero, Rect place)
       : size_(size), hero_(std::move(hero)), place_(place) {}
 
-  void makeRoom(const ScrollText& text);  // which stands in the same container
+  void makeRoom(const ScrollText& text);              // which stands in the same container
+  void show(const std::string& picture, Rect place);  // of somebody else
 
  protected:
   void initialize() override;
@@ -22,4 +24,5 @@ class HeroScene final : public Container {
   Point size_;
   std::string hero_;
   Rect place_;
+  Ptr<GIcon> person_;
 };

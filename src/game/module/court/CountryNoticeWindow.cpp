@@ -4,6 +4,8 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/PlayerModelLocator.h"
+#include "game/common/resource/ResourcePath.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/HeroScene.h"
@@ -11,11 +13,16 @@
 #include "game/constant/ApplicationCMD.h"
 #include "platform/text/Markup.h"
 
+namespace {
+constexpr Rect KING{597, 0, 286, 400};
+}
+
 void CountryNoticeWindow::initialize() {
   constexpr Point TEXT{560, 290};
   TabWindow::initialize();
   add(image("windowBox2", {893, 390}), {26, 14});
-  add(make<HeroScene>(Point{883, 380}, "20053", Rect{597, 0, 286, 400}), {31, 19});
+  king_ = add(make<HeroScene>(Point{883, 380}, "20014", KING), {31, 19});
+  showKing({});
   text_ = add(make<ScrollText>(TEXT, "black-24", LabelLook{.color = ColorUtil::LABEL_NORMAL}),
               {62, 40});
   signature_ =
@@ -55,11 +62,23 @@ void CountryNoticeWindow::show(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT&
   signature_->setText(contents_.empty() ? ""
                                         : localText("CountryNotice.MyLord") + "：" +
                                               notice.kingName + "    " + notice.sendTime);
+  showKing(notice.kingName);
   left_->setText(canSend_ ? StringUtil::substitute(localText("CountryNotice.txtNoticeNumber"),
                                                    notice.remainSendCount)
                           : "");
   for (const auto& control : {edit_, cancel_, publish_}) control->setEnabled(canSend_);
   edit(false);
+}
+
+// A country's founder sits on its throne, or the player himself.
+void CountryNoticeWindow::showKing(const std::string& name) {
+  constexpr int FOUNDER = 100000;
+  const PlayerModelLocator& player = PlayerModelLocator::instance();
+  if (!name.empty() && name == player.name) {
+    king_->show(ResourcePath::getCharacterHalfImage(player.icon), {620, 10, 240, 400});
+  } else if (player.country > 0) {
+    king_->show(ResourcePath::getCharacterHalfImage(FOUNDER + player.country), KING);
+  }
 }
 
 void CountryNoticeWindow::edit(bool edits) {

@@ -4,6 +4,7 @@
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Official.h"
 
+class HeroScene;
 class NativeText;
 class ScrollText;
 
@@ -15,11 +16,13 @@ class CountryNoticeWindow final : public TabWindow {
 
  private:
   void show(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT& notice);
+  void showKing(const std::string& name);
   void edit(bool edits);
   void publish();
 
   std::string contents_;
   bool canSend_ = false;
+  Ptr<HeroScene> king_;
   Ptr<ScrollText> text_;
   Ptr<GLabel> signature_, left_;
   Ptr<NativeText> input_;

@@ -4,22 +4,20 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
-#include "game/common/resource/ResourcePath.h"
-#include "game/component/GIcon.h"
 #include "game/component/common/Burst.h"
+#include "game/component/common/HeroScene.h"
 #include "game/constant/ApplicationCMD.h"
 
 namespace {
 constexpr float TOP = 122, GAP = 5;  // of the bags
-}
+constexpr std::size_t ABOVE_HIM = 2;
+}  // namespace
 
 void LvLiftWindow::initialize() {
   TabWindow::initialize();
   add(image("windowBox2", {893, 104}), {24, 10});
   add(image("4/gift_title2"), {260, 26});
-  hero_ = add(make<Container>(), {680, 0});
-  hero_->add(icon(ResourcePath::getHeroHalfImage("20035"), {206, 288}));
-  showHero(0);
+  scene_ = add(make<HeroScene>(Point{885, 222}, "20035", Rect{600, 4, 230, 322}), {28, 268});
   none_ = add(label("black-22", localText("LvLiftWindow.none"),
                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 560}),
               {64, 270});
@@ -27,19 +25,10 @@ void LvLiftWindow::initialize() {
   bags_ = add(list<LvItem>({LvItem::SIZE.x, 366}, vertical(GAP)), {24, TOP});
   always(ApplicationCMD::GC_LIMIT_SALE_PANEL, [this](const List<LimitBonusBagDataShort>& bags) {
     none_->setVisible(bags.empty());
-    showHero(static_cast<float>(bags.size()));
+    scene_->setVisible(bags.size() <= ABOVE_HIM);
     bags_->fill(bags, Select::None);
   });
   always(ApplicationCMD::GC_BUY_LIMIT_SALE_BAG_SUCCESS, [this] { hasBought_ = true; });
-}
-
-// He is seen as far as the bags leave room.
-void LvLiftWindow::showHero(float bags) {
-  constexpr float FOOT = 494, WHOLE = 288, LEAST = 120;
-  const float room = std::min(WHOLE, FOOT - TOP - bags * (LvItem::SIZE.y + GAP));
-  hero_->setVisible(room >= LEAST);
-  hero_->setY(FOOT - room);
-  hero_->setClip(Rect{0, 0, 206, room});
 }
 
 void LvLiftWindow::onOpen() {

@@ -4,16 +4,16 @@
 #include "game/component/window/Dialog.h"
 #include "game/module/rewards/LvItem.h"
 
+class HeroScene;
+
 class LvLiftWindow final : public TabWindow {
  protected:
   void initialize() override;
   void onOpen() override;
 
  private:
-  void showHero(float bags);
-
   Ptr<GLabel> none_;
-  Ptr<Container> hero_;
+  Ptr<HeroScene> scene_;
   Ptr<GList<LvItem>> bags_;
   bool hasBought_ = false;
 };
