@@ -1,4 +1,5 @@
 #include "Kinds.h"
+#include "art/people/art.h"
 
 using skin::Picture;
 
@@ -25,6 +26,28 @@ Kinds signKinds() {
       {"digit", one([](auto& e) { return skin::digit(e.text(2), paint(e, 3), e.number(4, 40)); })},
       {"cell", one([](auto& e) {
          return skin::cell(static_cast<int>(e.number(2, 0)), e.number(3, 72), e.text(4), e.text(5));
+       })},
+      {"suitcell", one([](auto& e) {  // a suit on its stand
+         const double size = e.number(3, 72);
+         skin::Picture cell = skin::cell(static_cast<int>(e.number(2, 0)), size);
+         const std::string suit = people::suitPicture(static_cast<int>(e.number(4, 0)));
+         cell.body += skin::join("<svg y='", size * .08, "' width='", size, "' height='",
+                                 size * .84, "' viewBox='17 0 121 184'>", suit, "</svg>");
+         return cell;
+       })},
+      {"ring", one([](auto& e) {  // to lie around a thing, with a small sign at its edge
+         const double w = e.number(3, 60), h = e.number(4, 56), r = h * .17;
+         const auto oval = [&](skin::Paint paint, double width) {
+           return skin::join("<ellipse cx='", w / 2, "' cy='", h / 2, "' rx='", w / 2 - 4, "' ry='",
+                             h / 2 - 4, "' fill='none' stroke='", paint, "' stroke-width='", width,
+                             "'/>");
+         };
+         return Picture{
+             w, h,
+             oval("#1a0c06", 5.6) + oval(paint(e, 2), 3) +
+                 (e.text(5).empty() ? ""
+                                    : skin::inked(skin::disc(w - r, h - r, r), "#2c140c", 1) +
+                                          skin::icon(e.text(5), w - r, h - r, r * 1.7))};
        })},
       {"pointer", one([](auto& e) {  // an arrow without a button: up, right, down or left
          const double size = e.number(3, 26);
