@@ -90,12 +90,39 @@ string snowPass() {
   return o + camp(230, 236, "#3f8a5c", "#2f7d4a", 6, 3) +
          camp(980, 240, "#3f5c80", "#2f5c8f", 8, 3);
 }
-string outlaws() {
-  string o = glow(600, 200, 300, 120, "fire", .6) + rocks(600, 236, 330, 4, "#5a5a50");
-  o +=
-      shape("M560 236q-6 -66 40 -70q46 4 40 70Z", "#14100e", 3) + fire(600, 228, 26);  // their cave
-  o += camp(360, 230, "#5a4a40", "#2a2420", 3, 3) + camp(860, 232, "#6b4a38", "#2a2420", 4, 3);
-  return o + fire(500, 244, 20) + fire(716, 244, 20);
+string palisade(double x0, double x1, double y, double h, unsigned seed) {  // pointed trunks
+  Rng r(seed);
+  string o = glow((x0 + x1) / 2, y, (x1 - x0) * .55, 12, "dark", .7);
+  for (double x = x0; x < x1; x += 11) {
+    const double top = y - h * r.in(.86, 1.1), w = 5.2;
+    const string wood = mix("#7a5230", "#a8784a", r.next());
+    o += shape(poly({{x - w, y}, {x - w, top + 9}, {x, top}, {x + w, top + 9}, {x + w, y}}), wood,
+               1.6) +
+         stroke(poly({{x - 2, top + 12}, {x - 2, y - 3}}, false), "#ffe0a8", 1.4, .4);
+  }
+  return o + stroke(poly({{x0 - 6, y - h * .45}, {x1 + 2, y - h * .45}}, false), ink::line, 7) +
+         stroke(poly({{x0 - 6, y - h * .45}, {x1 + 2, y - h * .45}}, false), "#8a5c34", 4);
+}
+string outlaws() {  // their cave under a steep hill, behind a fence
+  string o = glow(600, 210, 340, 110, "dark", .4);
+  for (const auto& [x, y, w] : std::vector<std::array<double, 3>>{
+           {700, 196, 190}, {500, 200, 180}, {602, 226, 252}, {786, 232, 130}, {416, 234, 120}})
+    o += peak({x, y}, w, unsigned(x) + 3);
+  for (const auto& [x, y, size] : std::vector<std::array<double, 3>>{{452, 196, 60},
+                                                                     {500, 168, 50},
+                                                                     {704, 160, 52},
+                                                                     {752, 190, 64},
+                                                                     {420, 232, 70},
+                                                                     {790, 232, 74}})
+    o += tree(Tree::pine, x, y, size, unsigned(x));
+  o += shape("M548 240Q544 200 560 182H644Q660 200 656 240Z", "#14100e", 4) +
+       glow(602, 226, 50, 40, "fire", .95) +
+       stroke("M556 240V186M648 240V186M546 186H658", ink::line, 13) +
+       stroke("M556 240V186M648 240V186M546 186H658", "#8a5c34", 8) + fire(602, 232, 24);
+  o += palisade(400, 530, 256, 42, 4) + palisade(680, 806, 256, 42, 5);
+  for (double x : {530., 674.}) o += banner(x, 258, 92, "#2a2420", "");
+  return o + camp(270, 236, "#5a4a40", "#2a2420", 3, 2) +
+         camp(930, 238, "#6b4a38", "#2a2420", 4, 2);
 }
 string ruins() {
   string o;

@@ -1,11 +1,12 @@
 // The trial tower: one storey after the other, each with five landings on a zig-zag stair.
 #include "art.h"
+#include "art/people/art.h"
 
 namespace places {
 namespace {
 
 constexpr double W = towerSize.w, H = towerSize.h, WALL = 40;
-const string LACQUER = "#5b2519", PILLAR = "#a5391f", WOOD = "#b98148", TILE = "#2f5f68";
+const string PILLAR = "#a5391f", WOOD = "#b98148", TILE = "#2f5f68";
 
 string plate(double x, double y, double w, double h, const string& fill, double line = 1.4) {
   return shape(poly({{x, y}, {x + w, y}, {x + w, y + h}, {x, y + h}}), fill, line);
@@ -18,14 +19,13 @@ string arch(double x, double foot, double w, double h) {
 }
 
 string wall() {
-  string o = plate(WALL, -10, W - 2 * WALL, H + 20, LACQUER, 2);
+  string o =
+      "<defs>" +
+      grad("wall", {{0, "#3a150f"}, {.28, "#6a2c1e"}, {.72, "#6a2c1e"}, {1, "#3a150f"}}, true) +
+      "</defs>" + plate(WALL, -10, W - 2 * WALL, H + 20, "url(#wall)", 2);
   string boards;
   for (double x = WALL + 26; x < W - WALL; x += 26) boards += poly({{x, 0}, {x, H}}, false);
   o += stroke(boards, "#3a140d", 1.6, .55);
-  for (const double y : {96., 252., 408.}) {  // beams, with a light upper edge
-    o += plate(WALL, y, W - 2 * WALL, 9, "#7a3320", 1.2) +
-         stroke(poly({{WALL + 2, y + 2}, {W - WALL - 2, y + 2}}, false), "#e2a064", 1.2, .5);
-  }
   for (const double x : {WALL, W - WALL}) {
     o += plate(x - 9, -10, 18, H + 20, PILLAR, 2) +
          stroke(poly({{x - 4, 0}, {x - 4, H}}, false), "#ffb98a", 2.4, .5);
@@ -33,36 +33,66 @@ string wall() {
   return o;
 }
 
+constexpr double DEPTH = 12, INNER = 36,
+                 OUTER = 62;  // of a landing: towards the stairs, away from them
+
+// Steps between two landings, as broad as they are deep, with a rail at their outer side.
 string flight(Pt from, Pt to) {
-  constexpr int STEPS = 9;
-  constexpr double RAIL = 25;
-  string steps, posts;
-  for (int i = 0; i <= STEPS; ++i) {
-    const double t = double(i) / STEPS, x = from.x + (to.x - from.x) * t,
-                 y = from.y + (to.y - from.y) * t;
-    steps += plate(x - 7, y - 3, 14, 6, i % 2 ? "#d9a468" : "#c99256", 1);
-    if (i % 3 == 0) posts += poly({{x, y}, {x, y - RAIL}}, false);
+  constexpr int STEPS = 8;
+  constexpr double RAIL = 26, BROAD = 15;
+  const double run = (to.x - from.x) / STEPS, rise = (to.y - from.y) / STEPS;
+  string o = shape(poly({{from.x, from.y + 8},
+                         {to.x, to.y + 8},
+                         {to.x, to.y + 26},
+                         {from.x, from.y + 26}}),
+                   "#120a0a", 0, "fill-opacity=\".35\""),
+         posts;
+  for (int i = STEPS - 1; i >= 0; --i) {  // the lower ones stand before the upper ones
+    const double x = from.x + run * i, y = from.y + rise * (i + 1);
+    o += shape(poly({{x, y + DEPTH},
+                     {x + run, y + DEPTH},
+                     {x + run, y + DEPTH - rise + 3},
+                     {x, y + DEPTH - rise + 3}}),
+               "#8a5630", 1.1) +
+         shape(poly({{x, y + DEPTH},
+                     {x + run, y + DEPTH},
+                     {x + run, y + DEPTH - BROAD},
+                     {x, y + DEPTH - BROAD}}),
+               i % 2 ? "#e0b078" : "#d2a068", 1.1);
+    if (i % 2 == 0)
+      posts += poly({{x + run / 2, y + DEPTH}, {x + run / 2, y + DEPTH - RAIL}}, false);
   }
-  const string beam = poly({{from.x, from.y + 4}, {to.x, to.y + 4}}, false),
-               rail = poly({{from.x, from.y - RAIL}, {to.x, to.y - RAIL}}, false);
-  return stroke(beam, ink::line, 11) + stroke(beam, "#7d4a28", 8) + steps +
-         stroke(posts + rail, ink::line, 5) + stroke(posts + rail, PILLAR, 2.8);
+  const string rail = poly({{from.x, from.y + DEPTH - RAIL}, {to.x, to.y + DEPTH - RAIL}}, false);
+  return o + stroke(posts + rail, ink::line, 5.2) + stroke(posts + rail, PILLAR, 3);
 }
 
-string landing(Pt at) {
-  string o = shape(arch(at.x, at.y, 58, 68), "url(#gold)", 1.6) +
-             shape(arch(at.x, at.y, 46, 61), "#1c0e0b", 1.4) +
-             shape(arch(at.x, at.y, 40, 57), "#6e2418", 0) +
-             stroke(poly({{at.x, at.y}, {at.x, at.y - 57}}, false), ink::line, 2) +
-             shape(discs({{at.x - 6, at.y - 26, 2.6}, {at.x + 6, at.y - 26, 2.6}}), ink::gold, 1);
-  for (const double side : {-1., 1.})  // what holds it
-    o +=
-        stroke(poly({{at.x + side * 38, at.y + 4}, {at.x + side * 22, at.y + 24}}, false),
-               ink::line, 7) +
-        stroke(poly({{at.x + side * 38, at.y + 4}, {at.x + side * 22, at.y + 24}}, false), WOOD, 4);
-  return o + plate(at.x - 54, at.y, 108, 10, WOOD, 1.8) +
-         stroke(poly({{at.x - 52, at.y + 2.4}, {at.x + 52, at.y + 2.4}}, false), "#ffe0a8", 1.6,
-                .7);
+// A balcony on brackets before a door. Whoever stands there has the outer side.
+string landing(Pt at, double inwards) {
+  const double in = at.x + inwards * INNER, out = at.x - inwards * OUTER, front = at.y + DEPTH;
+  string o = shape(poly({{in, front},
+                         {out, front},
+                         {out + inwards * 14, front + 46},
+                         {in - inwards * 14, front + 46}}),
+                   "#120a0a", 0, "fill-opacity=\".32\"");  // its shade on the wall
+  o += shape(arch(at.x, at.y, 60, 70), "url(#gold)", 1.6) +
+       shape(arch(at.x, at.y, 49, 63), "#1c0e0b", 1.4) +
+       shape(arch(at.x + inwards * 2, at.y, 38, 56), "#8a3222", 1.2) +
+       stroke(poly({{at.x + inwards * 2, at.y}, {at.x + inwards * 2, at.y - 56}}, false), ink::line,
+              2) +
+       shape(discs({{at.x - 5, at.y - 26, 2.6}, {at.x + 8, at.y - 26, 2.6}}), ink::gold, 1);
+  for (const double x : {in - inwards * 16, at.x, out + inwards * 16}) {  // what holds it
+    o += shape(
+        poly({{x - 6, front + 8}, {x + 6, front + 8}, {x + 3, front + 26}, {x - 3, front + 26}}),
+        "#8a4a2a", 1.4);
+  }
+  return o +
+         shape(poly({{in, at.y}, {in, front}, {out, front}, {out + inwards * 6, at.y}}), "#e0b078",
+               1.6) +
+         stroke(poly({{in, at.y + 4}, {out + inwards * 4, at.y + 4}}, false) +
+                    poly({{in, at.y + 8}, {out + inwards * 2, at.y + 8}}, false),
+                "#8a5630", 1, .7) +
+         plate(std::min(in, out), front, INNER + OUTER, 9, WOOD, 1.8) +
+         stroke(poly({{in, front + 2.4}, {out, front + 2.4}}, false), "#ffe0a8", 1.6, .7);
 }
 
 // Its ridge touches the storey above; the stair goes on behind it.
@@ -90,20 +120,17 @@ string eaves(double y) {
 
 }  // namespace
 
-Pt towerLanding(int step) { return {step % 2 ? W - 124 : 124, 434 - 78. * step}; }
+Pt towerLanding(int step) { return {step % 2 != 0 ? W - 124 : 124, 434 - 78. * step}; }
 
 string towerStorey() {
-  constexpr double EDGE = 54;
   string o = wall();
   // The first landing is reached from below, the last one leads up: both ways end under the eaves.
-  for (const double turn : {-38., H - 38})
-    o += flight({towerLanding(1).x - EDGE, turn + 78}, {towerLanding(0).x + EDGE, turn});
-  for (int step = 0; step < 5; ++step) {
-    const Pt from = towerLanding(step), to = step < 4 ? towerLanding(step + 1) : Pt{W - 124, 44};
-    const double side = to.x > from.x ? 1 : -1;
-    o += flight({from.x + side * EDGE, from.y}, {to.x - side * EDGE, to.y});
+  for (int step = 5; step >= -1; --step) {
+    const double inwards = step % 2 == 0 ? 1 : -1;
+    const Pt from = towerLanding(step), to = towerLanding(step + 1);
+    o += flight({from.x + inwards * INNER, from.y}, {to.x - inwards * INNER, to.y});
+    if (step >= 0 && step < 5) o += landing(from, inwards);
   }
-  for (int step = 0; step < 5; ++step) o += landing(towerLanding(step));
   return o + eaves(0) + eaves(H);
 }
 
@@ -115,7 +142,10 @@ string towerLight() {
 }
 
 // Somebody on his way up, 60 by 84, with his banner.
-string towerClimber() { return banner(12, 83, 50, "#d9a02c", "") + guard(34, 83, 34, "#2f6f58"); }
+string towerClimber() {
+  return banner(14, 83, 62, "#d9a02c", "") +
+         group(people::troopPicture(people::Spearman, people::Shu, people::Run, 1), -12, -3, .98);
+}
 
 // Evening behind it, far above the valley.
 string towerSky(double w, double h) {

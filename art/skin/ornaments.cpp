@@ -14,13 +14,13 @@ Picture banner(double w, double h) {
               thread(0) + thread(h - 1.6)};
 }
 
-Picture plaque(const std::string& word, double h) {
+Picture plaque(const std::string& word, double h, Paint letters) {
   const double w = h * (breadth(word) * .62 + 1);
   const Shape edge = tray(1, 1, w - 2, h - 3, h * .2);
   return {w, h,
           fill(tray(1, 3, w - 2, h - 3, h * .2), "#000000", .4) + inked(edge, BRONZE, 1) +
               inked(tray(3.5, 3.5, w - 7, h - 8, h * .16), "url(#v-8a4a30-4a2014-2a0f08)", .8) +
-              words(word, w / 2, h / 2 - 1, h * .54, "#ffe9b0")};
+              words(word, w / 2, h / 2 - 1, h * .54, letters)};
 }
 
 Picture offering(int kind, double w, double h) {
@@ -94,8 +94,8 @@ Picture skillBand(Paint cloth, double w, double h) {
 Picture nightSky(double w, double h) {
   Chance chance{31};
   std::string stars;
-  for (int i = 0; i < w * h / 3600; ++i) {
-    const double x = chance(6, w - 6), y = chance(6, h * .92), size = chance(.5, 2.2);
+  for (int i = 0; i < w * h / 5400; ++i) {  // none above and below, where texts stand
+    const double x = chance(6, w - 6), y = chance(h * .22, h * .8), size = chance(.5, 2.2);
     stars += size > 1.9 ? fill(star(x, y, size * 3, 4, .2), "#fff6d0", .9)
                         : fill(disc(x, y, size), "#e8f0ff", chance(.3, .9));
   }

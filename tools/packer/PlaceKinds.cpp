@@ -19,6 +19,15 @@ std::string cityView() {
   return body;
 }
 
+// A part of a large picture. From this word on: its corner there, its width, and its size.
+Drawings partOf(const Entry& e, const std::string& body, std::size_t index, double across) {
+  const double w = e.number(index + 3, 790), h = e.number(index + 4, 240),
+               scale = w / e.number(index + 2, across);
+  return {place(
+      e.name(), w, h,
+      places::group(body, -e.number(index, 0) * scale, -e.number(index + 1, 0) * scale, scale))};
+}
+
 }  // namespace
 
 Kinds placeKinds() {
@@ -30,14 +39,10 @@ Kinds placeKinds() {
        [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, places::cityGround())}; }},
       {"cityview",  // with all its buildings
        [](const Entry& e) { return Drawings{place(e.name(), 1280, 800, cityView())}; }},
-      {"glimpse",  // of a chapter, or of the city (0): its corner there, its width, and its size
+      {"glimpse",  // of a chapter, or of the city (0)
        [](const Entry& e) {
-         const double w = e.number(6, 790), h = e.number(7, 240), scale = w / e.number(5, 840);
          const auto chapter = static_cast<unsigned>(e.number(2, 0));
-         return Drawings{place(e.name(), w, h,
-                               places::group(chapter == 0 ? cityView() : places::chapter(chapter),
-                                             -e.number(3, 0) * scale, -e.number(4, 0) * scale,
-                                             scale))};
+         return partOf(e, chapter == 0 ? cityView() : places::chapter(chapter), 3, 840);
        }},
       {"citybuilding",
        [](const Entry& e) {
@@ -55,10 +60,11 @@ Kinds placeKinds() {
          return Drawings{place(e.name(), 1280, 800,
                                places::battle(static_cast<places::Ground>(e.number(2, 0))))};
        }},
-      {"battlefield",  // the same seen from above
+      {"battlefield",  // the same seen from above, or a part of it
        [](const Entry& e) {
-         return Drawings{place(e.name(), 1280, 800,
-                               places::battlefield(static_cast<places::Ground>(e.number(2, 0))))};
+         const std::string field = places::battlefield(static_cast<places::Ground>(e.number(2, 0)));
+         return e.text(3).empty() ? Drawings{place(e.name(), 1280, 800, field)}
+                                  : partOf(e, field, 3, 1280);
        }},
       {"plotbuilding",
        [](const Entry& e) {
@@ -99,8 +105,8 @@ Kinds placeKinds() {
          const double size = e.number(4, 128), near = e.number(5, 1), edge = size * (1 - near) / 2;
          const std::string chest =
              places::chest(static_cast<int>(e.number(2, 1)), e.number(3, 0) > 0);
-         return Drawings{place(e.name(), size, size,
-                               places::group(chest, edge, edge, near * size / 128), 0)};
+         return Drawings{
+             place(e.name(), size, size, places::group(chest, edge, edge, near * size / 128), 0)};
        }},
       {"worldblock",  // its column and row; 1 while it is barred
        [](const Entry& e) {

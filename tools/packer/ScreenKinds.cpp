@@ -50,7 +50,10 @@ Kinds screenKinds() {
       {"skillband", one([](auto& e) { return skin::skillBand(paint(e, 2)); })},
       {"night", one([](auto& e) { return skin::nightSky(e.number(2, 900), e.number(3, 480)); })},
       {"banner", one([](auto& e) { return skin::banner(e.number(2, 760), e.number(3, 42)); })},
-      {"plaque", one([](auto& e) { return skin::plaque(e.text(2), e.number(3, 30)); })},
+      {"plaque", one([](auto& e) {
+         return skin::plaque(e.text(2), e.number(3, 30),
+                             e.text(4).empty() ? "#ffe9b0" : paint(e, 4));
+       })},
       {"offering", one([](auto& e) { return skin::offering(static_cast<int>(e.number(2, 0))); })},
       {"flourish", one([](auto& e) {
          return skin::flourish(e.number(2, 200), e.number(3, 150), e.number(4, 0) > 0);

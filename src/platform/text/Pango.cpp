@@ -19,6 +19,14 @@ constexpr const char* SETTINGS = R"(<cachedir prefix="xdg">fontconfig</cachedir>
       <charset><range><int>0x30</int><int>0x39</int></range></charset>
     </minus></edit>
   </match>
+  <!-- Its letters and digits are hard to read, so they come from the next font too. -->
+  <match target="font">
+    <test name="family"><string>Ma Shan Zheng</string></test>
+    <edit name="charset" mode="assign"><minus>
+      <name>charset</name>
+      <charset><range><int>0x21</int><int>0x7E</int></range></charset>
+    </minus></edit>
+  </match>
   <!-- So that its digits stand in the middle of the line like Cabin's letters. -->
   <match target="font">
     <test name="family"><string>PT Sans</string></test>

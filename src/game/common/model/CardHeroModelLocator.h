@@ -59,6 +59,7 @@ class CardHeroModelLocator : public Model {
   // While his cards are on screen, another hero waits for the next opening.
   void showHero(const Long& hero);
   void setOnScreen(bool onScreen);
+  bool isOnScreen() const { return isOnScreen_; }
 
  private:
   bool isOnScreen_ = false;

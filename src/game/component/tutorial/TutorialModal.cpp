@@ -172,6 +172,11 @@ void TutorialModal::darken(const Rect& around, float alpha) {
   cover({0, below, width, height - below});
   cover({0, above, left, below - above});
   cover({right, above, width - right, below - above});
+  constexpr float RIM = 6;
+  dark_
+      ->add(image("itemBox_selected", {right - left + 2 * RIM, below - above + 2 * RIM}),
+            {left - RIM, above - RIM})
+      ->setTouchable(false);
   top().add(dark_);
 }
 

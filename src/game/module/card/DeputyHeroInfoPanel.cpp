@@ -5,6 +5,7 @@
 #include "game/common/managers/CardHeroManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UserHeroData.h"
 #include "game/component/common/CardHeroInfo.h"
 #include "game/component/common/SimpleLabel.h"
@@ -60,12 +61,16 @@ void DeputyHeroInfoPanel::initialize() {
   bonds_->setSize(WIDTH - 24, isOffered ? 282 : acts_ == Acts::Members ? 208 : 264);
   bonds_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
   if (!isOffered) return;
-  putOn_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("card.btnPutOn")), {128, 486});
+  putOn_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("card.btnPutOn")), {236, 486});
   putOn_->on(TRIGGERED, this, [this] {
-    CardheroCGMessage::CG_LEAD_CARD_HERO(
-        card_->id, CardHeroModelLocator::instance().currentHeroUuid, CardHeroManager::ANY_PLACE);
+    if (const auto hero = lord())
+      CardheroCGMessage::CG_LEAD_CARD_HERO(card_->id, hero->heroUUID, CardHeroManager::ANY_PLACE);
     raise(CHANGED);
   });
+  lord_ = add(label("black-22", "",
+                    {.color = ColorUtil::LABEL_NORMAL, .align = Align::Right, .maxWidth = 214}),
+              {10, 496});
+  lord_->setShrinks(true);
   putOff_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("card.btnPutOff")), {128, 486});
   putOff_->on(TRIGGERED, this, [this] {
     CardheroCGMessage::CG_UNLEAD_CARD_HERO(card_->id);
@@ -133,14 +138,29 @@ void DeputyHeroInfoPanel::showBonds(const CardheroXmlData& row) {
   bonds_->setScrollPosition({});
 }
 
+// Whom the card would serve: the hero whose cards are on screen, else one whom it names.
+Ptr<UserHeroData> DeputyHeroInfoPanel::lord() const {
+  const auto& cards = CardHeroModelLocator::instance();
+  const auto row = CardHeroManager::getCardHeroXmlByID(card_->id);
+  if (row && !cards.isOnScreen()) {
+    for (const CardBoost& boost : row->boosts) {
+      if (auto named = PlayerModelLocator::instance().getUserHeroDataByHeroID(boost.heroId))
+        return named;
+    }
+  }
+  return CardHeroManager::getHeroDataByID(cards.currentHeroUuid);
+}
+
 // Cards that the player doesn't have are only shown.
 void DeputyHeroInfoPanel::offer() {
-  const Long& current = CardHeroModelLocator::instance().currentHeroUuid;
+  const auto next = lord();
   const bool isOwned = CardHeroManager::getCardHeroDataByID(card_->id) != nullptr,
              isWorn = isOwned && card_->post >= 0;
   const auto hero = isWorn ? CardHeroManager::getHeroDataByID(card_->heroUuid) : nullptr;
-  const bool isHis = isWorn && card_->heroUuid == current;
-  putOn_->setVisible(isOwned && !isWorn && CardHeroManager::getHeroDataByID(current));
+  const bool isHis = isWorn && next && card_->heroUuid == next->heroUUID;
+  putOn_->setVisible(isOwned && !isWorn && next);
+  lord_->setText(putOn_->visible() ? StringUtil::substitute(localText("card.lord"), next->name)
+                                   : "");
   putOff_->setVisible(isHis);
   wearer_->setText(hero && !isHis ? localText("card.equipTo") + hero->name : "");
 }

@@ -9,6 +9,7 @@ class GButton;
 class GLabel;
 class ScrollArea;
 class SimpleLabel;
+struct UserHeroData;
 
 class DeputyHeroInfoPanel final : public Container {
  public:
@@ -25,6 +26,7 @@ class DeputyHeroInfoPanel final : public Container {
   void showValues(const CardheroXmlData& row);
   void showBonds(const CardheroXmlData& row);
   void offer();
+  Ptr<UserHeroData> lord() const;
 
   Acts acts_;
   Ptr<CardHeroData> card_;
@@ -32,5 +34,5 @@ class DeputyHeroInfoPanel final : public Container {
   std::vector<Ptr<SimpleLabel>> values_;
   Ptr<ScrollArea> bonds_;
   Ptr<GButton> putOn_, putOff_;
-  Ptr<GLabel> wearer_;
+  Ptr<GLabel> wearer_, lord_;
 };

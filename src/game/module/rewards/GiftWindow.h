@@ -17,4 +17,5 @@ class GiftWindow final : public TabWindow {
   void fill(const List<PrizeInfoData>& prizes);
 
   Ptr<GList<GiftRender>> gifts_;
+  Ptr<Container> more_;
 };

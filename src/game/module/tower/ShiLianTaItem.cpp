@@ -51,7 +51,9 @@ void ShiLianTaItem::show(TowerStorey* storey) {
     station.name->setText(
         gate.index > 0 ? StringUtil::substitute(localText("Tower.lblPass"), gate.index) : "");
     if (!gate.isPlayer) continue;
-    player_->setPosition(landing(static_cast<int>(place)) + Point{place % 2 ? 4.f : -64.f, -84});
+    const float towardsStairs = place % 2 ? -1 : 1;
+    player_->setScaleX(towardsStairs);
+    player_->setPosition(landing(static_cast<int>(place)) + Point{-64 * towardsStairs, -84});
     player_->setVisible(true);
   }
 }

@@ -38,7 +38,7 @@ void BattleHeroPanel::initialize() {
   const float scale = std::min(1.f, MARK / mark->width()), width = mark->width() * scale;
   mark->setScale(scale);
   mark->setTouchable(false);
-  put(mark, {10 + (HEAD - width) / 2, 94 - mark->height() * scale}, width);
+  put(mark, {10 + (HEAD - width) / 2, 103 - mark->height() * scale}, width);
 
   country_ = put(make<Picture>(), {102, 8}, 40);
   name_ = put(label("black-22", "",
