@@ -66,12 +66,12 @@ TEST_F(ActivityRulesTest, AStageIsClaimedOnceAndOnlyWhenItIsReached) {
     asked["rewardId"] = stage;
     return player.ask("CG_INTENTIONB_REWARD", asked);
   };
-  const int silver = player.visitor.number("410");
+  const int silver = player.visitor.number(ROLEBASE_SILVER);
   EXPECT_NE(claim(1), "");
   EXPECT_EQ(claim(0), "");
   EXPECT_NE(claim(0), "");
   EXPECT_NE(claim(9), "");
-  EXPECT_EQ(player.visitor.number("410"), silver + 1000);
+  EXPECT_EQ(player.visitor.number(ROLEBASE_SILVER), silver + 1000);
   std::vector<int> states;
   for (const Json& stage : stages(growth)) states.push_back(stage["state"]);
   EXPECT_EQ(states, std::vector({3, 1, 0, 0}));
@@ -91,9 +91,9 @@ TEST_F(ActivityRulesTest, GoldCountsWhileTheActivityIsOnAndAnewTheNextTime) {
 
 TEST_F(ActivityRulesTest, TheRushIsOverAtTheLevelForWhichItWasRewarded) {
   player.comeBack();
-  player.visitor.setNumbers({{"404", 20}});
+  player.visitor.setNumbers({{ROLEBASE_LEVEL, 20}});
   EXPECT_EQ(player.ask("CG_DRAW_RUSH_UP_REWARD", {}), "");
-  EXPECT_GT(player.visitor.number("404"), 20) << "its experience lifts the player";
+  EXPECT_GT(player.visitor.number(ROLEBASE_LEVEL), 20) << "its experience lifts the player";
   player.ask("CG_INTENTIONB_IN", {{"intentionType", 1}, {"intentionId", 1}});
   EXPECT_EQ(last("GC_RUSH_UP_LEVEL_INTENTION_REWARD")["endLevel"], "20");
 }

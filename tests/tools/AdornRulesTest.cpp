@@ -20,7 +20,7 @@ struct AdornRulesTest : testing::Test {
     gainGoods(player.visitor, templateId);
     return player.visitor.role()["items"].back()["index"];
   }
-  int number(const char* key) { return player.visitor.number(key); }
+  int number(int property) { return player.visitor.number(property); }
 
   ServerPlayer player;
 };
@@ -33,7 +33,7 @@ TEST_F(AdornRulesTest, AComposedAdornmentCostsItsBaseBlanksAndJadeAndGivesHalfTh
   EXPECT_NE(compose(), "") << "without blanks";
   gainGoods(player.visitor, 5801, 3);
   EXPECT_EQ(compose(), "");
-  EXPECT_EQ(number("467"), 15);
+  EXPECT_EQ(number(ROLEBASE_JADE), 15);
   EXPECT_EQ(countGoods(player.visitor, 1602), 0);
   EXPECT_EQ(countGoods(player.visitor, 5801), 0);
   ASSERT_EQ(countGoods(player.visitor, 5902), 1);
@@ -53,11 +53,11 @@ TEST_F(AdornRulesTest, CarvingKeepsLockedRowsTakesTheChosenCurrencyAndCanBeUndon
   };
   EXPECT_NE(buy(ConsumeType::ADORN_ACT_ATTR, {cell, 3}), "") << "the third comes first";
   EXPECT_EQ(buy(ConsumeType::ADORN_ACT_ATTR, {cell, 2}), "");
-  const int gold = number("407") + number("408"), jade = number("467");
+  const int gold = player.visitor.gold(), jade = number(ROLEBASE_JADE);
   const Json first = extra()["AdornProperty"];
   EXPECT_EQ(carve(1, 2), "");
-  EXPECT_EQ(number("467"), jade - 12);
-  EXPECT_EQ(number("407") + number("408"), gold);
+  EXPECT_EQ(number(ROLEBASE_JADE), jade - 12);
+  EXPECT_EQ(player.visitor.gold(), gold);
   EXPECT_EQ(extra()["AdornProperty"][0], first[0]);
   EXPECT_EQ(player.ask("CG_RECOVER_CAVE", {{"bagType", 1}, {"bagIndex", cell}, {"heroTmplId", 0}}),
             "");

@@ -8,7 +8,7 @@ namespace {
 
 struct ArmoryRulesTest : testing::Test {
   Json& hero() { return player.visitor.role()["heroes"][0]; }
-  int number(const char* key) { return player.visitor.number(key); }
+  int number(int property) { return player.visitor.number(property); }
   int owns(int templateId) { return countGoods(player.visitor, templateId); }
   Json* find(int templateId) {
     for (Json& item : player.visitor.role()["items"]) {
@@ -26,15 +26,15 @@ struct ArmoryRulesTest : testing::Test {
 };
 
 TEST_F(ArmoryRulesTest, AForgedWeaponAndItsGemMakeEachHeroStronger) {
-  const int attack = hero()["atk"], silver = number("410"), gold = number("407") + number("408");
+  const int attack = hero()["atk"], silver = number(ROLEBASE_SILVER), gold = player.visitor.gold();
   EXPECT_NE(forge(), "") << "without blueprints";
   for (int i = 0; i < 3; ++i)
     EXPECT_EQ(player.ask("CG_BUY_WEAPON_BLUEPRINT", {{"weaponID", 1}}), "");
   EXPECT_NE(player.ask("CG_BUY_WEAPON_BLUEPRINT", {{"weaponID", 2}}), "") << "locked";
-  EXPECT_EQ(number("407") + number("408"), gold - 15);
+  EXPECT_EQ(player.visitor.gold(), gold - 15);
   EXPECT_EQ(forge(), "");
   EXPECT_EQ(owns(5101), 0);
-  EXPECT_EQ(number("410"), silver - 1000);
+  EXPECT_EQ(number(ROLEBASE_SILVER), silver - 1000);
   EXPECT_EQ(hero()["atk"], attack + 12);
   gainGoods(player.visitor, 6201);
   EXPECT_NE(setIn(6201), "") << "it raises defense";

@@ -55,7 +55,8 @@ struct BattleTest : testing::Test {
       hero.update({{"hp", hero["hpMax"]}, {"heroState", SOLDIER_STATE_IDLE}});
       hero.erase("cross");
     }
-    player.visitor.role()["numbers"].update({{"414", 9000}, {"410", 20000}, {"442", 5}});
+    player.visitor.setNumbers(
+        {{ROLEBASE_FOOD, 9000}, {ROLEBASE_SILVER, 20000}, {ROLEBASE_FREE_PHANTOM_AMOUNT, 5}});
   }
   void offer(const Json& battle) {
     client.isOver = false;
@@ -241,7 +242,7 @@ TEST_F(BattleTest, WhatIsRefusedCostsNothing) {
   offer({{"type", 3}});
   const Json first = front();
   EXPECT_NE(player.ask("CG_AFFIRM_RETREAT_BATTLE", {{"heros", {first}}, {"cityId", 2}}), "");
-  player.visitor.role()["numbers"]["442"] = 0;
+  player.visitor.setNumbers({{ROLEBASE_FREE_PHANTOM_AMOUNT, 0}});
   EXPECT_NE(player.ask("CG_PHANTOM_BATTLE_NEW", {{"heroUUID", "0"}}), "");
 }
 

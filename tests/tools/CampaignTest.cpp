@@ -11,7 +11,7 @@
 namespace {
 
 struct CampaignTest : testing::Test {
-  CampaignTest() { player.visitor.setNumbers({{"404", 30}}); }
+  CampaignTest() { player.visitor.setNumbers({{ROLEBASE_LEVEL, 30}}); }
 
   Json& role() { return player.visitor.role(); }
   void win(int stages) {
@@ -28,7 +28,7 @@ struct CampaignTest : testing::Test {
   }
   std::string fight(int stage) {
     player.pass(1s);
-    player.visitor.setNumbers({{"414", 9000}});
+    player.visitor.setNumbers({{ROLEBASE_FOOD, 9000}});
     const std::string refusal = player.ask("CG_REQUEST_RAID_INFO", {{"raidID", stage}});
     if (!refusal.empty()) return refusal;
     Json heroes = Json::array();
@@ -141,7 +141,7 @@ TEST_F(CampaignTest, ABranchStageIsWornDownAndBegunAnewForGold) {
   EXPECT_TRUE(wins(STAGE));
   EXPECT_EQ(chapter(101)["raids"][0]["percentage"], 50);
   EXPECT_EQ(chapter(101)["raids"][1]["unlocked"], 0);
-  const int gold = player.visitor.number("407") + player.visitor.number("408");
+  const int gold = player.visitor.gold();
   EXPECT_NE(reset(), "");
   EXPECT_TRUE(wins(STAGE));
   EXPECT_EQ(chapter(101)["raids"][0]["finished"], 1);
@@ -150,5 +150,5 @@ TEST_F(CampaignTest, ABranchStageIsWornDownAndBegunAnewForGold) {
   player.heard.clear();
   EXPECT_EQ(reset(), "");
   EXPECT_EQ(last("GC_RAID_CHAPTER_INFO")["chapter"]["raids"][0]["finished"], 0);
-  EXPECT_EQ(player.visitor.number("407") + player.visitor.number("408"), gold - 10);
+  EXPECT_EQ(player.visitor.gold(), gold - 10);
 }

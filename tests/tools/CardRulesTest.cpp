@@ -50,7 +50,7 @@ TEST_F(CardRulesTest, AClearedStarMapGivesAllBack) {
   const Json before = hero();
   player.visitor.gain(9, 500);
   player.visitor.gain(16, 500);
-  const int luck = player.visitor.number("473");
+  const int luck = player.visitor.number(ROLEBASE_STAR_LUCK);
   const auto light = [&](int point) {
     return player.ask("CG_ACTIVATE_STAR", {{"heroTemplateId", 1}, {"starPointId", point}});
   };
@@ -60,7 +60,7 @@ TEST_F(CardRulesTest, AClearedStarMapGivesAllBack) {
   EXPECT_EQ(player.ask("CG_CLEAR_STAR_MAP", {{"heroTemplateId", 1}}), "");
   for (const char* value : {"atk", "defence", "matrixSoldier"})
     EXPECT_EQ(hero()[value], before[value]) << value;
-  EXPECT_EQ(player.visitor.number("473"), luck);
+  EXPECT_EQ(player.visitor.number(ROLEBASE_STAR_LUCK), luck);
 }
 
 }  // namespace

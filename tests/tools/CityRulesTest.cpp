@@ -7,7 +7,7 @@
 namespace {
 
 struct CityRulesTest : testing::Test {
-  int number(const char* key) { return player.visitor.number(key); }
+  int number(int property) { return player.visitor.number(property); }
   std::string raise(int area, int index) {
     return player.ask("CG_UPGRADE_BUILDING", {{"areaType", area}, {"index", index}});
   }
@@ -19,9 +19,10 @@ struct CityRulesTest : testing::Test {
 };
 
 TEST_F(CityRulesTest, ABuildingIsPaidTakesItsTimeAndRaisesTheOutput) {
-  const int silver = number("410"), speed = number("428"), limit = number("411");
+  const int silver = number(ROLEBASE_SILVER), speed = number(ROLEBASE_SILVER_OUTPUT_SPEED),
+            limit = number(ROLEBASE_SILVER_MAX);
   EXPECT_EQ(raise(1, 6), "");
-  EXPECT_EQ(number("410"), silver - 200);
+  EXPECT_EQ(number(ROLEBASE_SILVER), silver - 200);
   EXPECT_NE(raise(1, 6), "");
   EXPECT_EQ(raise(1, 12), "");
   EXPECT_NE(raise(1, 7), "") << "both builders are busy";
@@ -30,8 +31,8 @@ TEST_F(CityRulesTest, ABuildingIsPaidTakesItsTimeAndRaisesTheOutput) {
   player.pass(61s);
   player.comeBack();
   EXPECT_EQ(level(1, 6), 1);
-  EXPECT_EQ(number("428"), speed + 30);
-  EXPECT_EQ(number("411"), limit + 5000);
+  EXPECT_EQ(number(ROLEBASE_SILVER_OUTPUT_SPEED), speed + 30);
+  EXPECT_EQ(number(ROLEBASE_SILVER_MAX), limit + 5000);
 }
 
 TEST_F(CityRulesTest, TheGoldenHammerIsFreeOnceAndOnlyWhereSomethingIsBuilt) {
@@ -39,39 +40,39 @@ TEST_F(CityRulesTest, TheGoldenHammerIsFreeOnceAndOnlyWhereSomethingIsBuilt) {
     return player.ask("CG_CONFIRM_CONSUME", {{"consumeType", ConsumeType::GOLD_HAMMER},
                                              {"consumeParameters", Json::array()}});
   };
-  const int gold = number("407");
+  const int gold = number(ROLEBASE_GOLDOFGIFT);
   EXPECT_NE(strike(), "");
-  EXPECT_EQ(number("445"), 1);
+  EXPECT_EQ(number(ROLEBASE_FREE_GOLD_HAMMER_AMOUNT), 1);
   player.ask("CG_START_AUTO_UPGRADE", {{"areaType", 2}});
   EXPECT_EQ(strike(), "");
-  EXPECT_EQ(number("445"), 0);
-  EXPECT_EQ(number("407"), gold);
+  EXPECT_EQ(number(ROLEBASE_FREE_GOLD_HAMMER_AMOUNT), 0);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFGIFT), gold);
   player.pass(1s);
   EXPECT_EQ(level(2, 6) + level(2, 7), 2);
   EXPECT_EQ(strike(), "");
-  EXPECT_EQ(number("407"), gold - 20);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFGIFT), gold - 20);
   player.pass(1s);
   EXPECT_EQ(level(2, 8), 1);
   EXPECT_EQ(level(2, 9), 0) << "three were ordered";
 }
 
 TEST_F(CityRulesTest, SilverGrowsWithTimeFasterForGoldAndNeverPastItsLimit) {
-  const int before = number("410");
+  const int before = number(ROLEBASE_SILVER);
   player.pass(1h);
-  EXPECT_EQ(number("410"), before + 180);
+  EXPECT_EQ(number(ROLEBASE_SILVER), before + 180);
   EXPECT_EQ(
       player.ask("CG_CHANGE_INCOME_MODE", {{"areaType", 1}, {"incomeMode", 2}, {"timeMode", 1}}),
       "");
   player.pass(1h);
-  EXPECT_EQ(number("410"), before + 180 + 360);
+  EXPECT_EQ(number(ROLEBASE_SILVER), before + 180 + 360);
   player.pass(24h);
-  EXPECT_EQ(number("428"), 180) << "it was bought for a day";
-  player.visitor.setNumbers({{"410", 49999}});
+  EXPECT_EQ(number(ROLEBASE_SILVER_OUTPUT_SPEED), 180) << "it was bought for a day";
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 49999}});
   player.pass(1h);
-  EXPECT_EQ(number("410"), 50000);
-  player.visitor.setNumbers({{"410", 60000}});
+  EXPECT_EQ(number(ROLEBASE_SILVER), 50000);
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 60000}});
   player.pass(1h);
-  EXPECT_EQ(number("410"), 60000) << "rewards may go beyond it";
+  EXPECT_EQ(number(ROLEBASE_SILVER), 60000) << "rewards may go beyond it";
 }
 
 }  // namespace

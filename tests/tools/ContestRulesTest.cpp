@@ -102,7 +102,7 @@ TEST(ArenaRulesTest, EachMidnightTheRankIsRewardedOnce) {
 namespace {
 
 struct CrossArena : ServerPlayer {
-  CrossArena() { visitor.setNumbers({{"404", 12}}); }
+  CrossArena() { visitor.setNumbers({{ROLEBASE_LEVEL, 12}}); }
 
   void moveTo(const std::string& phase) {
     while (phaseOf(realm, "cross-arena") != phase) nextPhase(realm, "cross-arena");

@@ -59,7 +59,7 @@ TEST_F(CountryRulesTest, HeroesComeHomeFromALegionThatEndedWithoutTheirPlayer) {
 
 TEST_F(CountryRulesTest, ATribeIsWonOverInStepsWithALongWaitOnTheWay) {
   const Json envoy = {{"targetCountryId", 1}, {"currencyType", 3}};
-  player.visitor.setNumbers({{"410", 20000}});
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 20000}});
   EXPECT_NE(player.ask("CG_START_BARBARIAN_DIPLOMACY", envoy), "");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(player.ask("CG_DIPLOMACY_PURCHASE", envoy), "");
   EXPECT_NE(player.ask("CG_DIPLOMACY_PURCHASE", envoy), "") << "he must wait";
@@ -78,14 +78,14 @@ TEST_F(CountryRulesTest, WhoDefeatsThePalacesGuardsHoldsItAndItsOffice) {
     hero["hp"] = hero["hpMax"];
     if (hero["isWaiting"] == 0) heroes.push_back(hero["heroUUID"]);
   }
-  player.visitor.setNumbers({{"414", 9000}});
+  player.visitor.setNumbers({{ROLEBASE_FOOD, 9000}});
   ASSERT_EQ(player.ask("CG_ATTACK_PALACE", {{"palaceId", PALACE}}), "");
-  EXPECT_EQ(player.visitor.number("432"), 0) << "not yet";
+  EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 0) << "not yet";
   const Json id = player.visitor.role()["battles"]["offer"]["id"];
   ASSERT_EQ(player.ask("CG_START_BATTLE", {{"id", id}, {"joinBattleHeros", heroes}}), "");
   Field(player.visitor, *shownBattle(player.visitor)).playAll();
-  EXPECT_EQ(player.visitor.number("432"), PALACE);
-  EXPECT_EQ(player.visitor.number("431"), 3) << "a lord";
+  EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), PALACE);
+  EXPECT_EQ(player.visitor.number(ROLEBASE_OFFICIAL_LEVEL), 3) << "a lord";
 }
 
 TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
@@ -105,8 +105,8 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
   player.ask("CG_SHOW_PALACE", palace);
   EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei");
   (*BattleEnds::find("palace"))(other, true, 7);
-  EXPECT_EQ(player.visitor.number("432"), 0) << "driven out";
-  EXPECT_EQ(other.number("432"), 7);
+  EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 0) << "driven out";
+  EXPECT_EQ(other.number(ROLEBASE_PALACE_ID), 7);
   EXPECT_EQ(last("GC_UPDATE_PALACE_STATE")["state"], 2) << "all see that the fire is out";
   EXPECT_NE(player.ask("CG_APPLY_PALACE", palace), "");
   EXPECT_EQ(ask("CG_GIVEUP_PALACE", palace), "");

@@ -80,8 +80,7 @@ TEST_F(CrossWarRulesTest, ARoundIsClaimedForNothingThenForGold) {
   player.ask("CG_CROSS_BATTLE_BONUS", {});
   EXPECT_FALSE(last("GC_NON_CROSS_BATTLE_BONUS").is_null()) << "it isn't over";
   nextPhase(player.realm, WAR);
-  player.visitor.setNumbers({{std::to_string(RoleProperties::ROLEBASE_GOLDOFGIFT), 0},
-                             {std::to_string(RoleProperties::ROLEBASE_GOLDOFCHARGE), 0}});
+  player.visitor.setNumbers({{ROLEBASE_GOLDOFGIFT, 0}, {ROLEBASE_GOLDOFCHARGE, 0}});
   player.ask("CG_CROSS_BATTLE_BONUS", {});
   EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["consumeGold"], 0);
   EXPECT_EQ(claim(), "");

@@ -19,7 +19,7 @@ struct GameRulesTest : testing::Test {
   }
   std::string turn() { return player.ask("CG_ROULETTE", {{"option", 1}}); }
   std::string take() { return player.ask("CG_ROULETTE", {{"option", 2}}); }
-  int gold() { return player.visitor.number("407") + player.visitor.number("408"); }
+  int gold() { return player.visitor.gold(); }
 
   ServerPlayer player;
 };
@@ -75,7 +75,7 @@ TEST_F(GameRulesTest, AGiftBagIsOnSaleForATimeFromItsLevelOn) {
   constexpr int BUY = 63;
   EXPECT_EQ(player.ask("CG_SHOW_LIMIT_SALE_BAG_PANEL", {}), "");
   EXPECT_EQ(last("GC_LIMIT_SALE_PANEL")["allBags"].size(), 1u);
-  player.visitor.setNumbers({{"404", 2}});
+  player.visitor.setNumbers({{ROLEBASE_LEVEL, 2}});
   EXPECT_EQ(player.ask("CG_SHOW_LIMIT_SALE_BAG_PANEL", {}), "");
   EXPECT_EQ(buy(BUY, 2), "");
   EXPECT_NE(buy(BUY, 2), "") << "bought once";

@@ -12,7 +12,7 @@ struct KitRulesTest : testing::Test {
     player.ask("CG_REQUEST_ORDER_ID", {{"platformID", 20}, {"token", "0"}, {"chargeKindsID", 0}});
     return player.heard.back().second["orderID"];
   }
-  int charged() { return player.visitor.number("443"); }
+  int charged() { return player.visitor.number(ROLEBASE_TOTAL_CHARGE_POINT); }
 
   ServerPlayer player;
   Realm& realm = player.realm;

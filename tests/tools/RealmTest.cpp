@@ -22,7 +22,7 @@ std::string buy(Visitor& player, const Json& parameters) {
   return parameters[0] == 1 ? "Sold out" : "";
 }
 Price priceOf(Visitor& player, const Json& parameters) {
-  return {parameters[1].get<int>() * player.number("404"), CapitalType::TYPE_ADORN};
+  return {parameters[1].get<int>() * player.number(ROLEBASE_LEVEL), CapitalType::TYPE_ADORN};
 }
 
 const RoleEnds ENDS{{"test wait", note}};
@@ -87,8 +87,8 @@ TEST_F(RealmTest, EachDayBeginsOnce) {
 
 TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
   player.pass(1000s);
-  role()["numbers"].erase("453");
-  role()["numbers"]["410"] = 77;
+  role()["numbers"].erase(std::to_string(ROLEBASE_HERO_SPIRIT));
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 77}});
   role().erase("signAims");
   player.realm.state = {{"world", 5}};
   const Json kept = player.realm.kept();
@@ -99,8 +99,8 @@ TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
     later.realm.restore(file);
     later.comeBack();
     const Json& role = later.visitor.role();
-    EXPECT_EQ(role["numbers"]["453"], 60);
-    EXPECT_EQ(role["numbers"]["410"], 77);
+    EXPECT_EQ(numberOf(role, ROLEBASE_HERO_SPIRIT), 60);
+    EXPECT_EQ(numberOf(role, ROLEBASE_SILVER), 77);
     EXPECT_EQ(role["signAims"].size(), 4u);
     EXPECT_TRUE(later.realm.state.contains("timers"));
     EXPECT_EQ(later.realm.state.contains("world"), file == kept);
@@ -114,14 +114,16 @@ TEST_F(RealmTest, WhatIsRefusedAfterItsPriceIsKnownCostsNothing) {
     return player.ask("CG_CONFIRM_CONSUME",
                       {{"consumeType", 9001}, {"consumeParameters", {goods, price}}});
   };
-  const auto purse = [&] { return std::pair(role()["numbers"]["410"], role()["numbers"]["467"]); };
+  const auto purse = [&] {
+    return std::pair(player.visitor.number(ROLEBASE_SILVER), player.visitor.number(ROLEBASE_JADE));
+  };
   const auto [silver, jade] = purse();
   EXPECT_EQ(pay(1, 5), "Sold out");
   EXPECT_EQ(pay(2, 5000), "[|Not enough ][玉石|jade][不足|]");
   EXPECT_EQ(purse(), std::pair(silver, jade));
   EXPECT_TRUE(player.heard.empty());
   EXPECT_EQ(pay(2, 5), "");
-  EXPECT_EQ(purse(), std::pair(Json(silver.get<int>() + 7), Json(jade.get<int>() - 5)));
+  EXPECT_EQ(purse(), std::pair(silver + 7, jade - 5));
   EXPECT_EQ(heard("GC_PROPERTY_CHANGED_NUMBER"), 2);
 }
 
@@ -163,7 +165,7 @@ TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
                         {{"content", "[他说：|He says: ]" + Script::asWritten(written)}});
   EXPECT_EQ(player.heard.back().second["content"], "He says: " + written);
   player.realm.announce("GC_SYSTEM_NOTICE", {},
-                        [](Visitor& each) { return each.number("405") == 1; });
+                        [](Visitor& each) { return each.number(ROLEBASE_COUNTRY) == 1; });
   EXPECT_EQ(heard("GC_SYSTEM_NOTICE"), 1);
   EXPECT_EQ(player.realm.player("name", "Liu Bei"), &player.visitor);
   player.leave();

@@ -7,7 +7,7 @@
 namespace {
 
 struct ShopRulesTest : testing::Test {
-  int number(const char* key) { return player.visitor.number(key); }
+  int number(int property) { return player.visitor.number(property); }
   const Json& heard(const std::string& message) {
     for (auto news = player.heard.rbegin(); news != player.heard.rend(); ++news) {
       if (news->first == message) return news->second;
@@ -29,9 +29,9 @@ struct ShopRulesTest : testing::Test {
 TEST_F(ShopRulesTest, EachPieceIsSoldOnceAndOtherGoodsMakeTheShopRest) {
   player.ask("CG_SHOP_UPDATE", {});
   const Json piece = heard("GC_SHOP_UPDATE")["shopItems"][0];
-  const int silver = number("410");
+  const int silver = number(ROLEBASE_SILVER);
   EXPECT_EQ(player.ask("CG_BUY_SHOP_ITEM", {{"shopId", piece["shopId"]}}), "");
-  EXPECT_EQ(number("410"), silver - piece["price"].get<int>());
+  EXPECT_EQ(number(ROLEBASE_SILVER), silver - piece["price"].get<int>());
   EXPECT_EQ(heard("GC_SHOPITEM_UPDATE")["shopItem"]["state"], 1);
   EXPECT_NE(player.ask("CG_BUY_SHOP_ITEM", {{"shopId", piece["shopId"]}}), "");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(player.ask("CG_REFRESH_SHOP", {}), "");
@@ -43,7 +43,7 @@ TEST_F(ShopRulesTest, EachPieceIsSoldOnceAndOtherGoodsMakeTheShopRest) {
 }
 
 TEST_F(ShopRulesTest, PurchasesAtTheBazaarComeBackWhileThePlayerIsAway) {
-  player.visitor.setNumbers({{"410", 50000}});
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 50000}});
   player.ask("CG_REQUEST_BAZAAR_LIST", {});
   const Json ware = heard("GC_BAZAAR_LIST")["items"][0];
   const auto buy = [&] { return player.ask("CG_BUY_BAZAAR_ITEM", {{"itemID", ware["itemID"]}}); };
@@ -59,10 +59,10 @@ TEST_F(ShopRulesTest, PurchasesAtTheBazaarComeBackWhileThePlayerIsAway) {
 
 TEST_F(ShopRulesTest, SoldThingsRunOutAndNeedAFreeCellToReturn) {
   EXPECT_EQ(soldThings(), 2u);
-  const int size = number("420");
-  player.visitor.setNumbers({{"420", 1}});
+  const int size = number(ROLEBASE_BAG_SIZE);
+  player.visitor.setNumbers({{ROLEBASE_BAG_SIZE, 1}});
   EXPECT_NE(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", 1}}), "");
-  player.visitor.setNumbers({{"420", size}});
+  player.visitor.setNumbers({{ROLEBASE_BAG_SIZE, size}});
   player.pass(31s);
   EXPECT_EQ(soldThings(), 1u);
   EXPECT_EQ(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", 1}}), "");
@@ -74,7 +74,7 @@ TEST_F(ShopRulesTest, SoldThingsRunOutAndNeedAFreeCellToReturn) {
 }
 
 TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {
-  player.visitor.setNumbers({{"447", 100}});
+  player.visitor.setNumbers({{ROLEBASE_COUPON, 100}});
   const auto exchange = [&](const char* request, int type, int id) {
     return player.ask(request, {{"productType", type}, {"productId", id}});
   };
@@ -83,7 +83,7 @@ TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {
             Json({{"isShow", false}, {"templateId", 1606}}).dump());
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 2, 1606), "");
   EXPECT_EQ(exchange("CG_COUPON_EXCHANGE_BAT", 1, 11), "");
-  EXPECT_EQ(number("447"), 40);
+  EXPECT_EQ(number(ROLEBASE_COUPON), 40);
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE_BAT", 2, 5201), "");
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 1, 8), "") << "the level is too low";
 }
@@ -92,13 +92,13 @@ TEST_F(ShopRulesTest, TheMerchantSellsEachArticleOnceForItsOwnCurrency) {
   player.ask("CG_REQUEST_HUOLANG_SHOP", {});
   const Json article = heard("GC_HUOLANG_SHOP_ITEMS")["items"][1];
   ASSERT_EQ(article["currency"], 3);
-  const int silver = number("410"), gold = number("407");
+  const int silver = number(ROLEBASE_SILVER), gold = number(ROLEBASE_GOLDOFGIFT);
   EXPECT_EQ(confirm(ConsumeType::HUOLANG_BUY_ITEM, {2}), "");
-  EXPECT_EQ(number("410"), silver - article["price"].get<int>());
-  EXPECT_EQ(number("407"), gold);
+  EXPECT_EQ(number(ROLEBASE_SILVER), silver - article["price"].get<int>());
+  EXPECT_EQ(number(ROLEBASE_GOLDOFGIFT), gold);
   EXPECT_NE(confirm(ConsumeType::HUOLANG_BUY_ITEM, {2}), "");
   EXPECT_NE(confirm(ConsumeType::HUOLANG_BUY_ITEM, {7}), "");
-  EXPECT_EQ(number("410"), silver - article["price"].get<int>());
+  EXPECT_EQ(number(ROLEBASE_SILVER), silver - article["price"].get<int>());
   player.pass(4h);
   EXPECT_EQ(heard("GC_HUOLANG_SHOP_ITEMS")["items"][1]["soldOut"], 0) << "told unasked";
 }

@@ -28,7 +28,7 @@ struct SupremeRulesTest : testing::Test {
   int price(int kind, const Json& of) {
     return PaidActions::find(kind)->price(player.visitor, of).amount;
   }
-  int coupons() { return player.visitor.number(std::to_string(RoleProperties::ROLEBASE_COUPON)); }
+  int coupons() { return player.visitor.number(ROLEBASE_COUPON); }
   int holders() {
     return static_cast<int>(std::ranges::count_if(
         placesOf(player.realm), [](const Json& place) { return !place.is_null(); }));

@@ -29,14 +29,13 @@ TEST_F(TalkRulesTest, LinesArriveAsTheyWereWrittenAndFromWhoWroteThem) {
 }
 
 TEST_F(TalkRulesTest, TheWorldHearsWhoeverMayAndCanPay) {
-  const char *bought = "407", *gift = "408";
-  player.visitor.setNumbers({{bought, 0}, {gift, 7}});
+  player.visitor.setNumbers({{ROLEBASE_GOLDOFCHARGE, 0}, {ROLEBASE_GOLDOFGIFT, 7}});
   EXPECT_NE(say(WORLD), "") << "not open yet";
   player.visitor.report("show all-functions");
   EXPECT_EQ(say(WORLD), "");
-  EXPECT_EQ(player.visitor.number(gift), 2);
+  EXPECT_EQ(player.visitor.gold(), 2);
   EXPECT_NE(say(WORLD), "") << "too little gold";
-  EXPECT_EQ(player.visitor.number(gift), 2);
+  EXPECT_EQ(player.visitor.gold(), 2);
 }
 
 TEST_F(TalkRulesTest, OnlyARunningBattleCanBeJoined) {

@@ -61,13 +61,13 @@ TEST_F(TrialRulesTest, WhoeverWinsTheHighestFloorSeesAnotherOne) {
   tower().update({{"won", 59}, {"floor", 6}, {"gate", 10}});
   EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");
   endBattle(true);
-  EXPECT_EQ(player.visitor.number("458"), 7);
+  EXPECT_EQ(player.visitor.number(ROLEBASE_TOWER_TOTAL_FLOOR), 7);
   EXPECT_EQ(tower()["floor"], 7);
   tower().update({{"won", 89}, {"floor", 9}, {"gate", 10}});
-  player.visitor.setNumbers({{"458", 9}});
+  player.visitor.setNumbers({{ROLEBASE_TOWER_TOTAL_FLOOR, 9}});
   EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");
   endBattle(true);
-  EXPECT_EQ(player.visitor.number("458"), 9);
+  EXPECT_EQ(player.visitor.number(ROLEBASE_TOWER_TOTAL_FLOOR), 9);
   EXPECT_EQ(tower()["floor"], 9) << "there is nothing above";
 }
 

@@ -110,7 +110,7 @@ Json role(Desk& desk, Line& line) {
   Json roles = Json::array();
   desk.each([&](Visitor& player) {
     player.role().merge_patch(changes);
-    if (changes.contains("numbers")) player.setNumbers(changes["numbers"]);
+    if (changes.contains("numbers")) player.setNumbers(byProperty<int>(changes["numbers"]));
     roles.push_back(player.role());
   });
   return roles;

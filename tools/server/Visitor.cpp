@@ -5,17 +5,11 @@
 #include "Realm.h"
 #include "Rules.h"
 #include "game/constant/CapitalType.h"
-#include "game/constant/RoleProperties.h"
 #include "rules/Items.h"
 
 namespace {
 
 using namespace CapitalType;
-using namespace RoleProperties;
-
-const std::string GIFT_GOLD = std::to_string(ROLEBASE_GOLDOFGIFT),
-                  BOUGHT_GOLD = std::to_string(ROLEBASE_GOLDOFCHARGE),
-                  LEVEL = std::to_string(ROLEBASE_LEVEL);
 
 struct Purse {
   int kind, amount, most;  // where the properties keep it, and its limit
@@ -84,14 +78,21 @@ Json heroPairs(const Json& fields) {
   return properties;
 }
 
-Json pairs(const Json& values) {
-  Json list = Json::array();
-  for (const auto& [key, value] : values.items())
-    list.push_back({{"key", std::stoi(key)}, {"value", value}});
-  return list;
+template <typename Value>
+Json keep(Json& role, const char* list, const std::map<int, Value>& values) {
+  Json properties = Json::array();
+  for (const auto& [key, value] : values) {
+    role[list][std::to_string(key)] = value;
+    properties.push_back({{"key", key}, {"value", value}});
+  }
+  return properties;
 }
 
 }  // namespace
+
+int numberOf(const Json& role, int property) {
+  return role["numbers"].value(std::to_string(property), 0);
+}
 
 void Visitor::say(const std::string& message, const Json& fields) {
   realm.tell(*this, message, fields);
@@ -107,16 +108,22 @@ Json& Visitor::role() { return realm.accounts.at(account).at("role"); }
 
 Timers Visitor::timers() { return {role()["timers"], realm.clock}; }
 
-int Visitor::number(const std::string& key) { return role()["numbers"].value(key, 0); }
+int Visitor::number(int property) { return numberOf(role(), property); }
 
-void Visitor::setNumbers(const Json& values) {
-  role()["numbers"].update(values);
-  tellChange("GC_PROPERTY_CHANGED_NUMBER", PLAYER, role()["character"]["roleUUID"], pairs(values));
+int Visitor::gold() { return number(ROLEBASE_GOLDOFGIFT) + number(ROLEBASE_GOLDOFCHARGE); }
+
+std::string Visitor::text(int property) { return role()["texts"][std::to_string(property)]; }
+
+void Visitor::add(int property, int amount) { setNumbers({{property, number(property) + amount}}); }
+
+void Visitor::setNumbers(const std::map<int, int>& values) {
+  tellChange("GC_PROPERTY_CHANGED_NUMBER", PLAYER, role()["character"]["roleUUID"],
+             keep(role(), "numbers", values));
 }
 
-void Visitor::setTexts(const Json& values) {
-  role()["texts"].update(values);
-  tellChange("GC_PROPERTY_CHANGED_STRING", PLAYER, role()["character"]["roleUUID"], pairs(values));
+void Visitor::setTexts(const std::map<int, std::string>& values) {
+  tellChange("GC_PROPERTY_CHANGED_STRING", PLAYER, role()["character"]["roleUUID"],
+             keep(role(), "texts", values));
 }
 
 void Visitor::setHero(Json& hero, const Json& fields, WorldType world) {
@@ -126,7 +133,7 @@ void Visitor::setHero(Json& hero, const Json& fields, WorldType world) {
   tellChange("GC_PROPERTY_CHANGED_NUMBER", isHome ? HERO : CROSS_HERO, id, heroPairs(fields));
   if (fields.contains("soldierName"))
     tellChange("GC_PROPERTY_CHANGED_STRING", HERO, id,
-               pairs({{std::to_string(ROLEBASE_SOLDIER_NAME), fields["soldierName"]}}));
+               {{{"key", ROLEBASE_SOLDIER_NAME}, {"value", fields["soldierName"]}}});
 }
 
 void Visitor::tellHero(const Json& hero) {
@@ -154,11 +161,10 @@ Json* Visitor::hero(const std::string& key, const Json& id) {
 void Visitor::gain(int kind, int amount) {
   if (kind == TYPE_CHARACTER_EXP) return gainExperience(amount);
   if (const Purse* purse = purseOf(kind)) {
-    const std::string key = std::to_string(purse->amount);
-    int held = number(key) + amount;
-    if (purse->most && amount > 0)
-      held = std::max(number(key), std::min(held, number(std::to_string(purse->most))));
-    setNumbers({{key, held}});
+    const int before = number(purse->amount);
+    int held = before + amount;
+    if (purse->most && amount > 0) held = std::max(before, std::min(held, number(purse->most)));
+    setNumbers({{purse->amount, held}});
   }
   if (amount > 0) report("gained", {{"currency", kind}, {"amount", amount}});
 }
@@ -178,8 +184,7 @@ std::string Visitor::lacks(const Price& price) {
   if (price.amount == 0) return {};
   const Purse* purse = purseOf(price.currency);
   if (!purse || price.amount < 0) return "[无法支付|You can't pay with that]";
-  const int held = isGold(price.currency) ? number(GIFT_GOLD) + number(BOUGHT_GOLD)
-                                          : number(std::to_string(purse->amount));
+  const int held = isGold(price.currency) ? gold() : number(purse->amount);
   return held < price.amount ? "[|Not enough ]" + std::string(purse->name) + "[不足|]" : "";
 }
 
@@ -195,11 +200,11 @@ std::string Visitor::pay(const Price& price) {
   const std::string lacking = lacks(price);
   if (price.amount == 0 || !lacking.empty()) return lacking;
   const Purse* purse = purseOf(price.currency);
-  const int gift = isGold(price.currency) ? number(GIFT_GOLD) : 0;
-  const std::string key = isGold(price.currency) ? BOUGHT_GOLD : std::to_string(purse->amount);
+  const int gift = isGold(price.currency) ? number(ROLEBASE_GOLDOFGIFT) : 0;
+  const int key = isGold(price.currency) ? ROLEBASE_GOLDOFCHARGE : purse->amount;
   const int fromGift = std::min(gift, price.amount);
-  Json left = {{key, number(key) - (price.amount - fromGift)}};
-  if (fromGift > 0) left[GIFT_GOLD] = gift - fromGift;
+  std::map<int, int> left{{key, number(key) - (price.amount - fromGift)}};
+  if (fromGift > 0) left[ROLEBASE_GOLDOFGIFT] = gift - fromGift;
   setNumbers(left);
   report("spent", {{"currency", price.currency}, {"amount", price.amount}});
   return {};
@@ -210,21 +215,19 @@ void Visitor::report(const std::string& deed, const Json& details) {
 }
 
 void Visitor::gainExperience(int amount) {
-  const std::string HELD = std::to_string(ROLEBASE_LONG_CURRENT_EXP),
-                    NEXT = std::to_string(ROLEBASE_LONG_EXP_MAX);
-  const Json& texts = role()["texts"];
-  std::int64_t held = std::stoll(texts[HELD].get<std::string>()) + amount;
-  std::int64_t next = std::stoll(texts[NEXT].get<std::string>());
-  const int before = number(LEVEL);
+  std::int64_t held = std::stoll(text(ROLEBASE_LONG_CURRENT_EXP)) + amount;
+  std::int64_t next = std::stoll(text(ROLEBASE_LONG_EXP_MAX));
+  const int before = number(ROLEBASE_LEVEL);
   int level = before;
   for (; held >= next; next += next / 2) {
     held -= next;
     ++level;
   }
-  setTexts({{HELD, std::to_string(held)}, {NEXT, std::to_string(next)}});
+  setTexts({{ROLEBASE_LONG_CURRENT_EXP, std::to_string(held)},
+            {ROLEBASE_LONG_EXP_MAX, std::to_string(next)}});
   if (level == before) return;
   role()["character"]["level"] = level;
-  setNumbers({{LEVEL, level}});
+  setNumbers({{ROLEBASE_LEVEL, level}});
   const Json reward = Json::array({{{"bonusType", TYPE_SILVER}, {"bonusValue", 500 * level}}});
   say("GC_LEVEL_UP",
       {{"newLevel", level}, {"bonuses", reward}, {"extraBonusLevelTip", level / 5 * 5 + 5}});

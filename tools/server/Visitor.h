@@ -3,17 +3,29 @@
 
 #include <chrono>
 #include <functional>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <string>
 #include <vector>
 
 #include "Timers.h"
+#include "game/constant/RoleProperties.h"
 #include "game/constant/WorldType.h"
 
 using Json = nlohmann::json;
 using namespace std::chrono_literals;
+using namespace RoleProperties;
 
 class Realm;
+
+// JSON has the role's values under texts: {"410": 90} is {{ROLEBASE_SILVER, 90}}.
+template <typename Value>
+std::map<int, Value> byProperty(const Json& json) {
+  std::map<int, Value> values;
+  for (const auto& [key, value] : json.items()) values[std::stoi(key)] = value.get<Value>();
+  return values;
+}
+int numberOf(const Json& role, int property);
 
 struct Price {
   int amount = 0;
@@ -40,10 +52,13 @@ class Visitor {
   Json& role();
   Timers timers();
 
-  // Values of the role by their `RoleProperties`, such as "410" for silver. The client is told.
-  int number(const std::string& key);
-  void setNumbers(const Json& values);  // {"410": 90}
-  void setTexts(const Json& values);    // {"512": "79,,600"}
+  // Values of the role by their `RoleProperties`. The client is told of changes.
+  int number(int property);
+  int gold();  // given and bought
+  std::string text(int property);
+  void add(int property, int amount);
+  void setNumbers(const std::map<int, int>& values);  // {{ROLEBASE_SILVER, 90}}
+  void setTexts(const std::map<int, std::string>& values);
 
   // {"hp": 90, "extraAtk": 5}; the names are in Visitor.cpp. The client is told. In the world
   // between servers a hero has troops, a city and a state of his own: hero["cross"].

@@ -4,7 +4,6 @@
 
 #include "ActivityStages.h"
 #include "game/constant/GameFuncType.h"
-#include "game/constant/RoleProperties.h"
 
 const std::string OVER = "[此活动未在进行|This event isn't on]";
 
@@ -13,7 +12,6 @@ namespace {
 constexpr int WEEK = 7;
 constexpr int WAYS[] = {39,   40,   43,   52,   60,   86,   90,     // the buttons that lead to them
                         1103, 1208, 2602, 2603, 3501, 4001, 8101};  // pages of other groups
-const std::string NEWS = std::to_string(RoleProperties::ROLEBASE_AUTO_INTENTION);
 
 const Json& calendar(const Realm& realm) { return realm.script.table("activities"); }
 
@@ -80,7 +78,7 @@ void turn(Visitor& player, const std::string&, const Json&) {
     hasNews = true;
     own.erase(name);
   }
-  player.setNumbers({{NEWS, hasNews && knowsActivities(player) ? 1 : 0}});
+  player.setNumbers({{ROLEBASE_AUTO_INTENTION, hasNews && knowsActivities(player) ? 1 : 0}});
   turnTabs(player);
   tellList(player);
   tellActivityBadge(player);
@@ -107,7 +105,8 @@ void openAll(Visitor& player, const std::string&, const Json&) {
 std::string look(Visitor& player, const Json&) {
   tellList(player);
   tellActivityBadge(player);
-  if (player.number(NEWS) != 0) player.setNumbers({{NEWS, 0}});
+  if (player.number(ROLEBASE_AUTO_INTENTION) != 0)
+    player.setNumbers({{ROLEBASE_AUTO_INTENTION, 0}});
   return {};
 }
 

@@ -14,8 +14,8 @@ const Json& calendar(const Realm& realm) { return realm.script.table("activities
 
 int progressOf(Visitor& player, const std::string& name) {
   const Json& activity = calendar(player.realm)[name];
-  return activity.value("counts", "") == "level" ? player.number("404")
-                                       : activityOf(player, name).value("count", 0);
+  return activity.value("counts", "") == "level" ? player.number(ROLEBASE_LEVEL)
+                                                 : activityOf(player, name).value("count", 0);
 }
 
 // Of the stages that aren't reached only the next one has a button.

@@ -23,7 +23,7 @@ std::string claimLogins(Visitor& player, const Json& asked) {
 }
 
 std::string claimLevel(Visitor& player, const Json& asked) {
-  return claim(player, "levelAims", player.number("404"), asked["aimId"]);
+  return claim(player, "levelAims", player.number(ROLEBASE_LEVEL), asked["aimId"]);
 }
 
 // Once for each day on which he plays.

@@ -61,7 +61,7 @@ Json memberAt(Realm& realm, int place) {
   if (const Json* role = realm.accounts.role("roleUUID", id)) {
     const Json& character = (*role)["character"];
     member.update({{"name", Script::asWritten(character["name"])},
-                   {"level", (*role)["numbers"]["404"]},
+                   {"level", numberOf(*role, ROLEBASE_LEVEL)},
                    {"hairImg", character["hairImg"]},
                    {"country", character["country"]}});
     return member;

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr const char *RECOVERY = "feast", *PALACE = "432";
+constexpr const char* RECOVERY = "feast";
 constexpr int MOST = 3;
 constexpr auto PAUSE = 2h;
 
@@ -57,7 +57,7 @@ std::string tellPrivileges(Visitor& player, const Json&) {
   Json offices = Json::array();
   for (std::size_t i = 0; i < palaces.size(); ++i) {
     const Json& palace = palaces[i];
-    const bool isOwn = player.number(PALACE) == palace["palaceId"];
+    const bool isOwn = player.number(ROLEBASE_PALACE_ID) == palace["palaceId"];
     const int limit = i < 3 ? 3 : 1;
     offices.push_back({{"officialId", palace["palaceId"]},
                        {"officialName", palace["palaceName"]},

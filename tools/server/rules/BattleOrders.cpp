@@ -10,7 +10,6 @@ namespace {
 
 constexpr auto HELP_WAIT = 60s, LURE_WAIT = 60s, LOAN_WAIT = 30s;
 constexpr int LURE_PRICE = 200, LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
-constexpr const char *FREE_LOANS = "442", *AUTO = "455";
 const std::string OVER = "[战斗已结束|The battle is over]";
 
 std::string choose(Visitor& player, const Json& asked) {
@@ -55,7 +54,7 @@ std::string tellTips(Visitor& player, const Json& asked) {
 }
 
 std::string command(Visitor& player, const Json& asked) {
-  player.setNumbers({{AUTO, asked["isAuto"]}});
+  player.setNumbers({{ROLEBASE_AUTO_BATTLE, asked["isAuto"]}});
   return {};
 }
 
@@ -138,12 +137,12 @@ std::string borrow(Visitor& player, const Json&) {
 }
 
 std::string borrowFree(Visitor& player, const Json& asked) {
-  const int free = player.number(FREE_LOANS);
+  const int free = player.number(ROLEBASE_FREE_PHANTOM_AMOUNT);
   if (free < 1 && countGoods(player, LOAN_TALLY) < 1) return "[没有免费借兵次数|No free loan left]";
   const std::string refusal = borrow(player, asked);
   if (!refusal.empty()) return refusal;
   if (free > 0) {
-    player.setNumbers({{FREE_LOANS, free - 1}});
+    player.add(ROLEBASE_FREE_PHANTOM_AMOUNT, -1);
   } else {
     payGoods(player, LOAN_TALLY);
   }

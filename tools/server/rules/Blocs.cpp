@@ -106,7 +106,7 @@ std::string create(Visitor& player, const Json&) {
   player.role()["paidLegion"] = false;
   player.role()["legions"] = player.role().value("legions", 0) + 1;
   const Json& character = player.role()["character"];
-  const int id = 100 + player.role()["legions"].get<int>() * 10 + player.number(COUNTRY);
+  const int id = 100 + player.role()["legions"].get<int>() * 10 + player.number(ROLEBASE_COUNTRY);
   Json bloc = {{"blocId", id},
                {"name", character["name"]},
                {"totalHp", 0},
@@ -114,7 +114,7 @@ std::string create(Visitor& player, const Json&) {
                {"maxHeroSize", SIZE},
                {"creatorUUID", idOf(player)},
                {"creatorImage", character["icon"]},
-               {"creatorLevel", player.number("404")},
+               {"creatorLevel", player.number(ROLEBASE_LEVEL)},
                {"rewardFood", 500},
                {"rewardExp", 200},
                {"leftTime", std::chrono::seconds(LASTS).count()},

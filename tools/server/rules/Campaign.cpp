@@ -17,7 +17,6 @@ constexpr int FIGHT = 1, BRANCH = 3;  // types of stages
 constexpr int RESET = 10, WORN = 50, WORN_IF_LOST = 25, FINISHED = 100;
 constexpr int FIRM = 300, SHAKEN = 70;  // percent of their strength that veterans have
 constexpr places::Pt FEET{65, 66};      // where a stage's picture stands
-constexpr const char* LEVEL = "404";
 const std::string CLOSED = "[此关尚未开启|This stage isn't open yet]";
 
 const Json& chaptersOf(const Visitor& player) {
@@ -194,7 +193,7 @@ std::string attack(Visitor& player, const Json& asked) {
   const Json* chapter = chapterWith(player, stage);
   if (!chapter || !isUnlocked(player, *chapter, stage)) return CLOSED;
   const int level = levelOf(*chapter, stage);
-  if (player.number(LEVEL) < level) return "[主公等级不足|Your level is too low]";
+  if (player.number(ROLEBASE_LEVEL) < level) return "[主公等级不足|Your level is too low]";
   if (isBranch(*chapter) && isFinished(player, *chapter, stage)) return CLOSED;
   const Json& form = stageOf(*chapter, stage);
   const int veterans = form.value("veterans", 0);

@@ -11,8 +11,9 @@ namespace {
 constexpr int HIGHEST = 30;
 constexpr int AUTO_BUILDINGS = 3, GOLD_FOR_TEN_MINUTES = 1, GOLDEN_HAMMER = 20;
 constexpr auto HAMMER_SAVES = 1h;
-constexpr const char *FREE_HAMMERS = "445", *DRILLED = "drilled";
-constexpr const char* LIMITS[] = {"411", "413", "415", "", "417"};  // of silver, wood, grain, steel
+constexpr const char* DRILLED = "drilled";
+constexpr int LIMITS[] = {ROLEBASE_SILVER_MAX, ROLEBASE_WOOD_MAX, ROLEBASE_FOOD_MAX, 0,
+                          ROLEBASE_STEEL_MAX};
 const std::string NO_PLOT = "[没有这块地|No such plot]";
 
 std::string begin(Visitor& player, const Plot& plot) {
@@ -70,10 +71,7 @@ void finish(Visitor& player, const Json& id) {
              {{"userUpdateInfo",
                {{{"areaType", plot.area}, {"index", plot.index}, {"level", experience}}}}});
   player.gain(CapitalType::TYPE_CHARACTER_EXP, experience);
-  if (plot.isStore()) {
-    const std::string limit = LIMITS[plot.area - 1];
-    player.setNumbers({{limit, player.number(limit) + outputOf(player, plot) - before}});
-  }
+  if (plot.isStore()) player.add(LIMITS[plot.area - 1], outputOf(player, plot) - before);
   tellSpeeds(player);
   tellPlots(player, plot.area);
   player.report("building raised", {{"areaType", plot.area}, {"level", level}});
@@ -113,7 +111,7 @@ std::string finishNow(Visitor& player, const Json& id) {
 }
 
 Price hammerPrice(Visitor& player, const Json&) {
-  return {player.number(FREE_HAMMERS) > 0 ? 0 : GOLDEN_HAMMER};
+  return {player.number(ROLEBASE_FREE_GOLD_HAMMER_AMOUNT) > 0 ? 0 : GOLDEN_HAMMER};
 }
 
 std::string hammer(Visitor& player, const Json&) {
@@ -122,8 +120,8 @@ std::string hammer(Visitor& player, const Json&) {
   for (const Plot& plot : plots) hasten(player, plot, HAMMER_SAVES);
   tellChanges(player, plots);
   tellBuilders(player);
-  if (const int free = player.number(FREE_HAMMERS); free > 0)
-    player.setNumbers({{FREE_HAMMERS, free - 1}});
+  if (player.number(ROLEBASE_FREE_GOLD_HAMMER_AMOUNT) > 0)
+    player.add(ROLEBASE_FREE_GOLD_HAMMER_AMOUNT, -1);
   return {};
 }
 
@@ -150,8 +148,8 @@ void tellCity(Visitor& player, const std::string&, const Json&) {
   if (!std::exchange(player.role()[DRILLED], true).is_boolean())
     player.timers().start(DRILLED, 10min);
   const int drilled = player.timers().left(DRILLED);
-  player.setTexts(
-      {{"512", drilled > 0 ? "79,[操练有方|Well drilled]," + std::to_string(drilled) : ""}});
+  player.setTexts({{ROLEBASE_YANWU_BUFF,
+                    drilled > 0 ? "79,[操练有方|Well drilled]," + std::to_string(drilled) : ""}});
 }
 
 std::string enterArea(Visitor& player, const Json& asked) {
@@ -164,9 +162,9 @@ std::string enterArea(Visitor& player, const Json& asked) {
 
 std::string tellPalaces(Visitor& player, const Json&) {
   Json bonuses = Json::array();
-  const int rank = player.number("431");
-  for (const int stock : {410, 412, 414, 416})
-    bonuses.push_back({{"key", stock}, {"value", rank * (stock == 416 ? 2 : 10)}});
+  const int rank = player.number(ROLEBASE_OFFICIAL_LEVEL);
+  for (const int stock : {ROLEBASE_SILVER, ROLEBASE_WOOD, ROLEBASE_FOOD, ROLEBASE_STEEL})
+    bonuses.push_back({{"key", stock}, {"value", rank * (stock == ROLEBASE_STEEL ? 2 : 10)}});
   player.say("GC_UPDATE_PALACES", {{"properties", bonuses}});
   return {};
 }

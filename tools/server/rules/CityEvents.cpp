@@ -89,7 +89,7 @@ const Deeds SHOWS{{"show city-events", showEvents}};
 void tellEvents(Visitor& player) {
   const Json& forms = player.realm.script.table("events");
   if (events(player).empty() && player.timers().left("quiet") == 0) {
-    const int country = player.number(COUNTRY);  // in its capital
+    const int country = player.number(ROLEBASE_COUNTRY);  // in its capital
     happen(player, country, forms[player.realm.draw(static_cast<int>(forms.size()))]);
     player.timers().start("quiet", PAUSE);
   }

@@ -134,12 +134,12 @@ Json leadsOf(const Realm& realm, const Json& rival) {
 
 Json entryOf(Visitor& player) {
   const Json& character = player.role()["character"];
-  const int country = player.number(COUNTRY);
+  const int country = player.number(ROLEBASE_COUNTRY);
   return {{"roleUUID", character["roleUUID"]},
           {"name", Script::asWritten(character["name"])},
           {"country", country},
           {"countryName", countryName(country)},
-          {"level", player.number("404")},
+          {"level", player.number(ROLEBASE_LEVEL)},
           {"face", character["hairImg"]},
           {"server", -1},
           {"serverName", player.realm.state["contests"]["home"]}};

@@ -5,13 +5,12 @@
 
 namespace {
 
-constexpr const char* INTELLIGENCE = "471";
 constexpr int MOST_WAIT = 600, CLOSED = 3;
 constexpr int INVESTMENT = 1000, DIPLOMACY = 2000;  // silver
 constexpr int TARGET = 15;  // of an investment, as it comes: in ten thousands
 
 Json& country(Visitor& player) {
-  Json& state = player.realm.state["country"][std::to_string(player.number(COUNTRY))];
+  Json& state = player.realm.state["country"][std::to_string(player.number(ROLEBASE_COUNTRY))];
   if (state.is_null()) state = {{"level", 3}, {"exp", 850}, {"invested", 11}, {"claimed", {}}};
   return state;
 }
@@ -22,7 +21,7 @@ std::string tellCountry(Visitor& player, const Json&) {
   constexpr int TOP = 10;
   const Json& state = country(player);
   const int level = state["level"], exp = state["exp"], most = 1000 * level;
-  player.say("GC_SHOW_COUNTRY_INFO", {{"country", player.number(COUNTRY)},
+  player.say("GC_SHOW_COUNTRY_INFO", {{"country", player.number(ROLEBASE_COUNTRY)},
                                       {"level", level},
                                       {"maxLevel", TOP},
                                       {"exp", std::min(exp, most)},
@@ -47,7 +46,7 @@ std::string upgrade(Visitor& player, const Json&) {
 std::string tellInvestment(Visitor& player, const Json&) {
   const Json& state = country(player);
   const Json& events = tasks(player)["investments"];
-  const int rest = player.realm.timers().left("investment", player.number(COUNTRY));
+  const int rest = player.realm.timers().left("investment", player.number(ROLEBASE_COUNTRY));
   Json told = events[state.value("investment", 0) % events.size()];
   told.update({{"investmentTarget", TARGET},
                {"investmentAmount", state["invested"]},
@@ -65,7 +64,7 @@ std::string tellInvestment(Visitor& player, const Json&) {
 void reachTarget(Visitor& player, Json& state) {
   constexpr int TASK = 105;
   state["exp"] = state["exp"].get<int>() + 2500;
-  player.realm.timers().start("investment", 1800s, player.number(COUNTRY));
+  player.realm.timers().start("investment", 1800s, player.number(ROLEBASE_COUNTRY));
   player.say("GC_ACTIVITY_STOP", {{"activityID", TASK}});
 }
 
@@ -130,9 +129,8 @@ std::string befriend(Visitor& player, const Json& asked) {
   const int wait = player.timers().left("diplomacy", id);
   if (wait > MOST_WAIT) return "[外交冷却中|Not ready yet]";
   if (asked["currencyType"] == CapitalType::TYPE_QINGBAO) {
-    const int stock = player.number(INTELLIGENCE);
-    if (stock < 1) return "[情报不足|You have no intel left]";
-    player.setNumbers({{INTELLIGENCE, stock - 1}});
+    if (player.number(ROLEBASE_INFO) < 1) return "[情报不足|You have no intel left]";
+    player.add(ROLEBASE_INFO, -1);
   } else if (const auto lacking = player.pay({DIPLOMACY, CapitalType::TYPE_SILVER});
              !lacking.empty()) {
     return lacking;

@@ -53,7 +53,7 @@ Json infoOf(Visitor& player, const Product& product) {
                {"iconId", std::to_string(product.id)},
                {"exchange", product.coupons},
                {"availableLevel", product.level},
-               {"levelAvailable", player.number("404") >= product.level ? 1 : 0}};
+               {"levelAvailable", player.number(ROLEBASE_LEVEL) >= product.level ? 1 : 0}};
   if (product.offer == Often) info["extraInfo"] = {{"bat", true}};
   if (product.type == ITEM) {
     const Json item = goodsOf(player.realm, product.id);
@@ -82,7 +82,7 @@ std::string exchange(Visitor& player, const Json& asked, int times) {
   if (product == std::end(PRODUCTS) || !isOffered(player, *product) ||
       (times > 1 && product->offer != Often))
     return "[此物不可兑换|This can't be had]";
-  if (player.number("404") < product->level) return "[等级不足|Your level is too low]";
+  if (player.number(ROLEBASE_LEVEL) < product->level) return "[等级不足|Your level is too low]";
   const int amount = product->amount * times;
   if (product->type == ITEM && !hasRoom(player, product->id, amount))
     return "[背包已满|Your bag is full]";

@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr const char *AFFAIRS = "440", *OFFICE = "431";
 constexpr int LORD = 3, MOST_AFFAIRS = 10, MOST_LOYALTY = 5, NOTICES = 4;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
@@ -57,7 +56,7 @@ constexpr const char* KINGS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙�
 const char* kingOf(int country) { return KINGS[std::clamp(country, 1, 3) - 1]; }
 
 Json& notice(Visitor& player) {
-  const int country = player.number(COUNTRY);
+  const int country = player.number(ROLEBASE_COUNTRY);
   Json& state = player.realm.state["notices"][std::to_string(country)];
   if (state.is_null()) {
     state = court(player)["notice"];
@@ -68,7 +67,7 @@ Json& notice(Visitor& player) {
 
 std::string tellNotice(Visitor& player, const Json&) {
   Json told = notice(player);
-  told["canSend"] = player.number(OFFICE) == LORD ? 1 : 0;
+  told["canSend"] = player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD ? 1 : 0;
   player.say("GC_COUNTRY_ANNOUNCEMENT", told);
   return {};
 }
@@ -76,7 +75,7 @@ std::string tellNotice(Visitor& player, const Json&) {
 std::string publish(Visitor& player, const Json& asked) {
   Json& state = notice(player);
   const int left = state.value("remainSendCount", NOTICES);
-  if (player.number(OFFICE) != LORD) return "[您无权颁布告示|You may not do that]";
+  if (player.number(ROLEBASE_OFFICIAL_LEVEL) != LORD) return "[您无权颁布告示|You may not do that]";
   if (left < 1) return "[今日颁布次数已用完|No notices left today]";
   state["contents"] = asked["contents"];
   state["kingName"] = player.role()["character"]["name"];
@@ -90,7 +89,7 @@ std::string tellGifts(Visitor& player, const Json&) {
   for (const Json& gift : told["rewards"]) {
     if (!player.role()["gifts"].contains(gift["rewardID"].get<std::string>())) left.push_back(gift);
   }
-  const int country = player.number(COUNTRY);
+  const int country = player.number(ROLEBASE_COUNTRY);
   told.update({{"rewards", left}, {"kingName", kingOf(country)}, {"kingIcon", 100000 + country}});
   player.say("GC_KING_REWARDS", told);
   return {};
@@ -117,17 +116,17 @@ const Json& affair(Visitor& player) {
 std::string tellAffair(Visitor& player, const Json&) {
   Json told = affair(player);
   told.update({{"politicsMaxAmount", MOST_AFFAIRS},
-               {"politicsAmount", player.number(AFFAIRS)},
+               {"politicsAmount", player.number(ROLEBASE_POLITICS_AMOUNT)},
                {"loyalty", player.role().value("loyalty", 3)},
                {"maxLoyalty", MOST_LOYALTY}});
-  if (player.number(AFFAIRS) == 0) told["events"] = Json::array();
+  if (player.number(ROLEBASE_POLITICS_AMOUNT) == 0) told["events"] = Json::array();
   player.say("GC_UPDATE_EVENT_INFO", told);
   return {};
 }
 
 // What it brings is told before the number of affairs: with the last one the window closes.
 std::string adopt(Visitor& player, const Json& id) {
-  if (player.number(AFFAIRS) < 1) return "[没有政务|Nothing to decide]";
+  if (player.number(ROLEBASE_POLITICS_AMOUNT) < 1) return "[没有政务|Nothing to decide]";
   for (const Json& proposal : affair(player)["events"]) {
     if (proposal["eventId"] != id) continue;
     const Json bonus = {{{"bonusType", proposal["bonusType"]}, {"bonusValue", proposal["amount"]}}};
@@ -135,7 +134,7 @@ std::string adopt(Visitor& player, const Json& id) {
     player.role()["affair"] = player.role().value("affair", 0) + 1;
     player.role()["loyalty"] = std::min(player.role().value("loyalty", 3) + 1, MOST_LOYALTY);
     player.say("GC_ADOPT_EVENT", {{"bonuses", bonus}});
-    player.setNumbers({{AFFAIRS, player.number(AFFAIRS) - 1}});
+    player.add(ROLEBASE_POLITICS_AMOUNT, -1);
     player.report("affair decided");
     return {};
   }
@@ -163,7 +162,8 @@ std::string takeLoyalty(Visitor& player, const Json&) {
 
 // Three come each day.
 void bringAffairs(Visitor& player, const std::string&, const Json&) {
-  player.setNumbers({{AFFAIRS, std::min(player.number(AFFAIRS) + 3, MOST_AFFAIRS)}});
+  const int held = player.number(ROLEBASE_POLITICS_AMOUNT);
+  player.setNumbers({{ROLEBASE_POLITICS_AMOUNT, std::min(held + 3, MOST_AFFAIRS)}});
 }
 
 const Requests REQUESTS{{"CG_APPLY_LIST", tellApplicants},

@@ -13,7 +13,6 @@ namespace {
 
 using BattleType::BATTLE_TYPE_CROSSARENA;
 
-constexpr const char* LEVEL = "404";
 enum Panel { Plain = 0, Final = 1, Returns = 2, Timed = 3 };  // what closing a ranking leads to
 enum Reward { None = 0, Claimable = 1, Claimed = 2 };
 
@@ -87,7 +86,7 @@ int prizeOf(Visitor& player) {
 
 std::string tellSignUp(Visitor& player) {
   const int level = table(player.realm)["level"];
-  const bool canCome = player.number(LEVEL) >= level;
+  const bool canCome = player.number(ROLEBASE_LEVEL) >= level;
   player.say("GC_REGIST_PANEL", {{"stat", isInCrossArena(player) ? 1
                                           : canCome              ? 0
                                                                  : 2},
@@ -163,7 +162,7 @@ std::string offer(Visitor& player, int round) {
   own(player).update({{"round", round}, {"factor", 1}, {"opponent", opponent}});
   Json battle = leadsOf(player.realm, opponent);
   battle.update({{"type", BATTLE_TYPE_CROSSARENA},
-                 {"level", 1 + player.number(LEVEL) / 2},
+                 {"level", 1 + player.number(ROLEBASE_LEVEL) / 2},
                  {"strength", 30 + opponent["level"].get<int>() / 2},
                  {"brings", {{"20", 60}}},
                  {"waits", secondsLeft(player)}});
@@ -197,7 +196,7 @@ std::string enter(Visitor& player, const Json&) {
 
 std::string signUp(Visitor& player, const Json&) {
   if (phaseNow(player) != "sign-up") return "[报名已截止|Sign-up is over]";
-  if (player.number(LEVEL) < table(player.realm)["level"])
+  if (player.number(ROLEBASE_LEVEL) < table(player.realm)["level"])
     return "[等级不足|Your level is too low]";
   if (isInCrossArena(player)) return "[您已报名|You have signed up]";
   Json entry = entryOf(player);

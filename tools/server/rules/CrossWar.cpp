@@ -41,7 +41,7 @@ void tellTop(Visitor& player, const std::string& = {}, const Json& = {}) {
 }
 
 void tellOrders(Visitor& player) {
-  player.say("GC_CROSS_OFFICIAL_TOKEN_COUNT", {{"count", player.number("446")}});
+  player.say("GC_CROSS_OFFICIAL_TOKEN_COUNT", {{"count", player.number(ROLEBASE_OFFICIAL_TOKEN)}});
   player.say("GC_CROSS_EXPEDITION_TOKENS",
              {{"leftExpeditionTokens", ORDERS - warOf(player)["calls"].get<int>()}});
 }
@@ -58,7 +58,8 @@ std::string callFarArmy(Visitor& player, const Json&) {
   constexpr int OFFICE = 3, ARMY[] = {41, 43};
   Json* battle = shownBattle(player);
   Json& calls = warOf(player)["calls"];
-  if (player.number("431") != OFFICE) return "[官职不足|Your office doesn't allow it]";
+  if (player.number(ROLEBASE_OFFICIAL_LEVEL) != OFFICE)
+    return "[官职不足|Your office doesn't allow it]";
   if (!battle || (*battle)["form"]["type"] != BattleType::BATTLE_TYPE_CROSS || calls >= ORDERS)
     return "[无法召集远征军|The far army can't come]";
   calls = calls.get<int>() + 1;
@@ -97,7 +98,7 @@ const Deeds DEEDS{{"war entered", tellTop},
                   {"show 7381", reach("schedule")},
                   {"show 7382", reach("spoils")},
                   {"show war-general", [](Visitor& player, const std::string&, const Json&) {
-                     player.setNumbers({{"431", 3}});
+                     player.setNumbers({{ROLEBASE_OFFICIAL_LEVEL, 3}});
                    }}};
 const RealmEnds ENDS{{BARS, [](Realm& realm, const Json&) {
                         realm.announce("GC_CROSS_SHOW_CITYS", Json::object());

@@ -9,7 +9,6 @@ namespace {
 
 constexpr int A_DAY = 10, PRICE = 10, HIGHEST = 30, FULL_MORALE = 100, BONUS = 20;
 constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 32, BLUEPRINT_LEVELS = 5;
-constexpr const char *LEVEL = "404", *BUFF = "512";
 
 Json& fieldOf(Visitor& player) {
   Json& field = player.role()["drills"];
@@ -23,7 +22,8 @@ int baseOf(const Json& field) { return 20 + 10 * field["level"].get<int>(); }
 
 bool canRise(Visitor& player) {
   const int level = fieldOf(player)["level"];
-  return level < HIGHEST && level * BLUEPRINT_LEVELS <= player.number(LEVEL) + BLUEPRINT_LEVELS;
+  return level < HIGHEST &&
+         level * BLUEPRINT_LEVELS <= player.number(ROLEBASE_LEVEL) + BLUEPRINT_LEVELS;
 }
 
 void tellField(Visitor& player) {
@@ -38,7 +38,7 @@ void tellField(Visitor& player) {
        {"maxYanTimes", A_DAY},
        {"needMorale", FULL_MORALE},
        {"extraExp", player.timers().left("drill bonus") > 0 ? BONUS : 0},
-       {"openTeacher", player.number(LEVEL) >= TEACHER_LEVEL ? 1 : 0},
+       {"openTeacher", player.number(ROLEBASE_LEVEL) >= TEACHER_LEVEL ? 1 : 0},
        {"updateMap", canRise(player) ? 1 : 2},
        {"cost", PRICE},
        {"openTeacherLvl", TEACHER_LEVEL},
@@ -60,7 +60,7 @@ std::string open(Visitor& player, const Json&) {
 std::string appoint(Visitor& player, const Json& asked) {
   const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
   if (!hero) return "[没有这名武将|You have no such hero]";
-  if ((*hero)["level"] >= player.number(LEVEL))
+  if ((*hero)["level"] >= player.number(ROLEBASE_LEVEL))
     return "[教头等级须低于主公|A drill master must be below your own level]";
   fieldOf(player)["teacher"] = asked["heroTemplateId"];
   tellField(player);
@@ -81,7 +81,7 @@ std::string liftMorale(Visitor& player) {
   field["morale"] = morale < FULL_MORALE ? morale : 0;
   if (morale < FULL_MORALE) return {};
   player.timers().start("drill bonus", 10min);
-  player.setTexts({{BUFF, "79,,600"}});
+  player.setTexts({{ROLEBASE_YANWU_BUFF, "79,,600"}});
   return "[士气高涨，演武经验提高！|Spirits soar: drills earn more!]";
 }
 
@@ -121,7 +121,7 @@ const Requests REQUESTS{
     {"CG_OPEN_YAN_WU", open}, {"CG_SELECT_TEACHER", appoint}, {"CG_UPDATE_YANWU_FIELD", raise}};
 const PaidActions PAID{{ConsumeType::YAN_WU, {priceOf, drill}}};
 const RoleEnds ENDS{{"drill bonus", [](Visitor& player, const Json&) {
-                       player.setTexts({{BUFF, ""}});
+                       player.setTexts({{ROLEBASE_YANWU_BUFF, ""}});
                      }}};
 const Deeds DEEDS{{"new day", renew}};
 

@@ -38,7 +38,7 @@ enum RewardState { NONE = 0, UNEARNED = 1, EARNED = 2, CLAIMED = 3 };
 RewardState stateOf(Visitor& player, const Json& event) {
   if (!event.contains("prizes")) return NONE;
   if (player.role()["claimedEvents"].contains(event["id"].dump())) return CLAIMED;
-  return player.number("404") >= event["level"] ? EARNED : UNEARNED;
+  return player.number(ROLEBASE_LEVEL) >= event["level"] ? EARNED : UNEARNED;
 }
 
 std::string tellEvent(Visitor& player, const Json& asked) {

@@ -48,7 +48,7 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   if (!isOwn && !form_.contains("lord"))
     troop.plan = troop.skills > 0 && fight_.below(3) == 0 ? SKILL : fight_.anyTactic();
   const Json country = isOwn || role == HERO_TYPE_PHANTOM || side == this->side()
-                           ? Json(player_.number("405"))
+                           ? Json(player_.number(ROLEBASE_COUNTRY))
                            : table["countries"][form_["type"].get<int>() % 3];
   Json tactics = Json::array();
   if (troop.landTactic != 0) tactics.push_back({{"icon", troop.landTactic}});

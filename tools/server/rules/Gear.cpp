@@ -23,7 +23,7 @@ int freeCells(Visitor& player) {
   const Json& items = player.role()["items"];
   const auto taken = std::count_if(items.begin(), items.end(),
                                    [](const Json& item) { return item["bagId"] == BAG; });
-  return player.number("420") - static_cast<int>(taken);
+  return player.number(ROLEBASE_BAG_SIZE) - static_cast<int>(taken);
 }
 
 // Each takes the other's cell, which may be empty.

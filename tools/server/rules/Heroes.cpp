@@ -10,7 +10,6 @@
 namespace {
 
 constexpr int IDLE = 4, RECRUITING = 8, CAPTIVE = 32;
-constexpr const char *TROOP_TOKENS = "418", *A_MINUTE = "426";
 constexpr auto STEP = 5s, FLIGHT = 60s;
 const std::string NO_HERO = "[没有这名武将|No such hero]";
 
@@ -22,15 +21,14 @@ template <WorldType world>
 std::string fillAtOnce(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
-  const int tokens = player.number(TROOP_TOKENS);
-  if (tokens < 1) {
+  if (player.number(ROLEBASE_SPECIALTOKEN) < 1) {
     player.say("GC_SPEED_RECRUIT", {{"gold", 5}, {"heroUUDID", asked["heroUUDID"]}});
     return {};
   }
   const int missing = (*hero)["hpMax"].get<int>() - placeOf(*hero, world).value("hp", 0);
   const std::string lacking = player.pay({foodFor(*hero, missing), CapitalType::TYPE_FOOD});
   if (!lacking.empty()) return lacking;
-  player.setNumbers({{TROOP_TOKENS, tokens - 1}});
+  player.add(ROLEBASE_SPECIALTOKEN, -1);
   fillRanks(player, *hero, world);
   return {};
 }
@@ -55,7 +53,8 @@ void fillOn(Visitor& player, const Json& of) {
   Json* hero = player.hero("heroUUID", of["hero"]);
   if (!hero || placeOf(*hero, world)["heroState"] != RECRUITING) return;
   const int held = placeOf(*hero, world).value("hp", 0), most = (*hero)["hpMax"];
-  const int speed = player.number(A_MINUTE) * static_cast<int>(STEP / 1s) / 60;
+  const int speed =
+      player.number(ROLEBASE_SOLDIER_RECRUIT_SPEED) * static_cast<int>(STEP / 1s) / 60;
   const int more = std::min(std::max(1, speed), most - held);
   const bool isFed = player.pay({foodFor(*hero, more), CapitalType::TYPE_FOOD}).empty();
   const bool goesOn = isFed && held + more < most;

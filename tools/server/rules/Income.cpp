@@ -14,28 +14,28 @@ constexpr int GOLD[MODES][3] = {{10, 60, 200}, {20, 120, 400}, {40, 240, 800}};
 // By the properties of the role.
 struct Stock {
   int area;
-  const char *speed, *held, *most;
+  int speed, held, most;
 };
-constexpr Stock STOCKS[] = {{1, "428", "410", "411"},
-                            {2, "427", "412", "413"},
-                            {3, "429", "414", "415"},
-                            {5, "430", "416", "417"},
-                            {4, "426", "", ""}};
-constexpr const char* EXPERIENCE_GAIN = "463";
+constexpr Stock STOCKS[] = {{1, ROLEBASE_SILVER_OUTPUT_SPEED, ROLEBASE_SILVER, ROLEBASE_SILVER_MAX},
+                            {2, ROLEBASE_WOOD_OUTPUT_SPEED, ROLEBASE_WOOD, ROLEBASE_WOOD_MAX},
+                            {3, ROLEBASE_FOOD_OUTPUT_SPEED, ROLEBASE_FOOD, ROLEBASE_FOOD_MAX},
+                            {5, ROLEBASE_STEEL_OUTPUT_SPEED, ROLEBASE_STEEL, ROLEBASE_STEEL_MAX},
+                            {4, ROLEBASE_SOLDIER_RECRUIT_SPEED, 0, 0}};
 
 // What a minute brings is often less than one: the rest waits for the next.
 void harvest(Visitor& player, const Json&) {
   Json& rest = player.role()["harvest"];
-  Json held;
+  std::map<int, int> held;
   for (const Stock& stock : STOCKS) {
-    if (!*stock.held) continue;
-    const int parts = rest.value(stock.held, 0) + player.number(stock.speed);
-    rest[stock.held] = parts % MINUTES;
+    if (stock.held == 0) continue;
+    const std::string key = std::to_string(stock.held);
+    const int parts = rest.value(key, 0) + player.number(stock.speed);
+    rest[key] = parts % MINUTES;
     const int before = player.number(stock.held), room = player.number(stock.most) - before;
     const int gained = std::min(parts / MINUTES, room);
     if (gained > 0) held[stock.held] = before + gained;
   }
-  if (!held.is_null()) player.setNumbers(held);
+  if (!held.empty()) player.setNumbers(held);
   player.timers().start(HARVEST, 1min);
 }
 
@@ -101,7 +101,8 @@ int incomeRate(int mode) {
 }
 
 void tellSpeeds(Visitor& player) {
-  Json speeds = {{EXPERIENCE_GAIN, incomeRate(areaOf(player, EXPERIENCE)["mode"]) - 100}};
+  std::map<int, int> speeds{
+      {ROLEBASE_EXP_BUFF_INCOME, incomeRate(areaOf(player, EXPERIENCE)["mode"]) - 100}};
   for (const Stock& stock : STOCKS) speeds[stock.speed] = yieldOf(player, stock.area);
   player.setNumbers(speeds);
 }

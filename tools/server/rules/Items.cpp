@@ -29,7 +29,7 @@ void tellBag(Visitor& player, int bag, const Json& wearer) {
   const auto rest = items.begin() + std::min<std::ptrdiff_t>(AT_ONCE, std::ssize(items));
   Json told = {{"wearerId", wearer},
                {"bagId", bag},
-               {"capacity", bag == BAG ? player.number("420") : 20},
+               {"capacity", bag == BAG ? player.number(ROLEBASE_BAG_SIZE) : 20},
                {"items", std::vector(items.begin(), rest)}};
   if (bag == GEMS) {
     const auto refined = std::count_if(items.begin(), items.end(), &isRefinedGem);
@@ -87,8 +87,8 @@ std::string buyBack(Visitor& player, const Json& asked) {
   Json* item = itemAt(player, SOLD, asked["itemIndex"]);
   if (!item) return NO_ITEM;
   const int price = (*item)["price"];
-  if (player.number("410") < price) return "[银币不足|Not enough silver]";
-  if (freeCell(player.role()["items"], BAG) >= player.number("420"))
+  if (player.number(ROLEBASE_SILVER) < price) return "[银币不足|Not enough silver]";
+  if (freeCell(player.role()["items"], BAG) >= player.number(ROLEBASE_BAG_SIZE))
     return "[背包已满|Your bag is full]";
   player.timers().stop(SOLD_ITEM, (*item)["uuid"]);
   carry(player, item, BAG);
@@ -123,8 +123,8 @@ std::string use(Visitor& player, const Json& asked) {
 }
 
 std::string growBag(Visitor& player, const Json&) {
-  player.setNumbers({{"420", player.number("420") + 5}});
-  player.say("GC_RESET_CAPACITY", {{"bagId", BAG}, {"capacity", player.number("420")}});
+  player.add(ROLEBASE_BAG_SIZE, 5);
+  player.say("GC_RESET_CAPACITY", {{"bagId", BAG}, {"capacity", player.number(ROLEBASE_BAG_SIZE)}});
   return {};
 }
 
@@ -199,7 +199,7 @@ void tellGems(Visitor& player) { tellBag(player, GEMS, "0"); }
 
 bool hasRoom(Visitor& player, int templateId, int count) {
   const int most = mostInCell(player.realm, templateId);
-  int cells = player.number("420"), room = 0;
+  int cells = player.number(ROLEBASE_BAG_SIZE), room = 0;
   if (goodsOf(player.realm, templateId)["templateBagId"] != BAG) return true;
   for (const Json& item : player.role()["items"]) {
     if (item["bagId"] != BAG) continue;

@@ -6,16 +6,13 @@
 #include "Goods.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
-#include "game/constant/RoleProperties.h"
 
 namespace {
 
 enum State { NOT_YET, CLAIMABLE, CLAIMED };
 
 const Json& table(const Visitor& player) { return player.realm.script.table("levelgifts"); }
-int levelOf(Visitor& player) {
-  return player.number(std::to_string(RoleProperties::ROLEBASE_LEVEL));
-}
+int levelOf(Visitor& player) { return player.number(ROLEBASE_LEVEL); }
 
 bool holds(Visitor& player, const char* list, const Json& what) {
   const Json& all = player.role()[list];

@@ -12,7 +12,7 @@ constexpr struct {
 } GRADES[] = {{5, 1000}, {10, 10000}, {15, 50000}, {20, 200000}};
 constexpr auto GOAL = GRADES[std::size(GRADES) - 1];
 
-int levelOf(Visitor& player) { return player.number("404"); }
+int levelOf(Visitor& player) { return player.number(ROLEBASE_LEVEL); }
 
 Json& rushOf(Visitor& player) {
   Json& own = activityOf(player, RUSH);

@@ -11,8 +11,8 @@ void enterGame(Visitor& player) {
   player.realm.welcome(player);
   Json& role = player.role();
   player.say("GC_CHARACTER_DETAIL_INFO", {{"characterInfo", role["character"]}});
-  player.setNumbers(Json(role["numbers"]));
-  player.setTexts(Json(role["texts"]));
+  player.setNumbers(byProperty<int>(role["numbers"]));
+  player.setTexts(byProperty<std::string>(role["texts"]));
   Json active = Json::array(), waiting = Json::array();
   for (const Json& hero : role["heroes"])
     (hero["isWaiting"] == 1 ? waiting : active).push_back(hero);
@@ -115,15 +115,15 @@ std::string createRole(Visitor& player, const Json& asked) {
                             {"icon", (*look)["hairImg"]},
                             {"hairImg", (*look)["hairImg"]},
                             {"country", asked["countryid"]}});
-  role["numbers"].update({{"405", asked["countryid"]},
-                          {"406", (*look)["hairImg"]},
-                          {"422", (*look)["sex"]},
-                          {"439", (*look)["hairImg"]}});
-  role["texts"]["507"] = asked["name"];
+  player.setNumbers({{ROLEBASE_COUNTRY, asked["countryid"]},
+                     {ROLEBASE_PHOTOID, (*look)["hairImg"]},
+                     {ROLEBASE_SEX, (*look)["sex"]},
+                     {ROLEBASE_ICON, (*look)["hairImg"]}});
+  player.setTexts({{ROLEBASE_NAME, asked["name"]}});
   fillBags(player.realm, role);
   fillRoster(player.realm, role);
   if (asked["countryid"] == templates["recommendCountry"])
-    role["numbers"]["407"] = role["numbers"]["407"].get<int>() + templates["reward"].get<int>();
+    player.add(ROLEBASE_GOLDOFGIFT, templates["reward"]);
   enterGame(player);
   return {};
 }

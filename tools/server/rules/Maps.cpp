@@ -94,7 +94,7 @@ void tellCity(Realm& realm, int city, Map map) {
 }
 
 int countryOf(Visitor& player, Map map) {
-  const int country = player.number(COUNTRY);
+  const int country = player.number(ROLEBASE_COUNTRY);
   return map == Map::Home ? country : map == Map::War ? WAR_RED : QUEST_FIRST + country - 1;
 }
 
@@ -104,7 +104,9 @@ const std::vector<int>& capitalsOf(Map map) {
 }
 
 // In the war the players' server has the first one.
-int capitalOf(Visitor& player, Map map) { return map == Map::War ? 1 : player.number(COUNTRY); }
+int capitalOf(Visitor& player, Map map) {
+  return map == Map::War ? 1 : player.number(ROLEBASE_COUNTRY);
+}
 
 bool isOwn(Visitor& player, int city, Map map) {
   return cityOf(player.realm, city, map)["country"] == countryOf(player, map);

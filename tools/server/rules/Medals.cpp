@@ -30,7 +30,7 @@ Json ranking(Visitor& player) {
   Json ranks = tableOf(player)["others"];
   ranks.push_back({{"charId", player.role()["character"]["roleUUID"]},
                    {"charName", player.role()["character"]["name"]},
-                   {"charLevel", player.number("404")},
+                   {"charLevel", player.number(ROLEBASE_LEVEL)},
                    {"achievement", medalsOf(player)["today"]}});
   std::stable_sort(ranks.begin(), ranks.end(), [](const Json& one, const Json& other) {
     return one["achievement"] > other["achievement"];

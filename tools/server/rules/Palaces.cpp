@@ -5,14 +5,14 @@
 
 namespace {
 
-constexpr const char *PALACE = "432", *OFFICE = "431", *OVER = "palace";
+constexpr const char* OVER = "palace";
 constexpr int LORD = 3;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
 
 // Which palaces of the player's country burn, and which of them players hold.
 Json& capital(Visitor& player) {
-  return player.realm.state["capital"][std::to_string(player.number(COUNTRY))];
+  return player.realm.state["capital"][std::to_string(player.number(ROLEBASE_COUNTRY))];
 }
 
 bool isBurning(Visitor& player, const Json& palace) {
@@ -37,7 +37,7 @@ std::string showPalace(Visitor& player, const Json& asked) {
   for (const Json& palace : court(player)["palaces"]) {
     const Json& id = palace["palaceId"];
     if (id != asked["palaceId"]) continue;
-    const bool isOwn = player.number(PALACE) == id;
+    const bool isOwn = player.number(ROLEBASE_PALACE_ID) == id;
     const Json& holder = holderOf(player, id);
     const Json& holders = court(player)["holders"];
     Json three = Json::array();
@@ -45,7 +45,7 @@ std::string showPalace(Visitor& player, const Json& asked) {
       three.push_back(
           holders[(palace["officialIndex"].get<std::size_t>() + i * 5) % holders.size()]);
     if (!holder.is_null()) three[0]["playerName"] = holder["name"];
-    const bool isFree = player.number(PALACE) == 0 && holder.is_null();
+    const bool isFree = player.number(ROLEBASE_PALACE_ID) == 0 && holder.is_null();
     player.say("GC_SHOW_PALACE", {{"palaceId", id},
                                   {"attack", isOwn                   ? 0
                                              : isBurning(player, id) ? 2
@@ -61,10 +61,10 @@ std::string showPalace(Visitor& player, const Json& asked) {
 }
 
 void leaveOffice(Visitor& player) {
-  const Json palace = player.number(PALACE);
+  const Json palace = player.number(ROLEBASE_PALACE_ID);
   Json& holder = holderOf(player, palace);
   if (!holder.is_null() && holder["roleUUID"] == idOf(player)) holder = nullptr;
-  player.setNumbers({{PALACE, 0}, {OFFICE, 0}});
+  player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, 0}});
 }
 
 // Whoever held it has lost it. Who is away hears of it when he comes back.
@@ -75,18 +75,18 @@ void take(Visitor& player, const Json& palace) {
   leaveOffice(player);
   holderOf(player, palace) = {{"roleUUID", idOf(player)},
                               {"name", player.role()["character"]["name"]}};
-  player.setNumbers({{PALACE, palace}, {OFFICE, LORD}});
+  player.setNumbers({{ROLEBASE_PALACE_ID, palace}, {ROLEBASE_OFFICIAL_LEVEL, LORD}});
   tellPalaces(player, {});
 }
 
 void missPalace(Visitor& player, const std::string&, const Json&) {
-  const Json& holder = holderOf(player, player.number(PALACE));
+  const Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
   if (!holder.is_null() && holder["roleUUID"] != idOf(player)) leaveOffice(player);
 }
 
 // The king agrees at once.
 std::string apply(Visitor& player, const Json& asked) {
-  if (player.number(PALACE) != 0) return "[您已有官职|You hold an office already]";
+  if (player.number(ROLEBASE_PALACE_ID) != 0) return "[您已有官职|You hold an office already]";
   if (!holderOf(player, asked["palaceId"]).is_null()) return "[此职已有人担任|That post is taken]";
   take(player, asked["palaceId"]);
   return {};
@@ -95,8 +95,8 @@ std::string apply(Visitor& player, const Json& asked) {
 void setBurning(Visitor& player, const Json& palace, bool burns) {
   capital(player)["burning"][palace.dump()] = burns;
   player.realm.announce("GC_UPDATE_PALACE_STATE", {{"palaceId", palace}, {"state", burns ? 1 : 2}},
-                        [country = player.number(COUNTRY)](Visitor& other) {
-                          return other.number(COUNTRY) == country;
+                        [country = player.number(ROLEBASE_COUNTRY)](Visitor& other) {
+                          return other.number(ROLEBASE_COUNTRY) == country;
                         });
 }
 

@@ -19,7 +19,7 @@ bool advance(Visitor& player, const Story& story) {
     const bool isLed = state.value("isLed", true);
     const std::size_t steps = isLed ? 0 : form.value("steps", Json::array()).size();
     state["open"].push_back({{"id", id}, {"steps", steps}});
-    if (form.contains("sets")) player.setNumbers(form["sets"]);
+    if (form.contains("sets")) player.setNumbers(byProperty<int>(form["sets"]));
   }
   openFunctions(player);
   return !due.empty();

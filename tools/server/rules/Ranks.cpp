@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr const char* OFFICE = "431";
 constexpr int KILL_ROWS = 200, ROWS = 100, MOST_CHESTS = 8;
 constexpr std::pair<int, int> CHESTS[] = {{100, 1}, {200, 1}, {400, 2}, {800, 2}, {1600, 3}};
 constexpr std::pair<int, int> IN_CHEST[] = {{3, 1500}, {4, 1000}, {7, 1000}, {2, 10}, {8, 20}};
@@ -93,10 +92,10 @@ std::string rewardKills(Visitor& player, const Json&) {
   return {};
 }
 
-int payOf(Visitor& player) { return 500 * player.number(OFFICE); }
+int payOf(Visitor& player) { return 500 * player.number(ROLEBASE_OFFICIAL_LEVEL); }
 
 std::string tellOfficials(Visitor& player, const Json&) {
-  const int office = player.number(OFFICE);
+  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL);
   player.say("GC_OFFICIAL_RANK", {{"officials", board(player, ROWS, [&](Json& row, int place) {
                                      const bool isOwn = place == ranksOf(player)["place"];
                                      row["grade"] = isOwn ? 10 - std::min(9, office)
@@ -123,8 +122,8 @@ std::string pay(Visitor& player, const Json&) {
 }
 
 std::string resign(Visitor& player, const Json&) {
-  if (player.number(OFFICE) < 2) return "[您没有可辞的官职|You hold no office]";
-  player.setNumbers({{OFFICE, 1}});
+  if (player.number(ROLEBASE_OFFICIAL_LEVEL) < 2) return "[您没有可辞的官职|You hold no office]";
+  player.setNumbers({{ROLEBASE_OFFICIAL_LEVEL, 1}});
   return tellOfficials(player, {});
 }
 

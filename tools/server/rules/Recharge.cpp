@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr const char *VIP = "421", *TOTAL = "443", *NEXT_VIP = "444", *STATUS = "449";
 constexpr int DOUBLED = 1;       // that bit of the status: the first purchase was made
 constexpr int SOCIAL_PAGE = 12;  // the platform of a web edition, which pays what it orders
 const std::string NO_OFFER = "[没有此商品|No such offer]";
@@ -31,9 +30,8 @@ Json& wallet(Realm& realm, const std::string& account, const std::string& platfo
 
 void grant(Visitor& player, const Json& level) {
   for (const Json& granted : level["grants"]) {
-    const Json raises = granted.value("raises", Json::object());
-    for (const auto& [key, amount] : raises.items())
-      player.setNumbers({{key, player.number(key) + amount.get<int>()}});
+    for (const auto& [property, amount] : byProperty<int>(granted.value("raises", Json::object())))
+      player.add(property, amount);
     player.gain(rewardsOf(player.realm, granted.value("brings", Json::object())));
   }
 }
@@ -160,14 +158,14 @@ const Sale* saleAt(const std::vector<Sale>& offers, int number) {
 
 void receivePayment(Visitor& player, int gold) {
   const Json& levels = tableOf(player.realm)["vip"];
-  const bool isFirst = !(player.number(STATUS) & DOUBLED);
-  const int total = player.number(TOTAL) + gold;
+  const bool isFirst = !(player.number(ROLEBASE_STATUS_MASK) & DOUBLED);
+  const int total = player.number(ROLEBASE_TOTAL_CHARGE_POINT) + gold;
   player.gain(CapitalType::TYPE_GOLD_CHARGE, isFirst ? 2 * gold : gold);
-  auto vip = static_cast<std::size_t>(player.number(VIP));
+  auto vip = static_cast<std::size_t>(player.number(ROLEBASE_VIP_LEVEL));
   for (; vip < levels.size() && total >= levels[vip]["total"]; ++vip) grant(player, levels[vip]);
-  player.setNumbers({{TOTAL, total},
-                     {NEXT_VIP, levels[std::min(vip, levels.size() - 1)]["total"]},
-                     {VIP, vip},
-                     {STATUS, player.number(STATUS) | DOUBLED}});
+  player.setNumbers({{ROLEBASE_TOTAL_CHARGE_POINT, total},
+                     {ROLEBASE_VIP_UP_POINT, levels[std::min(vip, levels.size() - 1)]["total"]},
+                     {ROLEBASE_VIP_LEVEL, vip},
+                     {ROLEBASE_STATUS_MASK, player.number(ROLEBASE_STATUS_MASK) | DOUBLED}});
   player.report("recharged", {{"gold", gold}});
 }

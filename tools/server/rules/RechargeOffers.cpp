@@ -12,7 +12,7 @@ namespace {
 constexpr int NOT_PAID = 1, CLAIMABLE = 2, CLAIMED = 3;         // of the first gift
 constexpr int OPEN = 0, REACHED = 1, RECEIVED = 2, MISSED = 3;  // of a day
 constexpr int DAILY = 1, MEMBER_LEVEL = 6;
-constexpr const char *STATUS = "449", *GRACE = "recharge run";
+constexpr const char* GRACE = "recharge run";
 const std::string NOTHING = "[没有可领取的奖励|Nothing to claim]";
 
 const Json& tableOf(const Visitor& player) { return player.realm.script.table("recharge"); }
@@ -26,7 +26,7 @@ Json nameOf(const Realm& realm, const std::string& id) {
 
 int firstState(Visitor& player) {
   if (player.role().value("hasFirstGift", false)) return CLAIMED;
-  return player.number(STATUS) & 1 ? CLAIMABLE : NOT_PAID;
+  return player.number(ROLEBASE_STATUS_MASK) & 1 ? CLAIMABLE : NOT_PAID;
 }
 
 void closeFirst(Visitor& player) {

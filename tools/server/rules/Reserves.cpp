@@ -6,12 +6,11 @@
 
 namespace {
 
-constexpr const char* PLACES = "468";
 constexpr int PRICE = 50, MOST = 8, WORN = 2;
 constexpr int GEAR = 1, ADORNMENTS = 2, ADORNMENT_PLACE = 7;
 
 int nextPrice(Visitor& player) {
-  const int places = player.number(PLACES);
+  const int places = player.number(ROLEBASE_WAITING_MAX_HERO_COUNT);
   return places < MOST ? PRICE * (places - 1) : -1;
 }
 
@@ -51,7 +50,7 @@ std::string exchange(Visitor& player, const Json& asked) {
 
 std::string addPlace(Visitor& player, const Json&) {
   if (nextPrice(player) < 0) return "[席位已满|There are no more places]";
-  player.setNumbers({{PLACES, player.number(PLACES) + 1}});
+  player.add(ROLEBASE_WAITING_MAX_HERO_COUNT, 1);
   tellPrice(player);
   return {};
 }

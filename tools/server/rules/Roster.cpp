@@ -8,7 +8,6 @@
 namespace {
 
 constexpr int IDLE = 4;
-constexpr const char *LEVEL = "404", *COUNTRY = "405", *MOST_ACTIVE = "424", *MOST_WAITING = "468";
 
 const Json& formOf(const Realm& realm, int id) {
   return realm.script.table("heroes")["heroes"].at(std::to_string(id));
@@ -20,7 +19,7 @@ bool isFrontFull(Visitor& player) {
   const Json& heroes = player.role()["heroes"];
   return std::count_if(heroes.begin(), heroes.end(), [](const Json& each) {
            return each["isWaiting"] == 0;
-         }) >= player.number(MOST_ACTIVE);
+         }) >= player.number(ROLEBASE_MAX_HERO_COUNT);
 }
 
 // So much more, or less, than he had.
@@ -104,7 +103,8 @@ int heroWithFace(const Realm& realm, int face) {
 std::string whyNotGainHero(Visitor& player, int id) {
   const Json& heroes = player.role()["heroes"];
   if (player.hero("heroID", id)) return "[他已在您麾下|He serves you already]";
-  const int places = player.number(MOST_ACTIVE) + player.number(MOST_WAITING);
+  const int places =
+      player.number(ROLEBASE_MAX_HERO_COUNT) + player.number(ROLEBASE_WAITING_MAX_HERO_COUNT);
   return static_cast<int>(heroes.size()) < places ? ""
                                                   : "[武将位已满|No free place for another hero]";
 }
@@ -114,7 +114,7 @@ std::string gainHero(Visitor& player, int id, int level) {
   Json& heroes = player.role()["heroes"];
   const bool waits = isFrontFull(player);
   Json hero = heroOf(player.realm, id, level);
-  hero["cityID"] = player.number(COUNTRY);  // its capital
+  hero["cityID"] = player.number(ROLEBASE_COUNTRY);  // its capital
   hero["order"] = heroes.size() + 1;
   heroes.push_back(hero);
   player.say(waits ? "GC_WAITING_HERO_ADD" : "GC_HERO_ADD", {{"hero", hero}});
@@ -129,7 +129,7 @@ void strengthen(Visitor& player, Json& hero, const std::string& by, const Json& 
 }
 
 int teachHero(Visitor& player, Json& hero, int amount) {
-  const int most = player.number(LEVEL), form = formOf(hero), before = hero["level"];
+  const int most = player.number(ROLEBASE_LEVEL), form = formOf(hero), before = hero["level"];
   if (before >= most) return 0;
   int level = before, held = hero["currentExp"].get<int>() + amount;
   while (level < most) {
@@ -165,7 +165,7 @@ void fillRoster(const Realm& realm, Json& role) {
   for (Json& hero : role["heroes"]) {
     Json known = heroOf(realm, hero["heroID"], hero.value("level", 1));
     known["order"] = ++order;
-    known["cityID"] = role["numbers"].value(COUNTRY, 1);
+    known["cityID"] = numberOf(role, ROLEBASE_COUNTRY);
     known.update(hero);
     hero = known;
   }

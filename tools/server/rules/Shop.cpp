@@ -13,7 +13,7 @@ namespace {
 
 constexpr int PIECES = 6, FIRST_PLACE = 5, MARKUP = 4, TOP_LEVEL = 10, CITY = 4;
 constexpr auto WAIT = 10min, MOST = 30min;
-constexpr const char *LEVEL = "404", *CLOCK = "shop";
+constexpr const char* CLOCK = "shop";
 
 // From which level a grade is sold, and with how many skills it is worth a question until when.
 struct Grade {
@@ -24,7 +24,7 @@ constexpr Grade GRADES[] = {{1, 0, 0},   {5, 0, 0},   {10, 0, 0},
 
 int bestGrade(Visitor& player) {
   const auto open = std::ranges::count_if(
-      GRADES, [&](const Grade& grade) { return player.number(LEVEL) >= grade.level; });
+      GRADES, [&](const Grade& grade) { return player.number(ROLEBASE_LEVEL) >= grade.level; });
   return static_cast<int>(open);
 }
 

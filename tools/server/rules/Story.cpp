@@ -76,7 +76,7 @@ std::vector<int> Story::due(const Json& role) const {
   for (const auto& [id, quest] : quests_) {
     const bool isNew = quest.isHere && !has(role["story"]["done"], id) && !isOpen(role, id);
     if (isNew && isOver(role, quest.after) &&
-        role["numbers"]["404"] >= quest.form->value("level", 1))
+        numberOf(role, ROLEBASE_LEVEL) >= quest.form->value("level", 1))
       ids.push_back(id);
   }
   return ids;

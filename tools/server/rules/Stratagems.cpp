@@ -40,7 +40,8 @@ int terrainClass(int city) {
 bool fits(Visitor& player, const Json& form, const Json& city) {
   const Json& terrains = form["suitTerrains"];
   if (std::ranges::count(terrains, Json(terrainClass(city["cityID"]))) == 0) return false;
-  const bool isOwn = city["country"] == player.number(COUNTRY), fights = city["fighting"] == 1;
+  const bool isOwn = city["country"] == player.number(ROLEBASE_COUNTRY),
+             fights = city["fighting"] == 1;
   const int belongs = form["cityBelong"], state = form["battleState"];
   return (belongs != 1 || isOwn) && (belongs != 2 || !isOwn) && (state != 0 || !fights) &&
          (state != 1 || fights);

@@ -85,7 +85,7 @@ std::string takeApart(Visitor& player, const Json& parameters) {
   const Json places = (*suit)["extraInfo"]["componentsIndex"];
   std::size_t used = places.size() - 1;
   for (const Json& item : player.role()["items"]) used += item["bagId"] == BAG;
-  if (static_cast<int>(used) > player.number("420")) {
+  if (static_cast<int>(used) > player.number(ROLEBASE_BAG_SIZE)) {
     return "[背包空间不足|Your bag is full]";
   }
   removeItem(player, suit);

@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr const char* COUNTRY = "405";
 constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61, WORLD_COST = 5;
 constexpr int PLAYER = 1, UNREAD = 1, READ = 2;
 constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
@@ -31,7 +30,7 @@ std::string now(Visitor& player) {
 }
 
 std::string say(Visitor& player, const Json& asked) {
-  const int scope = asked["scope"], country = player.number(COUNTRY);
+  const int scope = asked["scope"], country = player.number(ROLEBASE_COUNTRY);
   Visitor* to = nullptr;
   if (scope == PRIVATE) {
     to = player.realm.player("roleUUID", asked["destRoleUUID"]);
@@ -52,7 +51,7 @@ std::string say(Visitor& player, const Json& asked) {
                      {"extraInfo", {{"country", country}, {"title", ""}}}};
   player.realm.announce("GC_CHAT_MSG", line, [&](Visitor& other) {
     if (scope == PRIVATE) return &other == &player || &other == to;
-    return scope == TO_WORLD || other.number(COUNTRY) == country;
+    return scope == TO_WORLD || other.number(ROLEBASE_COUNTRY) == country;
   });
   return {};
 }
@@ -157,10 +156,11 @@ void greet(Visitor& player, const std::string&, const Json&) {
   const bool isAsked = std::any_of(quests.begin(), quests.end(),
                                    [](const Json& quest) { return quest["id"] == TALK; });
   if (!isAsked || std::exchange(player.told["greeting"], true) == true) return;
-  player.say("GC_CHAT_MSG", {{"content", "[点击这里即可交谈！|Tap here and speak!]"},
-                             {"fromRoleName", "[军师|Advisor]"},
-                             {"scope", OWN_COUNTRY},
-                             {"extraInfo", {{"country", player.number(COUNTRY)}, {"title", ""}}}});
+  player.say("GC_CHAT_MSG",
+             {{"content", "[点击这里即可交谈！|Tap here and speak!]"},
+              {"fromRoleName", "[军师|Advisor]"},
+              {"scope", OWN_COUNTRY},
+              {"extraInfo", {{"country", player.number(ROLEBASE_COUNTRY)}, {"title", ""}}}});
 }
 
 void openWorldChat(Visitor& player, const std::string&, const Json&) {

@@ -12,8 +12,6 @@ namespace {
 
 using namespace HeroType;
 
-constexpr const char *LEVEL = "404", *MOST_ACTIVE = "424", *MOST_WAITING = "468",
-                     *MOST_ADVISORS = "434";
 constexpr int HIDDEN = 0, LEGENDS_FROM = 5;  // nobody offers him; the player's level
 const std::string NOBODY = "[没有这名武将|No such hero]",
                   ALREADY = "[他已在您麾下|He serves you already]";
@@ -40,9 +38,10 @@ bool holds(Visitor& player, const char* list, const Json& id) {
 Json places(Visitor& player, int list) {
   if (list == CIVIL)
     return {{"currentHired", player.role()["advisors"].size()},
-            {"maxCanHire", player.number(MOST_ADVISORS)}};
+            {"maxCanHire", player.number(ROLEBASE_MAX_CIVIL_HERO_COUNT)}};
   return {{"currentHired", player.role()["heroes"].size()},
-          {"maxCanHire", player.number(MOST_ACTIVE) + player.number(MOST_WAITING)}};
+          {"maxCanHire", player.number(ROLEBASE_MAX_HERO_COUNT) +
+                             player.number(ROLEBASE_WAITING_MAX_HERO_COUNT)}};
 }
 
 void tellChange(Visitor& player, const Json& id, int list, bool isHired) {
@@ -114,7 +113,7 @@ std::string hireAdvisor(Visitor& player, const Json& id) {
   if (!form) return NOBODY;
   if (holds(player, "advisors", id)) return ALREADY;
   Json& advisors = player.role()["advisors"];
-  if (static_cast<int>(advisors.size()) >= player.number(MOST_ADVISORS))
+  if (static_cast<int>(advisors.size()) >= player.number(ROLEBASE_MAX_CIVIL_HERO_COUNT))
     return "[文官位已满|No free place for another advisor]";
   const std::string lacking = player.pay({priceOf(player, *form), CapitalType::TYPE_SILVER});
   if (!lacking.empty()) return lacking;
@@ -180,7 +179,8 @@ std::string tellNames(Visitor& player, const Json& asked) {
 
 std::string unlock(Visitor& player, const Json& asked) {
   const Json* form = find(player, "heroes", asked["heroID"]);
-  const bool follows = form && listOf(*form) == SPECIAL && player.number(LEVEL) >= LEGENDS_FROM;
+  const bool follows =
+      form && listOf(*form) == SPECIAL && player.number(ROLEBASE_LEVEL) >= LEGENDS_FROM;
   if (follows && !holds(player, "unlocked", asked["heroID"]))
     player.role()["unlocked"].push_back(asked["heroID"]);
   player.say("GC_HERO_UNLOCK", {{"succes", follows ? 1 : 0}});

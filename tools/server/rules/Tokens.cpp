@@ -11,7 +11,6 @@ namespace {
 
 constexpr auto LASTS = 300s;
 constexpr int BONUS = 100;  // grain for each hero sent
-constexpr const char* OFFICIAL_TOKENS = "446";
 const std::string OVER = "[征召已过期|These summons are over]";
 
 // What a kind of token is called by.
@@ -56,28 +55,28 @@ void publish(Realm& realm, const Call& call, const std::function<bool(Visitor&)>
 }
 
 std::function<bool(Visitor&)> isOf(int country) {
-  return [country](Visitor& player) { return player.number(COUNTRY) == country; };
+  return [country](Visitor& player) { return player.number(ROLEBASE_COUNTRY) == country; };
 }
 
 Call callOf(Visitor& player, int kind, const Json& city) {
   const Json* battle = shownBattle(player);
   return {.kind = kind,
-          .office = player.role()["texts"]["508"],
+          .office = player.text(ROLEBASE_OFFICIUM_NAME),
           .name = player.role()["character"]["name"],
           .city = city,
           .cityName = battle ? (*battle)["form"]["title"] : Json("")};
 }
 
 void tellCount(Visitor& player, const char* message) {
-  player.say(message, {{"tokens", player.number(OFFICIAL_TOKENS)}});
+  player.say(message, {{"tokens", player.number(ROLEBASE_OFFICIAL_TOKEN)}});
 }
 
 std::string callCountry(Visitor& player, const Json& city, int kind, const char* count) {
-  const int left = player.number(OFFICIAL_TOKENS);
-  if (left < 1) return "[官员令已用完|You have no official token left]";
-  player.setNumbers({{OFFICIAL_TOKENS, left - 1}});
+  if (player.number(ROLEBASE_OFFICIAL_TOKEN) < 1)
+    return "[官员令已用完|You have no official token left]";
+  player.add(ROLEBASE_OFFICIAL_TOKEN, -1);
   Call call = callOf(player, kind, city);
-  call.country = player.number(COUNTRY);
+  call.country = player.number(ROLEBASE_COUNTRY);
   publish(player.realm, call, isOf(call.country));
   tellCount(player, count);
   return {};
@@ -175,7 +174,8 @@ void tellCalls(Visitor& player) {
   const std::string id = player.role()["character"]["roleUUID"];
   Json list = Json::array();
   for (const Json& open : openTokens(player.realm)) {
-    const bool isHis = open["kind"] == CROSS_OFFICIAL && open["country"] == player.number(COUNTRY);
+    const bool isHis =
+        open["kind"] == CROSS_OFFICIAL && open["country"] == player.number(ROLEBASE_COUNTRY);
     if (!isHis || open["answered"].contains(id)) continue;
     Json token = open["token"];
     token["tokenLeftTimeInSeconds"] = player.realm.timers().left("token", token["tokenID"]);

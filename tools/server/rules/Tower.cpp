@@ -6,13 +6,10 @@
 #include "Goods.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
-#include "game/constant/RoleProperties.h"
 
 namespace {
 
 enum GateState { Closed, Open, Won };
-const std::string OPEN_FLOORS = std::to_string(RoleProperties::ROLEBASE_TOWER_TOTAL_FLOOR),
-                  BOUGHT_POWER = std::to_string(RoleProperties::ROLEBASE_TOWER_POWER_BUY_AMOUNT);
 const std::string NO_POWER = "[体力不足|Not enough stamina]";
 
 const Json& tableOf(const Visitor& player) { return player.realm.script.table("tower"); }
@@ -89,7 +86,7 @@ std::string tellTower(Visitor& player, const Json& = {}) {
   Json states = Json::array();
   for (int gate = first; gate < first + gates(player); ++gate)
     states.push_back(static_cast<int>(stateOf(player, gate)));
-  player.say("GC_TOWER", {{"topFloor", player.number(OPEN_FLOORS)},
+  player.say("GC_TOWER", {{"topFloor", player.number(ROLEBASE_TOWER_TOTAL_FLOOR)},
                           {"curFloor", floor},
                           {"curBarrier", tower["gate"]},
                           {"barrierState", states}});
@@ -104,7 +101,8 @@ std::string goTo(Visitor& player, int gate) {
 
 std::string changeFloor(Visitor& player, const Json& asked) {
   const int floor = asked["floor"], won = climb(player)["won"], first = (floor - 1) * gates(player);
-  if (floor < 1 || floor > player.number(OPEN_FLOORS)) return "[此层尚未开放|This floor is closed]";
+  if (floor < 1 || floor > player.number(ROLEBASE_TOWER_TOTAL_FLOOR))
+    return "[此层尚未开放|This floor is closed]";
   if (first > won) return "[先攻下前一层|Win the floor below first]";
   return goTo(player, std::min(won, first + gates(player) - 1));
 }
@@ -145,13 +143,13 @@ void fought(Visitor& player, bool isWon, const Json& of) {
   spend(player, 1);
   Json& tower = climb(player);
   if (!isWon || tower["won"] != of) return;
-  const int won = of.get<int>() + 1, floors = player.number(OPEN_FLOORS);
+  const int won = of.get<int>() + 1, floors = player.number(ROLEBASE_TOWER_TOTAL_FLOOR);
   tower["won"] = won;
   player.report("tower gate", {{"floor", of.get<int>() / gates(player) + 1},
                                {"gate", of.get<int>() % gates(player) + 1}});
   if (won == floors * gates(player) && tableOf(player)["most"] > floors)
-    player.setNumbers({{OPEN_FLOORS, floors + 1}});
-  const int next = std::min(won, player.number(OPEN_FLOORS) * gates(player) - 1);
+    player.add(ROLEBASE_TOWER_TOTAL_FLOOR, 1);
+  const int next = std::min(won, player.number(ROLEBASE_TOWER_TOTAL_FLOOR) * gates(player) - 1);
   tower.update({{"floor", next / gates(player) + 1}, {"gate", next % gates(player) + 1}});
 }
 
@@ -179,8 +177,8 @@ std::string buyPower(Visitor& player, const Json&) {
   const int most = powerOf(player)["most"], power = tower["power"], bought = tower["bought"];
   if (power >= most) return "[体力充沛|Your stamina is full]";
   if (bought >= powerOf(player)["purchases"]) return "[今日购买次数已用完|No more purchases today]";
-  tower.update(
-      {{"power", std::min(most, power + player.number(BOUGHT_POWER))}, {"bought", bought + 1}});
+  tower.update({{"power", std::min(most, power + player.number(ROLEBASE_TOWER_POWER_BUY_AMOUNT))},
+                {"bought", bought + 1}});
   tellGate(player);
   return {};
 }

@@ -13,7 +13,7 @@ namespace {
 constexpr int WOOD = 200, GOLD = 2, BY_WOOD = 60, BY_GOLD = 400, UNLOCKING = 50, UPGRADE = 100;
 constexpr auto WAIT = 60s;
 constexpr int LONGEST_WAIT = 600, TEN = 10, HIGHEST_RANK = 4, FOR_SALE = 103, GREEN = 0xa1ef3c;
-constexpr const char *LEVEL = "404", *COOLDOWN = "training";
+constexpr const char* COOLDOWN = "training";
 const std::string NO_PLACE = "[没有这个训练位|No such slot]",
                   NO_HERO = "[请先安排武将训练|Put a hero there first]";
 
@@ -55,7 +55,7 @@ void tellPlaces(Visitor& player) {
   Json open = Json::array(), closed = Json::array();
   for (Json& place : player.role()["training"]) {
     const int level = place.value("level", 0);
-    if (level > 0 && player.number(LEVEL) >= level)
+    if (level > 0 && player.number(ROLEBASE_LEVEL) >= level)
       place = {{"id", place["id"]}, {"rank", 1}, {"hero", 0}};
     if (!place.contains("closed")) {
       open.push_back(recordOf(player, place));
@@ -72,16 +72,17 @@ void tellPlaces(Visitor& player) {
 }
 
 void tellPanel(Visitor& player) {
-  player.say("GC_DRILL_UPDATE_PANEL", {{"wood", WOOD},
-                                       {"woodCd", player.timers().left(COOLDOWN)},
-                                       {"woodMaxCd", LONGEST_WAIT},
-                                       {"woodExp", BY_WOOD},
-                                       {"gold", GOLD},
-                                       {"goldExp", BY_GOLD},
-                                       {"specialCityID", 1},
-                                       {"specialCityName", "[洛阳|Luoyang]"},
-                                       {"specialCityDesc", "[训练经验提高10%|10% more EXP]"},
-                                       {"isSpecialCityOccupying", player.number("405") == 1}});
+  player.say("GC_DRILL_UPDATE_PANEL",
+             {{"wood", WOOD},
+              {"woodCd", player.timers().left(COOLDOWN)},
+              {"woodMaxCd", LONGEST_WAIT},
+              {"woodExp", BY_WOOD},
+              {"gold", GOLD},
+              {"goldExp", BY_GOLD},
+              {"specialCityID", 1},
+              {"specialCityName", "[洛阳|Luoyang]"},
+              {"specialCityDesc", "[训练经验提高10%|10% more EXP]"},
+              {"isSpecialCityOccupying", player.number(ROLEBASE_COUNTRY) == 1}});
 }
 
 std::string open(Visitor& player, const Json&) {
@@ -112,7 +113,7 @@ Rule byWood(int times) {
     const Json* place = openPlaceOf(player, asked["drillId"]);
     const Json* hero = place ? player.hero("heroID", (*place)["hero"]) : nullptr;
     if (!hero) return NO_HERO;
-    if ((*hero)["level"] >= player.number(LEVEL))
+    if ((*hero)["level"] >= player.number(ROLEBASE_LEVEL))
       return "[武将等级不可超过主公|A hero can't outgrow you]";
     const std::string lacking = player.pay({WOOD * times, CapitalType::TYPE_WOOD});
     if (!lacking.empty()) return lacking;
@@ -127,7 +128,7 @@ std::string put(Visitor& player, const Json& asked) {
   Json* place = openPlaceOf(player, asked["drillId"]);
   const Json* hero = player.hero("heroID", asked["heroTempleId"]);
   if (!place || !hero) return NO_PLACE;
-  if ((*hero)["level"] >= player.number(LEVEL))
+  if ((*hero)["level"] >= player.number(ROLEBASE_LEVEL))
     return "[武将等级须低于主公|He must be below your own level]";
   for (Json& other : player.role()["training"]) {
     if (&other == place || other.value("hero", 0) != asked["heroTempleId"]) continue;
@@ -191,7 +192,7 @@ const Deeds DEEDS{{"CG_FIRE_HERO", leave}};
 std::string readBooks(Visitor& player, const Json& heroUUID, int templateId, int count) {
   Json* hero = player.hero("heroUUID", heroUUID);
   if (!hero) return NO_HERO;
-  if ((*hero)["level"] >= player.number(LEVEL))
+  if ((*hero)["level"] >= player.number(ROLEBASE_LEVEL))
     return "[武将等级不可超过主公|A hero can't outgrow you]";
   if (!payGoods(player, templateId, count)) return "[经验书不足|Not enough books]";
   const Json& goods = player.realm.script.table("goods")["goods"];

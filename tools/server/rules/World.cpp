@@ -113,7 +113,7 @@ std::string tellDetails(Visitor& player, const Json& asked) {
   const Json& record = cityOf(player.realm, city);
   Json attackers = Json::array();
   if (record["fighting"] == 1) {
-    attackers.push_back({{"country", record.value("attacker", player.number(COUNTRY))},
+    attackers.push_back({{"country", record.value("attacker", player.number(ROLEBASE_COUNTRY))},
                          {"heros", 2 + sizeOf(city)}});
   }
   player.say("GC_WORLD_CITY_EXTRA_INFO",

@@ -15,7 +15,6 @@ std::string cityName(int city, Map map = Map::Home);
 Json& cityOf(Realm& realm, int city, Map map = Map::Home);  // its record, as clients are told of it
 void tellCity(Realm& realm, int city, Map map = Map::Home);
 
-constexpr const char* COUNTRY = "405";
 int countryOf(Visitor& player, Map map);  // for which he fights there
 const std::vector<int>& capitalsOf(Map map);
 int capitalOf(Visitor& player, Map map);                         // where his heroes begin

@@ -37,7 +37,7 @@ struct BattlePlaybackTest : CityTest {
       hero.update({{"hp", hero["hpMax"]}, {"heroState", BattleType::SOLDIER_STATE_IDLE}});
       if (hero.value("isWaiting", 0) == 0) heroes.push_back(hero["heroUUID"]);
     }
-    server.visitor.role()["numbers"].update({{"414", 9000}, {"410", 20000}});
+    server.visitor.setNumbers({{ROLEBASE_FOOD, 9000}, {ROLEBASE_SILVER, 20000}});
     isOver = false;
     ASSERT_EQ(fight(server.visitor, {{"type", type}, {"seed", seed}, {"level", 1 + seed % 9}}), "");
     tell();

@@ -30,7 +30,7 @@ TEST(BattleServerTest, WhatTheServerTellsIsWhatTheFieldShows) {
       hero.erase("cross");
       if (hero.value("isWaiting", 0) == 0) heroes.push_back(hero["heroUUID"]);
     }
-    player.visitor.role()["numbers"].update({{"414", 9000}, {"410", 20000}});
+    player.visitor.setNumbers({{ROLEBASE_FOOD, 9000}, {ROLEBASE_SILVER, 20000}});
     watcher.isOver = false;
     ASSERT_EQ(fight(player.visitor, {{"type", type}, {"seed", seed}, {"level", 1 + seed % 9}}), "");
     look();

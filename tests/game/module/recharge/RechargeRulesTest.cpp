@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr const char *GOLD = "408", *VIP = "421", *TOTAL = "443", *NEXT_VIP = "444";
-
 struct RechargeRulesTest : testing::Test {
   std::string page(const std::string& path, const Json& query) {
     return (*Pages::find(path))(player.realm, query);
@@ -23,7 +21,7 @@ struct RechargeRulesTest : testing::Test {
     }
     return fields;
   }
-  int number(const char* key) { return player.visitor.number(key); }
+  int number(int property) { return player.visitor.number(property); }
 
   ServerPlayer player;
 };
@@ -31,23 +29,23 @@ struct RechargeRulesTest : testing::Test {
 }  // namespace
 
 TEST_F(RechargeRulesTest, PlayMoneyBecomesGoldAndTheFirstTimeTwiceAsMuch) {
-  const int before = number(GOLD);
+  const int before = number(ROLEBASE_GOLDOFCHARGE);
   EXPECT_NE(exchange(1), "") << "nothing is there yet";
   fill(12);
   EXPECT_EQ(exchange(1), "");
-  EXPECT_EQ(number(GOLD), before + 120);
-  EXPECT_EQ(number(TOTAL), 60);
-  EXPECT_EQ(number(VIP), 1);
-  EXPECT_EQ(number(NEXT_VIP), 300);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 120);
+  EXPECT_EQ(number(ROLEBASE_TOTAL_CHARGE_POINT), 60);
+  EXPECT_EQ(number(ROLEBASE_VIP_LEVEL), 1);
+  EXPECT_EQ(number(ROLEBASE_VIP_UP_POINT), 300);
   EXPECT_EQ(exchange(1), "");
-  EXPECT_EQ(number(GOLD), before + 180);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 180);
   EXPECT_NE(exchange(1), "");
   EXPECT_NE(exchange(0), "");
-  EXPECT_EQ(number(GOLD), before + 180);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 180);
 }
 
 TEST_F(RechargeRulesTest, AReceiptIsPaidOnceHoweverOftenItComes) {
-  const int before = number(GOLD);
+  const int before = number(ROLEBASE_GOLDOFCHARGE);
   page("/store/pay", {{"of", "gold60"}});
   const Json& purchase = player.realm.state["storePurchases"].front();
   ASSERT_EQ(purchase["product"], "gold60");
@@ -61,18 +59,18 @@ TEST_F(RechargeRulesTest, AReceiptIsPaidOnceHoweverOftenItComes) {
       reinterpret_cast<unsigned char*>(receipt.data()),
       reinterpret_cast<const unsigned char*>(plain.data()), static_cast<int>(plain.size()))));
   EXPECT_EQ(check("forged"), 0);
-  EXPECT_EQ(number(GOLD), before);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before);
   EXPECT_EQ(check(receipt), 1);
   EXPECT_EQ(check(receipt), 1);
-  EXPECT_EQ(number(GOLD), before + 120);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 120);
 }
 
 TEST_F(RechargeRulesTest, ACardIsPaidOnItsPageAndCollectedOnce) {
-  const int before = number(GOLD);
+  const int before = number(ROLEBASE_GOLDOFCHARGE);
   player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
   const Json order = told("GC_TW_MYCARD_CHARGE_INFO")["orderID"];
   player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
-  EXPECT_EQ(number(GOLD), before) << "closed without paying";
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before) << "closed without paying";
   EXPECT_EQ(page("/card-payment", {{"order", order}, {"card", "1"}}), "{}") << "over";
   player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
   const Json next = told("GC_TW_MYCARD_CHARGE_INFO")["orderID"];
@@ -80,12 +78,13 @@ TEST_F(RechargeRulesTest, ACardIsPaidOnItsPageAndCollectedOnce) {
   page("/card-payment", {{"order", next}, {"card", "6"}});
   player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
   player.ask("CG_REFRESH_MYCARD_BALLANCE_INFO", {});
-  EXPECT_EQ(number(GOLD), before + 120);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 120);
   player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
   page("/card-payment", {{"order", told("GC_TW_MYCARD_CHARGE_INFO")["orderID"]}, {"card", "1"}});
   player.comeBack();
   player.comeBack();
-  EXPECT_EQ(number(GOLD), before + 180) << "the link was lost while the page was open";
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 180)
+      << "the link was lost while the page was open";
 }
 
 TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
@@ -133,7 +132,7 @@ TEST_F(RechargeRulesTest, TheFirstGiftIsClaimedOnce) {
 }
 
 TEST_F(RechargeRulesTest, AServerThatStartsAnewLosesNoPayment) {
-  const int before = number(GOLD);
+  const int before = number(ROLEBASE_GOLDOFCHARGE);
   const auto startAnew = [&] {
     player.leave();
     player.realm.restore(Json::parse(player.realm.kept().dump()));
@@ -145,11 +144,11 @@ TEST_F(RechargeRulesTest, AServerThatStartsAnewLosesNoPayment) {
   page("/card-payment", {{"order", order}, {"card", "1"}});
   startAnew();
   player.comeBack();
-  EXPECT_EQ(number(GOLD), before + 120) << "the card, doubled as a first purchase";
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 120) << "the card, doubled as a first purchase";
   EXPECT_EQ(exchange(1), "");
   startAnew();
   player.comeBack();
-  EXPECT_EQ(number(GOLD), before + 180);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFCHARGE), before + 180);
   player.ask("CG_GET_ACCOUNT_BALANCE", {{"platformID", 1}});
   EXPECT_EQ(told("GC_ACCOUNT_BALANCE")["balance"], 6);
 }

@@ -5,7 +5,7 @@ namespace {
 
 struct RewardsTest : CityTest {};
 
-int silverOf(ServerPlayer& player) { return player.visitor.number("410"); }
+int silverOf(ServerPlayer& player) { return player.visitor.number(ROLEBASE_SILVER); }
 
 }  // namespace
 
