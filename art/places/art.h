@@ -5,9 +5,13 @@
 #include <cmath>
 #include <string>
 #include <vector>
+#include "tools/world/Geography.h"
 
 namespace places {
+using namespace geography;
 using std::string;
+using Pt = Point;
+using Rng = Chance;
 
 namespace ink {
 inline const string line = "#1a0c06", lacquer = "#2e1812", paper = "#f1e2c0", tan = "#d8bf8e",
@@ -16,30 +20,9 @@ inline const string line = "#1a0c06", lacquer = "#2e1812", paper = "#f1e2c0", ta
                     red = "#a8321f", mist = "#f3dfb8";
 }
 
-struct Pt {
-  double x = 0, y = 0;
-};
 struct V3 {
   double x = 0, y = 0, z = 0;
 };
-using Line = std::vector<Pt>;
-
-struct Rng {  // small and the same everywhere
-  unsigned s;
-  explicit Rng(unsigned seed) : s(seed * 2654435761u + 97u) {
-    next();
-    next();
-  }
-  double next() {
-    s ^= s << 13;
-    s ^= s >> 17;
-    s ^= s << 5;
-    return (s >> 8) / 16777216.0;
-  }
-  double in(double a, double b) { return a + (b - a) * next(); }
-  int pick(int n) { return int(next() * n) % n; }
-};
-
 // base.cpp: text of numbers, colours, paths
 string num(double v);
 string mix(const string& a, const string& b, double t);
@@ -114,8 +97,6 @@ string grassTufts(double x0, double y0, double x1, double y1, int n, const strin
 string ripples(double x0, double y0, double x1, double y1, int n, unsigned seed);
 
 // props.cpp
-// Between the servers two sides fight in their war, and three camps for the countries' quest.
-enum class Country { wei, shu, wu, free, blue, red, north, west, east };
 const string& colour(Country c);
 const string& word(Country c);
 string banner(double x, double y, double h, const string& colour, const string& word);
@@ -162,21 +143,8 @@ Pt cityCorner(int type);
 Size citySize(int type);
 string cityBuilding(int type);
 string areaGround(unsigned seed);
-string courtGround();  // where the palaces stand
-constexpr double worldSize = 4096;
+string courtGround();                    // where the palaces stand
 string worldBlock(int column, int row);  // 512x512, 8 by 8 of them
-struct Road {
-  int from, to;
-  Line way;
-};
-struct City {
-  double x, y;
-  int size;
-  Country country;
-  string name;
-};
-const std::vector<City>& cities();  // an example; the game brings its own
-std::vector<Road> roads();
 string roadPath(const Line& way);
 string town(int size, bool locked);  // 130x96, for the game to put on the map; centre at (65, 58)
 string site(const string& kind, bool locked);  // the same for what isn't a town

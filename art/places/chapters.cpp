@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <map>
 #include "brush.h"
-#include "chart.h"
 
 namespace places {
 namespace {

@@ -19,7 +19,4 @@ struct Land {
   std::vector<Mark> marks;
 };
 const Land& land();
-bool inside(const Line& l, Pt p);
-Line places(const std::vector<Pt>& degrees);  // onto the map
-Line rugged(const Line& l, int times, double k, unsigned seed);
 }  // namespace places

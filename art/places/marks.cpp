@@ -1,7 +1,6 @@
 // What stands on the world map for the game to move, mark and cover.
 #include <map>
 #include "brush.h"
-#include "chart.h"
 
 namespace places {
 
@@ -87,8 +86,8 @@ static string barredClouds() {
   constexpr double BLOCK = 512, STEP = BLOCK / 4;
   const string puffs = mistBank(BLOCK, BLOCK / 2, 5);
   string o;
-  for (double y = 0; y <= (barredRows - .5) * BLOCK; y += STEP)
-    o += group(puffs, warX + (barredColumn - 1) * BLOCK, warY + y, 1);
+  for (double y = 0; y <= (BARRED_ROWS - .5) * BLOCK; y += STEP)
+    o += group(puffs, WAR_X + (BARRED_COLUMN - 1) * BLOCK, WAR_Y + y, 1);
   return o;
 }
 

@@ -4,7 +4,7 @@
 namespace places {
 
 static Line border(const std::vector<Pt>& degrees, unsigned seed) {
-  return rugged(places(degrees), 4, .12, seed);
+  return rugged(onMap(degrees), 4, .12, seed);
 }
 
 string realm(Country c) {

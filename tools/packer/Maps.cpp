@@ -7,17 +7,17 @@
 
 #include "Album.h"
 #include "Texts.h"
-#include "art/places/chart.h"
 #include "platform/data/Xml.h"
+#include "tools/world/Geography.h"
 
 namespace {
 
-using places::City;
+using geography::City;
 
 std::string text(double value) { return std::to_string(std::lround(value)); }
 
 std::string tribe(const City& city) {  // the country whose neighbours the tribes of a free city are
-  if (city.country != places::Country::free) return "null";
+  if (city.country != geography::Country::free) return "null";
   return city.y < 1800 ? "1" : city.x < 1400 ? "2" : "3";
 }
 
@@ -31,29 +31,31 @@ enum class Map { Home, War };
 
 Sheets sheets(Map map, bool chinese) {
   const bool isWar = map == Map::War;
-  const places::Pt corner = isWar ? places::Pt{places::warX, places::warY} : places::Pt{0, 0};
+  const geography::Point corner =
+      isWar ? geography::Point{geography::WAR_X, geography::WAR_Y} : geography::Point{0, 0};
   Sheets all;
   std::map<int, std::string> ids;
-  for (const std::size_t index : isWar ? places::warCities() : places::charted()) {
-    const City& city = places::cities()[index];
+  for (const std::size_t index : isWar ? geography::warCities() : geography::charted()) {
+    const City& city = geography::cities()[index];
     const std::string id = std::to_string(ids.size() + 1);
     ids[static_cast<int>(index)] = id;
     Xml entry{"city",
               {},
               {{"id", id},
-               {"name", chinese ? city.name : places::latinOf(city)},
+               {"name", chinese ? city.name : city.latin},
                {"intro", tribe(city)},
-               {"terrain", std::to_string(places::terrainOf(index))},
+               {"terrain", std::to_string(geography::terrainOf(index))},
                {"x", text(city.x - corner.x - MIDDLE)},
                {"y", text(city.y - corner.y - MIDDLE)}},
               {}};
-    if (isWar) entry.attributes.push_back({"precondition", places::isBarred(index) ? "1" : "0"});
+    if (isWar) entry.attributes.push_back({"precondition", geography::isBarred(index) ? "1" : "0"});
     all.cities.children.push_back(std::move(entry));
   }
-  for (const auto& road : places::roads()) {
+  for (const auto& road : geography::roads()) {
     const auto from = ids.find(road.from), to = ids.find(road.to);
     if (from == ids.end() || to == ids.end()) continue;
-    std::vector<places::Pt> points{road.way.front(), road.way.back()};  // both ends, then the way
+    std::vector<geography::Point> points{road.way.front(),
+                                         road.way.back()};  // both ends, then the way
     points.insert(points.end(), road.way.begin(), road.way.end());
     std::string line;
     for (const auto& p : points)
@@ -76,7 +78,7 @@ void writeMaps(const std::string& output, const std::string& language) {
   Xml chests{"config", {}, {}, {}}, fogs{"config", {}, {}, {}};
   const auto& ways = home.roads.children;
   for (std::size_t i = 0; i < ways.size(); ++i) {  // beside the middle of the road
-    const int chest = places::chestOf(i);
+    const int chest = geography::chestOf(i);
     if (chest == 0) continue;
     const std::string points = ways[i].attribute("points");
     std::size_t at = 0;
@@ -92,7 +94,7 @@ void writeMaps(const std::string& output, const std::string& language) {
                                 {"id", std::to_string(chest)}},
                                {}});
   }
-  for (const places::Region& region : places::regions()) {
+  for (const geography::Region& region : geography::regions()) {
     std::string others;
     for (const int city : region.others)
       others += (others.empty() ? "" : ",") + std::to_string(city);
@@ -110,11 +112,11 @@ void writeMaps(const std::string& output, const std::string& language) {
   writeFile(folder + "crossWorld/city.xml", cross.cities.markup());
   writeFile(folder + "crossWorld/road.xml", cross.roads.markup());
   Xml blocks{"blocks", {}, {}, {}};
-  for (int row = 1; row <= places::barredRows; ++row) {
+  for (int row = 1; row <= geography::BARRED_ROWS; ++row) {
     blocks.children.push_back(
         {"block",
          {},
-         {{"x", std::to_string(row)}, {"y", std::to_string(places::barredColumn)}},
+         {{"x", std::to_string(row)}, {"y", std::to_string(geography::BARRED_COLUMN)}},
          {}});
   }
   writeFile(folder + "crossWorld/hideBlocks.xml", blocks.markup());

@@ -5,9 +5,9 @@
 #include "../Realm.h"
 #include "Battle.h"
 #include "Cards.h"
-#include "art/places/chart.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "tools/world/Geography.h"
 
 using namespace CapitalType;
 
@@ -16,7 +16,7 @@ namespace {
 constexpr int FIGHT = 1, BRANCH = 3;  // types of stages
 constexpr int RESET = 10, WORN = 50, WORN_IF_LOST = 25, FINISHED = 100;
 constexpr int FIRM = 300, SHAKEN = 70;  // percent of their strength that veterans have
-constexpr places::Pt FEET{65, 66};      // where a stage's picture stands
+constexpr geography::Point FEET{65, 66};  // where a stage's picture stands
 const std::string CLOSED = "[此关尚未开启|This stage isn't open yet]";
 
 const Json& chaptersOf(const Visitor& player) {
@@ -86,7 +86,7 @@ int levelOf(const Json& chapter, int stage) {
   return first + (last - first) * (stage - chapter["from"].get<int>()) / steps;
 }
 
-Json recordOf(Visitor& player, const Json& chapter, int stage, const places::Pt& at) {
+Json recordOf(Visitor& player, const Json& chapter, int stage, const geography::Point& at) {
   const Json& form = stageOf(chapter, stage);
   const Json card = form.value("card", Json());
   return {
@@ -126,7 +126,7 @@ Json nameOf(const Json* chapter, const std::string& as) {
 
 void tellChapter(Visitor& player, const Json& chapter) {
   const int first = chapter["from"], last = lastOf(chapter);
-  const places::Line way = places::chapterWay(chapter["picture"], last - first + 1);
+  const geography::Line way = geography::chapterWay(chapter["picture"], last - first + 1);
   Json stages = Json::array();
   for (int stage = first; stage <= last; ++stage)
     stages.push_back(recordOf(player, chapter, stage, way[stage - first]));

@@ -4,8 +4,8 @@
 #include "CrossQuest.h"
 #include "Field.h"
 #include "Tokens.h"
-#include "art/places/chart.h"
 #include "game/constant/BattleType.h"
+#include "tools/world/Geography.h"
 
 namespace {
 
@@ -128,7 +128,7 @@ int citiesOf(Realm& realm, Side side) {
 }
 
 bool isBarred(Realm& realm, int city) {
-  return realm.timers().left(BARS) > 0 && places::isBarred(places::warCities()[city - 1]);
+  return realm.timers().left(BARS) > 0 && geography::isBarred(geography::warCities()[city - 1]);
 }
 
 void tellScore(Realm& realm) {

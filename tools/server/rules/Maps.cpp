@@ -3,7 +3,7 @@
 
 #include "CrossMap.h"
 #include "CrossQuest.h"
-#include "art/places/chart.h"
+#include "tools/world/Geography.h"
 
 namespace {
 
@@ -15,15 +15,17 @@ constexpr const char* nameOf(Map map) {
 }
 
 const std::vector<std::size_t>& chartOf(Map map) {
-  return map == Map::War ? places::warCities() : places::charted();
+  return map == Map::War ? geography::warCities() : geography::charted();
 }
 
-const places::City& placeOf(int city, Map map) { return places::cities()[chartOf(map)[city - 1]]; }
+const geography::City& placeOf(int city, Map map) {
+  return geography::cities()[chartOf(map)[city - 1]];
+}
 
 std::set<std::pair<int, int>> readRoads(Map map) {
-  const auto numberOf = map == Map::War ? places::warNumberOf : places::numberOf;
+  const auto numberOf = map == Map::War ? geography::warNumberOf : geography::numberOf;
   std::set<std::pair<int, int>> joined;
-  for (const places::Road& road : places::roads()) {
+  for (const geography::Road& road : geography::roads()) {
     const int from = numberOf(road.from), to = numberOf(road.to);
     if (from > 0 && to > 0) joined.insert({from, to}), joined.insert({to, from});
   }
@@ -31,13 +33,13 @@ std::set<std::pair<int, int>> readRoads(Map map) {
 }
 
 int firstOwnerOf(int city, Map map) {
-  const places::City& place = placeOf(city, map);
+  const geography::City& place = placeOf(city, map);
   if (map == Map::War) {
-    const double away = place.x - places::warX + place.y - places::warY;
+    const double away = place.x - geography::WAR_X + place.y - geography::WAR_Y;
     return place.size < 3 ? FREE : away < WAR_MIDDLE ? WAR_RED : WAR_BLUE;
   }
   const int country = static_cast<int>(place.country);
-  const bool isFree = place.country == places::Country::free;
+  const bool isFree = place.country == geography::Country::free;
   return map == Map::Quest ? QUEST_FIRST + country : isFree ? FREE : country + 1;
 }
 
@@ -51,8 +53,8 @@ Map mapOf(Realm& realm, WorldType world) {
 int cityCount(Map map) { return static_cast<int>(chartOf(map).size()); }
 int sizeOf(int city, Map map) { return placeOf(city, map).size; }
 std::string cityName(int city, Map map) {
-  const places::City& place = placeOf(city, map);
-  return "[" + place.name + "|" + places::latinOf(place) + "]";
+  const geography::City& place = placeOf(city, map);
+  return "[" + place.name + "|" + place.latin + "]";
 }
 bool isJoined(int a, int b, Map map) {
   static const auto land = readRoads(Map::Home), war = readRoads(Map::War);

@@ -7,8 +7,8 @@
 #include "Fighters.h"
 #include "Heroes.h"
 #include "Rage.h"
-#include "art/places/chart.h"
 #include "game/constant/BattleType.h"
+#include "tools/world/Geography.h"
 
 namespace {
 
@@ -24,12 +24,12 @@ struct Road {
   int chest = 0;
 };
 Road roadBetween(int a, int b, Map map) {
-  const auto numberOf = map == Map::War ? places::warNumberOf : places::numberOf;
-  const auto all = places::roads();
+  const auto numberOf = map == Map::War ? geography::warNumberOf : geography::numberOf;
+  const auto& all = geography::roads();
   for (std::size_t i = 0; i < all.size(); ++i) {
     const int from = numberOf(all[i].from), to = numberOf(all[i].to);
     if (std::minmax(from, to) != std::minmax(a, b)) continue;
-    Road road{0, map == Map::Home ? places::chestOf(i) : 0};
+    Road road{0, map == Map::Home ? geography::chestOf(i) : 0};
     for (std::size_t k = 1; k < all[i].way.size(); ++k) {
       const auto &p = all[i].way[k - 1], &q = all[i].way[k];
       road.seconds += std::hypot(q.x - p.x, q.y - p.y) / STRIDE;

@@ -1,6 +1,6 @@
 // Officials put stratagems on cities; each then rests for a while.
 #include "World.h"
-#include "art/places/chart.h"
+#include "tools/world/Geography.h"
 
 namespace {
 
@@ -33,7 +33,7 @@ std::string tellList(Visitor& player, const Json&) {
 
 // From 1, a plain, to 5, a forest. What has a picture of its own counts as a city.
 int terrainClass(int city) {
-  const int terrain = places::terrainOf(places::charted()[city - 1]);
+  const int terrain = geography::terrainOf(geography::charted()[city - 1]);
   return terrain > 5 ? 4 : terrain;
 }
 

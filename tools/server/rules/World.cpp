@@ -2,8 +2,8 @@
 
 #include "Battle.h"
 #include "Rage.h"
-#include "art/places/chart.h"
 #include "game/constant/BattleType.h"
+#include "tools/world/Geography.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ int progress(Visitor& player, int region) {
 Json fogs(Visitor& player) {
   Json list = Json::array();
   int id = 0;
-  for (const places::Region& region : places::regions()) {
+  for (const geography::Region& region : geography::regions()) {
     const int done = progress(player, ++id);
     list.push_back({{"fogID", id},
                     {"fogCityID", region.city},
@@ -31,9 +31,9 @@ Json fogs(Visitor& player) {
 
 Json chests(Visitor& player) {
   Json list = Json::array();
-  const auto count = places::roads().size();
+  const auto count = geography::roads().size();
   for (std::size_t road = 0; road < count; ++road) {
-    const int chest = places::chestOf(road);
+    const int chest = geography::chestOf(road);
     if (chest && !player.role()["chests"].contains(std::to_string(chest)))
       list.push_back({{"chestID", chest}, {"visible", 1}});
   }
@@ -126,7 +126,7 @@ std::string tellDetails(Visitor& player, const Json& asked) {
 
 std::string fightFog(Visitor& player, const Json& asked) {
   const int id = asked["fogID"];
-  if (id < 1 || id > static_cast<int>(places::regions().size()) || progress(player, id) >= 100)
+  if (id < 1 || id > static_cast<int>(geography::regions().size()) || progress(player, id) >= 100)
     return "[迷雾已散|That fog has lifted]";
   return fight(player,
                {{"type", BattleType::BATTLE_TYPE_FOG},
@@ -215,7 +215,7 @@ bool isCovered(Visitor& player, int city, Map map) {
   if (map == Map::Quest) return false;
   if (map == Map::War) return isBarred(player.realm, city);
   int id = 0;
-  for (const places::Region& region : places::regions()) {
+  for (const geography::Region& region : geography::regions()) {
     if (progress(player, ++id) >= 100) continue;
     if (region.city == city || std::ranges::count(region.others, city) > 0) return true;
   }
