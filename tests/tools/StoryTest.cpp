@@ -1,10 +1,7 @@
 // What a role meets from its first minute on, and what it can own, as the server's tables tell it.
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <fstream>
-#include <functional>
-#include <regex>
 #include <set>
 
 #include "packer/AlbumText.h"
@@ -13,15 +10,10 @@
 #include "server/rules/Roster.h"
 #include "server/rules/Story.h"
 #include "support/ServerPlayer.h"
-#include "support/TemporaryFolders.h"
 
 namespace {
 
-const std::string DATA = projectFile("tools/server/data");
-
 struct Player : ServerPlayer {
-  using ServerPlayer::ServerPlayer;
-
   void seeQuests() { ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}}); }
   Json& state() { return visitor.role()["story"]; }
 
@@ -36,25 +28,6 @@ struct Player : ServerPlayer {
     ask("CG_RECEIVE_QUEST_BONUS", {{"questID", id}});
     seeQuests();
   }
-};
-
-// A copy of the tables in which other features stand than today.
-struct Tables {
-  explicit Tables(const std::function<bool(std::size_t feature)>& isHere) {
-    std::filesystem::copy(DATA, folder);
-    std::size_t feature = 0;
-    for (const auto& entry : std::filesystem::directory_iterator(DATA)) {
-      const std::string name = entry.path().filename();
-      if (!name.starts_with("quests-")) continue;
-      std::ifstream file(entry.path());
-      const std::string text(std::istreambuf_iterator<char>(file), {});
-      const char* flag = isHere(feature++) ? "\"isHere\": true" : "\"isHere\": false";
-      std::ofstream(folder + "/" + name)
-          << std::regex_replace(text, std::regex("\"isHere\": \\w+"), flag);
-    }
-  }
-  TemporaryFolders temporary;
-  std::string folder = Files::folder(Folder::Home) + "/data";
 };
 
 // Plays until no quest is left; returns which came when.
@@ -73,26 +46,16 @@ std::vector<int> playThrough(Player& player) {
   return order;
 }
 
-std::size_t questsHere(const Realm& realm) {
+TEST(StoryTest, EachQuestComesAndCanBeFinished) {
+  Player player;
   std::size_t count = 0;
-  for (const Json& chapter : realm.script.table("quests"))
-    count += chapter["isHere"] ? chapter.value("quests", Json::array()).size() : 0;
-  return count;
-}
-
-TEST(StoryTest, WhicheverFeaturesAreMissingTheQuestsGoOnToTheLast) {
-  Player today;
-  EXPECT_EQ(playThrough(today).size(), questsHere(today.realm));
-  for (const std::size_t half : {0, 1}) {
-    const Tables tables([half](std::size_t feature) { return feature % 2 == half; });
-    Player player(tables.folder);
-    EXPECT_EQ(playThrough(player).size(), questsHere(player.realm));
-  }
+  for (const Json& chapter : player.realm.script.table("quests"))
+    count += chapter.value("quests", Json::array()).size();
+  EXPECT_EQ(playThrough(player).size(), count);
 }
 
 TEST(StoryTest, FeaturesOpenInTheOrderInWhichAPlayerLearnsThem) {
-  const Tables tables([](std::size_t) { return true; });
-  Player player(tables.folder);
+  Player player;
   const std::vector<std::vector<int>> STAGES{{8, 2503, 10, 7, 13}, {2, 1302, 11},
                                              {1301, 1102, 81},     {1001, 1401, 1601, 12},
                                              {1201, 5001, 54},     {5103, 1602, 7001, 8001},

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Roster.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -104,7 +105,7 @@ std::string drill(Visitor& player, const Json& parameters) {
                                  {"characterExp", experience},
                                  {"teacherExp", taught},
                                  {"buffNotice", notice}});
-  player.gain(20, experience);
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, experience);
   tellField(player);
   return {};
 }

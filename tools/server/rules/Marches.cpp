@@ -8,6 +8,7 @@
 #include "Heroes.h"
 #include "Rage.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "tools/world/Geography.h"
 
 namespace {
@@ -112,7 +113,7 @@ std::string startMove(Visitor& player, const Json& asked) {
   player.say(isHome<world> ? "GC_START_MOVE" : "GC_CROSS_START_MOVE", told);
   if (opens) {
     opened[std::to_string(road.chest)] = true;
-    player.gain(3, 400);
+    player.gain(CapitalType::TYPE_SILVER, 400);
   }
   place["way"].erase(0);
   player.setHero(*hero, {{"cityID", to}}, world);

@@ -19,6 +19,8 @@ bool isOpen(const Json& role, int id) {
   return std::any_of(open.begin(), open.end(), [&](const Json& each) { return each["id"] == id; });
 }
 
+bool isOver(const Json& role, int id) { return id == 0 || has(role["story"]["done"], id); }
+
 int functionOf(const Json& step) {
   return step.contains("open") ? std::stoi(step["open"][0].get<std::string>()) : 0;
 }
@@ -40,16 +42,10 @@ Story::Story(const Realm& realm) : realm_(realm), chapters_(realm.script.table("
     if (!chapter.contains("quests")) continue;
     for (const Json& quest : chapter["quests"]) {
       const int id = quest["id"];
-      quests_[id] = {&quest, quest.value("after", after), chapter["isHere"]};
+      quests_[id] = {&quest, quest.value("after", after)};
       after = id;
     }
   }
-}
-
-bool Story::isOver(const Json& role, int id) const {
-  if (id == 0 || has(role["story"]["done"], id)) return true;
-  const Quest& quest = quests_.at(id);
-  return !quest.isHere && isOver(role, quest.after);
 }
 
 void Story::mend(Json& role) const {
@@ -74,8 +70,7 @@ std::vector<int> Story::before(int id) const {
 std::vector<int> Story::due(const Json& role) const {
   std::vector<int> ids;
   for (const auto& [id, quest] : quests_) {
-    const bool isNew = quest.isHere && !has(role["story"]["done"], id) && !isOpen(role, id);
-    if (isNew && isOver(role, quest.after) &&
+    if (!isOver(role, id) && !isOpen(role, id) && isOver(role, quest.after) &&
         numberOf(role, ROLEBASE_LEVEL) >= quest.form->value("level", 1))
       ids.push_back(id);
   }
@@ -92,7 +87,7 @@ std::vector<int> Story::opened(const Json& role) const {
     }
   };
   for (const Json& chapter : chapters_) {
-    if (chapter["isHere"] && isOver(role, chapter.value("after", 0))) add(chapter, 0);
+    if (isOver(role, chapter.value("after", 0))) add(chapter, 0);
   }
   for (const Json& open : role["story"]["open"]) add(quest(open["id"]), open["steps"]);
   for (const Json& id : role["story"]["done"]) add(quest(id), std::string::npos);
@@ -106,8 +101,6 @@ Json Story::stepsAhead(const Json& role, const Json& open) const {
   Json ahead = Json::array();
   for (; next < steps.size(); ++next) {
     const Json& step = steps[next];
-    const std::string needed = step.value("needs", "");
-    if (!needed.empty() && !chapters_.at(needed)["isHere"]) continue;
     if (has(role["functions"], functionOf(step))) continue;  // it can't be celebrated again
     for (const auto& [name, kind] : KINDS) {
       if (!step.contains(name)) continue;

@@ -1,26 +1,23 @@
 // Which quests a role meets, and what they open. Each feature tells its part in a file of its own,
 // data/quests-FEATURE.json:
 //
-//   {"tavern": {"isHere": true, "after": 251, "opens": [27], "quests": [
+//   {"tavern": {"after": 251, "opens": [27], "quests": [
 //     {"id": 301, "title": "[中文|English]", "text": "[…|…]", "opens": [1102], "guide": ["2",
 //     "1102"],
 //      "ends": "CG_RECURIT_HERO", "with": {"heroType": 1}, "times": 2, "brings": {"3": 500, "5001":
 //      2}}
 //   ]}}
 //
-// `isHere` says whether the feature stands. Until then its quests are left out, and what comes
-// after them comes all the same, so nobody waits for what can't be done.
-//
 // A quest comes `after` another one, by default the one above it, from a `level` on. It opens
 // functions and windows, and `sets` numbers of the role. It `ends` with a deed: a request that was
 // answered, or what a rule reports (or one of several), `with` these details, so many `times`, also
 // when it was done before the quest came. `guide` is a link for the client's JumpManager, `brings`
-// are rewards as in Goods.h. The city shows one that `leads` before all others, and one that `lasts`
-// for many fights behind them.
+// are rewards as in Goods.h. The city shows one that `leads` before all others, and one that
+// `lasts` for many fights behind them.
 //
 // `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
-// or close. Those `inside` a window come again with the step that opens it, one that `needs`
-// another feature is left out until that is there. Without `ends` the last step ends the quest.
+// or close. Those `inside` a window come again with the step that opens it. Without `ends` the last
+// step ends the quest.
 #pragma once
 
 #include <map>
@@ -47,10 +44,8 @@ class Story {
   struct Quest {
     const Json* form;
     int after;
-    bool isHere;
   };
 
-  bool isOver(const Json& role, int id) const;
   Json stepsAhead(const Json& role, const Json& open) const;
 
   const Realm& realm_;
