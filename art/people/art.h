@@ -92,6 +92,10 @@ inline S group(std::string_view transform, std::string_view body) {
   return f("<g transform='{}'>{}</g>", transform, body);
 }
 inline S flip(std::string_view body) { return group("scale(-1 1)", body); }
+inline S both(const S& a) { return a + flip(a); }
+inline S woven(const S& d, std::string_view fill, double w = 2.6) {
+  return shape(d, fill, w) + f("<path d='{}' fill='url(#motif)'/>", d);
+}
 inline S clip(std::string_view id, std::string_view d, std::string_view body) {
   return f("<clipPath id='{}'><path d='{}'/></clipPath><g clip-path='url(#{})'>{}</g>", id, d, id,
            body);
@@ -226,7 +230,13 @@ S arms(const Look&);                  // with the weapon
 S weapon(int kind, const Look&);      // upright, grip at 0,0
 S pauldron(const Look&);              // the right shoulder's armour
 S bust(const Look&);                  // without arms and legs
-S figure(const Look&);                // all of them
+S ear(const Look&);
+S halo();
+S behindBack(const Look&);
+S keepsake(const Look&);  // in the other hand
+S hanging(const Look&);   // on the belt
+S portrait(const Look&);  // a bust and what he is known by
+S figure(const Look&);    // all of them
 
 // pictures
 S headPicture(const Look&);    // 110 x 110

@@ -123,13 +123,14 @@ static S beard(const Look& k) {
 // Two long tail feathers, bowed so that they stay beside the head.
 static S pheasant() {
   S one = shape(
-              "M2 -92C24 -150 96 -172 132 -84C138 -66 138 -48 134 -34C126 -66 116 -96 96 -112C70 "
-              "-130 34 -120 12 -88Z",
+              "M2 -94C36 -134 90 -126 110 -76C124 -40 128 0 146 36C118 8 108 -30 96 -68C80 -110 40 "
+              "-116 14 -88Z",
               "#d9a441", 2) +
-          line("M8 -92C34 -142 92 -148 118 -96Q128 -76 132 -50", "#7a2a1a", 2.4);
-  for (auto d : {"M28 -124l10 14", "M48 -137l7 17", "M70 -139l3 17", "M92 -130l-3 16",
-                 "M110 -112l-9 13", "M122 -90l-11 9"})
-    one += line(d, "#7a2a1a", 3.4);
+          line("M8 -92C40 -126 86 -118 103 -72Q116 -34 136 18", "#7a2a1a", 2.2);
+  for (auto d :
+       {"M30 -114l7 13", "M48 -121l4 15", "M66 -119l-1 15", "M82 -109l-6 13", "M97 -92l-10 9",
+        "M107 -72l-12 6", "M114 -50l-12 5", "M120 -28l-12 5", "M126 -6l-10 4"})
+    one += line(d, "#7a2a1a", 3.2);
   return one + group("translate(14 0) scale(-1 1)", one);
 }
 
@@ -156,6 +157,12 @@ S behindHead(const Look& k) {
   return o;
 }
 
+S ear(const Look& k) {
+  return group(f("translate(40 -4) scale({} {})", std::sqrt(k.ears), k.ears),
+               shape("M-1 -2C8 -10 14 0 11 10C9 20 4 26 -2 22Z", k.skin, 2.2) +
+                   line("M3 3Q9 2 6 10Q5 14 2 15", k.skinD, 1.6));
+}
+
 S head(const Look& k) {
   double j = k.jaw, c = 61 + k.chin, jx = k.woman ? 31 : 34 + j * 5, jy = k.woman ? 27 : 31 + j * 7,
          cw = k.woman ? 0 : 3 + j * 5;
@@ -172,9 +179,7 @@ S head(const Look& k) {
              k.skin);
   o += wash(f("M{} 46L{} 66Q4 88 {} 82L{} 30Z", -11 - n, -12 - n, 32 + n, 31 + n), k.skinD, .75);
   // ear, face, light and shade
-  o += group(f("translate(40 -4) scale({} {})", std::sqrt(k.ears), k.ears),
-             shape("M-1 -2C8 -10 14 0 11 10C9 20 4 26 -2 22Z", k.skin, 2.2) +
-                 line("M3 3Q9 2 6 10Q5 14 2 15", k.skinD, 1.6));
+  o += ear(k);
   o += shape(d, "url(#skin)");
   S in = wash("M46 -50V70H-10Q24 54 27 20Q24 4 30 -10Q22 -30 46 -50Z", k.skinD, .42) +
          (k.gear == Bald

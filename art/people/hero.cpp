@@ -222,8 +222,8 @@ static S framed(const Look& k, double x, double y, double w, double h, double t,
 }
 
 S headPicture(const Look& k) {
-  return svg(110, 110, "-100 -138 220 220",
-             defs(k) + framed(k, -100, -138, 220, 220, 6.6, bust(k)));
+  return svg(110, 110, "-110 -138 220 220",
+             defs(k) + framed(k, -110, -138, 220, 220, 6.6, portrait(k)));
 }
 S cardPicture(const Look& k) {
   return svg(300, 420, "-200 -176 380 532",

@@ -257,7 +257,7 @@ Kinds peopleKinds() {
        [](const Entry& e) {  // with his goods on his hand
          Look look = person(e, 3);
          look.rest = people::Offering;
-         const std::string goods = skin::icon(e.text(2), 209, 330, 150, skin::GOLD);
+         const std::string goods = skin::icon(e.text(2), 209, 306, 150, skin::GOLD);
          return Drawings{drawing(e.name(), {400, 560, people::largePicture(look) + goods})};
        }},
       {"fighter",

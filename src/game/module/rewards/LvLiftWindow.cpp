@@ -17,7 +17,7 @@ void LvLiftWindow::initialize() {
   TabWindow::initialize();
   add(image("windowBox2", {893, 104}), {24, 10});
   add(image("4/gift_title2"), {260, 26});
-  scene_ = add(make<HeroScene>(Point{885, 222}, "20035", Rect{600, 4, 230, 322}), {28, 268});
+  scene_ = add(make<HeroScene>(Point{894, 386}, "20035", Rect{600, 158, 230, 322}), {28, 122});
   none_ = add(label("black-22", localText("LvLiftWindow.none"),
                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 560}),
               {64, 270});

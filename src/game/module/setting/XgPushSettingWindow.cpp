@@ -28,7 +28,7 @@ XgPushSettingWindow::XgPushSettingWindow()
 void XgPushSettingWindow::initialize() {
   constexpr std::size_t ABOVE_HER = 4;
   Dialog::initialize();
-  scene_ = add(make<HeroScene>(Point{620, 240}, "20035", Rect{233, 110, 154, 216}), {20, 68});
+  scene_ = add(make<HeroScene>(Point{620, 245}, "20035", Rect{225, 104, 170, 238}), {20, 68});
   notices_ = add(list<XgSettingItemRender>({580, 240}, tiled()), {42, 70});
   always(ApplicationCMD::GC_PLAYER_PUSH_CONFIG,
          [this](const List<XinGePushConfigInfoData>& notices) {
