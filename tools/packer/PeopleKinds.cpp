@@ -181,10 +181,9 @@ Drawings walker(const Entry& e) {
             {name, 80, 80,
              rimmed(people::marchPicture(isStanding ? 0 : (9 - way) % 8, isStanding ? 0 : i))});
       } else {
-        all.push_back(
-            {name, 80, 80,
-             rimmed(people::troopPicture(troop->second, people::Wu,
-                                         isStanding ? people::Idle : people::Run, i, toLeft))});
+        all.push_back({name, 80, 80,
+                       rimmed(people::troopPicture(
+                           troop->second, isStanding ? people::Idle : people::Run, i, toLeft))});
       }
     }
   }
