@@ -249,7 +249,7 @@ S playerPicture(int n);        // 300 x 500, n 0 to 5, no background
 enum Troop { Infantry, Spearman, Archer, Cavalry, Shield, Siege, Wild, Leader };
 enum Move { Idle, Run, Attack, Hurt, Win };
 inline const int moveFrames[] = {4, 6, 6, 2, 4};
-S troopPicture(Troop, Move, int frame, bool mirrored);  // 90 x 90, looks right; a hero's
+S troopPicture(Troop, Country, Move, int frame, bool mirrored = false);  // 90 x 90, looks right
 // The same in the colour that the game gives to a country, 1 to 10. A leader is 120 x 120.
 S soldierPicture(Troop, int country, Move, int frame, bool mirrored);
 enum Strike { Blades, Arrows, Fire, Water, Rocks, Riders };

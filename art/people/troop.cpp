@@ -365,8 +365,8 @@ static S picture(Troop t, const Team& c, Move m, int i, bool mirrored) {
                  : svg(90, 90, "-50 -89 100 100", o);
 }
 
-S troopPicture(Troop t, Move m, int i, bool mirrored) {
-  return picture(t, {"#d0342a", "#f0c65a"}, m, i, mirrored);
+S troopPicture(Troop t, Country n, Move m, int i, bool mirrored) {
+  return picture(t, {countryColour[n], n == Wu ? "#f0c65a" : "#c2362a"}, m, i, mirrored);
 }
 
 S soldierPicture(Troop t, int country, Move m, int i, bool mirrored) {

@@ -176,15 +176,12 @@ Drawings walker(const Entry& e) {
     const bool isStanding = way == 0, toLeft = way >= 6;
     for (int i = 0; i < (isStanding ? 1 : 4); ++i) {
       const std::string name = e.name() + "d" + std::to_string(way) + std::to_string(i);
-      if (troop == ON_FOOT.end()) {
-        all.push_back(
-            {name, 80, 80,
-             rimmed(people::marchPicture(isStanding ? 0 : (9 - way) % 8, isStanding ? 0 : i))});
-      } else {
-        all.push_back({name, 80, 80,
-                       rimmed(people::troopPicture(
-                           troop->second, isStanding ? people::Idle : people::Run, i, toLeft))});
-      }
+      const std::string picture =
+          troop == ON_FOOT.end()
+              ? people::marchPicture(isStanding ? 0 : (9 - way) % 8, i)
+              : people::troopPicture(troop->second, people::Wu,
+                                     isStanding ? people::Idle : people::Run, i, toLeft);
+      all.push_back({name, 80, 80, rimmed(picture)});
     }
   }
   return all;
