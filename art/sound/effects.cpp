@@ -60,10 +60,11 @@ constexpr Effect effects[] = {
        s.drop(0, 1240, 0.035, 0.1, 0.3);
        s.air(0, 0.012, 2500, 1800, 0.1, 0.3);
      }},
-    {"sound_print", 0.09, -31,
-     [](Stage& s) {
-       s.drop(0, 900, 0.03, 0.2, 0.3);
-       s.air(0, 0.035, 2600, 1300, 0.15, 0.5);
+    {"sound_print", 0.4, -26,
+     [](Stage& s) {  // a brush writes a line
+       s.air(0, 0.13, 1500, 2700, 0.6, 0.5, -0.3);
+       s.air(0.12, 0.2, 2900, 1300, 0.4, 0.45, 0.2);
+       s.drop(0.3, 620, 0.05, 0.2, 0.25);
      }},
     {"sound_newmessage", 1.3, -19,
      [](Stage& s) {
@@ -167,24 +168,25 @@ constexpr Effect effects[] = {
        s.note("deep flute", 0.42, 86, 0.6, 0.8);
        s.notes("bell", 0.42, 0.16, {74, 81}, 0.5);
      }},
-    {"sound_skillstart", 1.7, -16,  // strikes with the first row, 700 ms later
+    // What hits does so 20 ms before its picture: so long it takes to the ear.
+    {"sound_skillstart", 1.7, -16,  // the first row, after 700 ms
      [](Stage& s) {
-       s.air(0, 0.72, 250, 3800, 0.94, 0.7, -0.3);
-       s.air(0.05, 0.67, 180, 1500, 0.96, 0.6, 0.3);
-       s.hit("big drum", 0.7, 1);
-       s.hit("cymbal", 0.7, 0.9, -0.2);
-       s.metal(0.7, 520, 12, 6, 0.9, 0.5, 0.2);
-       s.notes("horn", 0.7, 0, {50, 57, 62}, 0.7, 0.3);
+       s.air(0, 0.7, 250, 3800, 0.94, 0.7, -0.3);
+       s.air(0.05, 0.65, 180, 1500, 0.96, 0.6, 0.3);
+       s.hit("big drum", 0.68, 1);
+       s.hit("cymbal", 0.68, 0.9, -0.2);
+       s.metal(0.68, 520, 12, 6, 0.9, 0.5, 0.2);
+       s.notes("horn", 0.68, 0, {50, 57, 62}, 0.7, 0.3);
      }},
-    {"sound_sword", 0.9, -17,
+    {"sound_sword", 0.9, -17,  // after a lunge of 120 ms
      [](Stage& s) {
-       s.air(0, 0.17, 700, 4200, 0.85, 0.6, -0.5);
-       s.air(0.14, 0.05, 4500, 2500, 0.1, 0.5);
-       s.metal(0.15, 1320, 14, 5, 1.1, 1.7, 0.1);
-       s.metal(0.155, 1790, 10, 4, 0.8, 1.2, 0.3);
-       s.drop(0.15, 170, 0.14, 0.6, 0.8);
+       s.air(0, 0.12, 700, 4200, 0.85, 0.6, -0.5);
+       s.air(0.09, 0.05, 4500, 2500, 0.1, 0.5);
+       s.metal(0.1, 1320, 14, 5, 1.1, 1.7, 0.1);
+       s.metal(0.105, 1790, 10, 4, 0.8, 1.2, 0.3);
+       s.drop(0.1, 170, 0.14, 0.6, 0.8);
      }},
-    {"sound_arrows", 1.0, -18,  // begins with the shot, hits 350 ms later
+    {"sound_arrows", 1.0, -18,  // after a flight of 350 ms
      [](Stage& s) {
        for (int i = 0; i < 8; ++i) {
          double at = 0.035 * i + 0.015 * s.random(i + 240), pan = 0.7 * s.random(i + 270);
@@ -232,15 +234,6 @@ constexpr Effect effects[] = {
        s.hit("big drum", 0.79, 1);
        s.hit("cymbal", 0.79, 0.9, -0.3);
        s.notes("chime", 0.85, 0.1, {86, 90, 93}, 0.5);
-     }},
-    {"sound_battlelose", 1.98, -18,
-     [](Stage& s) {
-       s.hit("gong", 0, 0.6);
-       s.hit("big drum", 0, 0.6);
-       s.notes("fiddle", 0.05, 0.33, {74, 71, 69}, 0.6, 0.3);
-       s.note("fiddle", 1.04, 64, 0.6, 0.6);
-       s.notes("bass", 0.05, 0.99, {47, 40}, 0.7, 0.8);
-       s.hit("big drum", 1.04, 0.45);
      }},
 };
 

@@ -69,10 +69,33 @@ TEST_F(SoundTest, MusicGoesOnWhereItStoppedAndEffectsBeginAnew) {
   sounds.playSound("c");
   EXPECT_EQ(heard(), "c ");  // twice while it was loaded is once
   sounds.playSound("c");
+  sounds.playSound("c");
+  EXPECT_EQ(heard(), "c ");  // and so is twice in the same moment
+  sounds.playSound("c");
   sounds.stopAllSounds();
   sounds.playSound("c");
   EXPECT_EQ(heard(), "c -a -c c ");
   EXPECT_EQ(device->loops, 0);
+}
+
+TEST_F(SoundTest, APieceIsLoweredBeforeTheNextOneBegins) {
+  for (const char* name : {"a", "b"}) {
+    SoundManager::getInstance().addExternalSound(Files::in(Folder::Storage, name), name,
+                                                 SoundDevice::Kind::Music);
+  }
+  auto& model = SoundModelLocator::instance();
+  model.setMusicOn(true);
+  SoundModelLocator::playMusic("a");
+  EXPECT_EQ(heard(), "a ");
+  SoundModelLocator::playMusic("b");
+  EXPECT_EQ(heard(), "loud loud loud loud loud loud loud loud loud -a b ");
+  model.setMusicOn(false);
+  device->take();
+  SoundModelLocator::playMusic("a");
+  EXPECT_EQ(heard(), "-b ") << "what is off stays off";
+  model.setMusicOn(true);
+  SoundModelLocator::playMusic({});
+  heard();
 }
 
 TEST_F(SoundTest, WhatIsMutedIsNotStarted) {

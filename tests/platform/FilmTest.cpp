@@ -33,6 +33,7 @@ struct Script final : FilmDecoder {
     return news[next++];
   }
   void pause(bool) override {}
+  void mute() override {}
   std::vector<News> news;
   std::size_t next = 0;
 };

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Kinds.h"
+#include "art/people/art.h"
 
 using skin::Picture;
 
@@ -18,6 +19,32 @@ Picture logo(const std::string& name, const std::string& under, double w, double
   return {w, h,
           faded(std::min(1., shown * 1.4), blades) + clipped(sweep, letters) +
               (shown >= 1 ? brush(under, m, h * .87, h * .17, CREAM, w * .8) : "")};
+}
+
+// An army that runs to the right, or to the left: its country, and 1 for the left.
+Drawings army(const Entry& e) {
+  constexpr int RANKS = 4, FILES = 6;
+  constexpr people::Troop TROOPS[] = {people::Spearman, people::Archer, people::Shield,
+                                      people::Cavalry};
+  const bool toLeft = e.number(3, 0) > 0;
+  return frames(e, people::moveFrames[people::Run], [&](int frame) {
+    Picture all{900, 440, ""};
+    for (int rank = 0; rank < RANKS; ++rank) {
+      for (int file = 0; file < FILES; ++file) {
+        const bool leads = rank == RANKS - 1 && file == FILES - 1;
+        const double size = (leads ? 190 : 130) + rank * 22,
+                     ahead = 20 + file * 128 + (rank % 2) * 52 - (leads ? 30 : 0);
+        const int step = (frame + file * 2 + rank) % people::moveFrames[people::Run];
+        const std::string soldier =
+            people::soldierPicture(leads ? people::Leader : TROOPS[rank],
+                                   static_cast<int>(e.number(2, 1)), people::Run, step, toLeft);
+        all.body += skin::join("<svg x='", toLeft ? all.width - ahead - size : ahead, "' y='",
+                               150 + rank * 76 - size + 60, "' width='", size, "' height='", size,
+                               "' ", soldier.substr(soldier.find("viewBox")));
+      }
+    }
+    return all;
+  });
 }
 
 skin::Part part(const Entry& e) {
@@ -69,6 +96,7 @@ Kinds screenKinds() {
                        std::min(1., (i + 1) / 12.));
          });
        }},
+      {"army", army},
       {"letter", one([](auto& e) {  // lines on a scroll, parted by slashes
          const double w = e.number(3, 560), h = e.number(4, 240);
          Picture letter = skin::scroll(w, h);

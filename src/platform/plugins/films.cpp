@@ -57,12 +57,14 @@ class Player final : public FilmDecoder {
     return paint(picture) ? News::Picture : News::Nothing;
   }
 
-  void pause(bool paused) override {
-    int flag = paused;
-    if (player_) mpv_set_property_async(player_.get(), 0, "pause", MPV_FORMAT_FLAG, &flag);
-  }
+  void pause(bool paused) override { set("pause", paused); }
+  void mute() override { set("mute", true); }
 
  private:
+  void set(const char* property, int flag) {
+    if (player_) mpv_set_property_async(player_.get(), 0, property, MPV_FORMAT_FLAG, &flag);
+  }
+
   bool openPainter() {
     char software[] = MPV_RENDER_API_TYPE_SW;
     mpv_render_param parameters[] = {{MPV_RENDER_PARAM_API_TYPE, software}, {}};

@@ -37,6 +37,10 @@ void Film::initialize() {
   });
 }
 
+void Film::mute() {
+  if (decoder_) decoder_->mute();
+}
+
 void Film::advance(Time passed) {
   if (!decoder_) return end();
   Bitmap bitmap;

@@ -16,6 +16,7 @@ class FilmDecoder {
   virtual ~FilmDecoder() = default;
   virtual News update(Bitmap& picture) = 0;  // once a frame
   virtual void pause(bool paused) = 0;
+  virtual void mute() = 0;
 };
 
 inline constexpr Event<> FILM_OVER{"filmOver"};
@@ -25,6 +26,7 @@ class Film : public Container {
   explicit Film(std::string file) : file_(std::move(file)) {}
 
   void advance(Time passed) override;
+  void mute();
 
   // Films for tests.
   using Open = std::function<std::unique_ptr<FilmDecoder>(const std::string& file)>;

@@ -2,6 +2,7 @@
 
 #include "framework/util/LoaderUtil.h"
 #include "game/common/resource/ResourcePath.h"
+#include "platform/core/Loop.h"
 
 namespace {
 
@@ -65,6 +66,9 @@ void SoundManager::playSound(const std::string& name, float volume, Time startTi
 }
 
 void SoundManager::start(Entry& entry) {
+  // What happens twice in the same moment is heard once: it would only be louder.
+  const Time begun = std::exchange(entry.begun, Loop::clock().now());
+  if (entry.kind == Kind::Effect && !entry.paused && begun == entry.begun) return;
   const bool goesOn = entry.kind == Kind::Music && entry.paused;
   const auto channel =
       SoundDevice::instance().play(entry.bytes, {.kind = entry.kind,
@@ -96,6 +100,11 @@ void SoundManager::setSoundVolume(const std::string& name, float volume) {
   if (found == entries_.end()) return;
   found->second.muted = volume == 0;
   if (found->second.channel) found->second.channel->setVolume(volume);
+}
+
+bool SoundManager::isHeard(const std::string& name) const {
+  const auto found = entries_.find(name);
+  return found != entries_.end() && found->second.channel && !found->second.muted;
 }
 
 void SoundManager::mute(Kind kind) {

@@ -46,6 +46,7 @@ class SoundManager {
   void stopSound(const std::string& name);
   void stopAllSounds();
   void setSoundVolume(const std::string& name, float volume);
+  bool isHeard(const std::string& name) const;  // music
 
   // Hears the name of every sound that is to be heard.
   Callbacks<std::string>& played() { return played_; }
@@ -59,7 +60,7 @@ class SoundManager {
     Kind kind;
     Ptr<const std::string> bytes = nullptr;
     Ptr<SoundChannel> channel = nullptr;
-    Time position{}, startTime{};
+    Time position{}, startTime{}, begun{};
     float volume = 1;
     int loops = 0;
     bool muted = false, paused = true, loading = false;

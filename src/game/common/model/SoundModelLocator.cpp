@@ -5,6 +5,7 @@
 #include "framework/logger/Log.h"
 #include "framework/model/Data.h"
 #include "game/common/GameConfig.h"
+#include "platform/core/Loop.h"
 
 namespace {
 
@@ -33,17 +34,30 @@ void SoundModelLocator::setMusicOn(bool on) {
   listen(Kind::Music, on);
 }
 
-void SoundModelLocator::playSound(const std::string& name) {
+void SoundModelLocator::playSound(const std::string& name, Time from) {
   instance();
-  SoundManager::getInstance().playSound(name);
+  SoundManager::getInstance().playSound(name, 1, from);
 }
 
 void SoundModelLocator::changeMusic(const std::string& name) {
   if (name == music_) return;
-  auto& sounds = SoundManager::getInstance();
-  if (!music_.empty()) sounds.stopSound(music_);
   music_ = name;
-  sounds.playSound(name);
+  change_.end();
+  start(change_, Loop::clock(), changePiece());
+}
+
+// What ends is lowered first: cut off in the middle of a wave, it would tick.
+Sequence SoundModelLocator::changePiece() {
+  auto& sounds = SoundManager::getInstance();
+  while (sounds.isHeard(heard_) && --loudness_ > 0) {
+    const float part = static_cast<float>(loudness_) / FULL;
+    sounds.setSoundVolume(heard_, part * part);
+    co_await after(20ms);
+  }
+  loudness_ = FULL;
+  sounds.stopSound(heard_);
+  heard_ = music_;
+  sounds.playSound(heard_);
 }
 
 void SoundModelLocator::activeSoundAndMusic(bool active) {
@@ -52,7 +66,10 @@ void SoundModelLocator::activeSoundAndMusic(bool active) {
   listen(Kind::Music, active && musicOn);
 }
 
-void SoundModelLocator::pause() { SoundManager::getInstance().stopAllSounds(); }
+void SoundModelLocator::pause() {
+  change_.end();
+  SoundManager::getInstance().stopAllSounds();
+}
 
 void SoundModelLocator::resume() {
   if (!music_.empty()) changeMusic(std::exchange(music_, {}));

@@ -5,6 +5,7 @@
 
 #include "framework/util/SingletonFactory.h"
 #include "game/common/managers/SoundManager.h"
+#include "platform/core/Sequence.h"
 
 class SoundModelLocator : public ModelStoreable {
  public:
@@ -16,7 +17,7 @@ class SoundModelLocator : public ModelStoreable {
   void setMusicOn(bool on);
 
   static void playMusic(const std::string& name) { instance().changeMusic(name); }
-  static void playSound(const std::string& name);
+  static void playSound(const std::string& name, Time from = {});
 
   void activeSoundAndMusic(bool active);  // as the switches say, or nothing at all
   void pause();
@@ -27,5 +28,10 @@ class SoundModelLocator : public ModelStoreable {
 
  private:
   void changeMusic(const std::string& name);
-  std::string music_;
+  Sequence changePiece();
+
+  static constexpr int FULL = 10;
+  std::string music_, heard_;  // what belongs to the screen, and what still plays
+  int loudness_ = FULL;        // of that
+  Scope change_;
 };

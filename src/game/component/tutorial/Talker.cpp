@@ -5,6 +5,7 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/tutorial/TutorialGraphics.h"
@@ -100,6 +101,7 @@ void Talker::nextLine() {
     return;
   }
   words_->setText(turn_->contents[line_++]);
+  SoundModelLocator::playSound(SoundType::SOUND_PRINT);
   const auto picture = pictures_.find(line_);
   if (picture == pictures_.end()) return;
   picture_ = make<TutorialGraphics>(picture->second);

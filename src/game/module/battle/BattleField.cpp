@@ -100,9 +100,9 @@ void BattleField::playAnimation(const char* name, int loops, Who who) {
   }
 }
 
-void BattleField::playHurt(int rows) {
-  for (std::size_t i = 0; i < std::min(characters_.size(), static_cast<std::size_t>(rows)); ++i)
-    characters_[i]->playAnimation("Hurt", 1);
+void BattleField::playHurt(int row) {
+  const auto place = static_cast<std::size_t>(row);
+  if (place < characters_.size()) characters_[place]->playAnimation("Hurt", 1);
 }
 
 Sequence BattleField::runToAttrackPoint() {

@@ -20,7 +20,7 @@ class BattleField final : public Container {
 
   enum class Who { Front, All };
   void playAnimation(const char* name, int loops, Who who);
-  void playHurt(int rows);
+  void playHurt(int row);
 
   Sequence runToAttrackPoint();
   void show(const BattleLoss& loss);

@@ -186,13 +186,23 @@ Sequence BattleLayer::playSkill(BattleBlow skill) {
     strike(skill);
     co_return;
   }
-  const int hurt = skill.hurtSide();
-  const int rows = static_cast<int>(skill.action->defenseHeros.size());
-  field(hurt).playHurt(rows);
-  strike(skill);
-  co_await effect_->playEffect(hurt == 1, rows, [this, hurt](int row) {
+  const int hurt = skill.hurtSide(), rows = static_cast<int>(skill.action->defenseHeros.size());
+  if (!BigEffect::isOn()) {
+    for (int row = 0; row < rows; ++row) field(hurt).playHurt(row);
+    strike(skill);
+    co_return;
+  }
+  std::vector<BattleLoss> losses;
+  co_await effect_->playEffect(hurt == 1, rows, [&, this](int row) {
+    field(hurt).playHurt(row);
     field(hurt).playBigHitEffect(row, effect_->hitEffect());
-    if (row == 0) showGroundEffects();
+    if (row == 0) {
+      losses = battle().strike(skill);
+      showGroundEffects();
+    }
+    for (int next = 0; const BattleLoss& loss : losses) {  // each troop's as it is hit
+      if (row == (loss.location == hurt ? next++ : 0)) field(loss.location).show(loss);
+    }
     shake();
   });
 }

@@ -11,13 +11,15 @@
 
 namespace {
 
-constexpr int SKILL_EFFECTS = 100;  // the player's switch for them
+constexpr int SKILL_EFFECTS = 100;
 constexpr Time PERSON = 500ms, FIRST_ROW = 200ms, NEXT_ROW = 400ms, AFTER_ROWS = 1s, FLIGHT = 900ms,
                NEXT_ROW_PLAIN = 50ms, AFTER_ROWS_PLAIN = 1500ms;
 
 std::string effectOf(int number) { return number > 0 ? textOf(number) : ""; }
 
 }  // namespace
+
+bool BigEffect::isOn() { return AlertModelLocator::instance().getState(SKILL_EFFECTS); }
 
 void BigEffect::initEffect(int id) {
   hit_ = effectOf(id % 1000);
@@ -46,14 +48,14 @@ void BigEffect::show(const std::string& effect, const char* way, std::vector<Poi
 }
 
 Sequence BigEffect::playEffect(bool fliesRight, int rows, std::function<void(int row)> onRow) {
-  if (!AlertModelLocator::instance().getState(SKILL_EFFECTS)) co_return;
   const char* way = fliesRight ? "L" : "R";
-  SoundModelLocator::playSound(SoundType::SOUND_SKILLSTART);
+  const bool flies = !bullet_.empty();
+  const Time skipped = (person_.empty() ? PERSON : Time{}) + (flies ? Time{} : FIRST_ROW);
+  SoundModelLocator::playSound(SoundType::SOUND_SKILLSTART, skipped);  // strikes with the first row
   if (!person_.empty()) {
     show(person_, way, {fliesRight ? Point{-100, 50} : Point{60, -30}}, *this);
     co_await after(PERSON);
   }
-  const bool flies = !bullet_.empty();
   if (flies) {
     const auto far = static_cast<float>(rows);
     const Point end = fliesRight ? Point{90 * far, -45 * far} : Point{-100 * far, 50 * far};
@@ -79,7 +81,7 @@ void BigEffect::fly(const std::string& effect, bool fliesRight, const Flight& fl
 }
 
 void BigEffect::shoot(int effect, bool fliesRight) {
-  if (!AlertModelLocator::instance().getState(SKILL_EFFECTS)) return;
+  if (!isOn()) return;
   const Point end = fliesRight ? Point{60, -30} : Point{-70, 35};
   fly(textOf(effect), fliesRight, {end, {170, -85}, SHOT, 0.5f});
 }

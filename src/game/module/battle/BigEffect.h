@@ -13,6 +13,8 @@ class BigEffect final : public Container {
   void initEffect(int skillEffectId);
   const std::string& hitEffect() const { return hit_; }
 
+  static bool isOn();  // the player's switch
+
   // `onRow` runs for each row of troops in its turn.
   Sequence playEffect(bool fliesRight, int rows, std::function<void(int row)> onRow);
   // What archers and engines send across, `SHOT` before it hits.

@@ -3,6 +3,7 @@
 #include "framework/managers/SystemManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
@@ -17,6 +18,7 @@ class Showing final : public Activity {
   explicit Showing(const std::string& file) : film_(make<Film>(file)) {
     Stage::game().setVisible(false);
     Stage::root().insert(film_, 0);
+    if (!SoundModelLocator::instance().musicOn) film_->mute();
     circle_->setPivot({circle_->width() / 2, circle_->height() / 2});
     const Rect stage = StageManager::stageLayoutBounds();
     Stage::overlay().add(circle_, {stage.width / 2, stage.height / 2});

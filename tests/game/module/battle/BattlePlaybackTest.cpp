@@ -1,11 +1,14 @@
 // The battle's screen plays whatever the server tells.
 #include <random>
 
+#include "game/common/model/AlertModelLocator.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/HeroEvents.h"
 #include "platform/display/Gpu.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Field.h"
 #include "support/CityTest.h"
 #include "support/Rounds.h"
 #include "support/ServerPlayer.h"
@@ -153,6 +156,40 @@ TEST_F(BattlePlaybackTest, ALineUpWaitsForTheEndOfTheBattleThatIsSeen) {
     EXPECT_EQ(talk->asked().find("CG_CROSS_ARENA") != std::string::npos, seconds == 1);
     leave();
   }
+}
+
+TEST_F(BattlePlaybackTest, ASkillCostsAsMuchAsItHits) {
+  constexpr int SKILL_EFFECTS = 100;
+  const Json& parade = server.realm.script.table("parade");
+  Time struck{}, hurt{};
+  int lost = 0, expected = 0;
+  Scope life;
+  SoundManager::getInstance().played().add(life, [&](const std::string& name) {
+    if (struck == 0ms && name == SoundType::SOUND_SKILLSTART) struck = Loop::stageClock().now();
+  });
+  NResponder::add(ApplicationCMD::BATTLE_RESET_FLOOD, life, [&](const Long&, int hp) {
+    if (struck > 0ms && hurt == 0ms) hurt = Loop::stageClock().now();
+    lost += hp;
+  });
+  for (const bool areEffectsOn : {true, false}) {
+    AlertModelLocator::instance().changeState(SKILL_EFFECTS, areEffectsOn);
+    struck = hurt = {};
+    expected = std::exchange(lost, 0);
+    ASSERT_EQ(fight(server.visitor, parade["battle"]), "");
+    Field(server.visitor, *shownBattle(server.visitor)).parade(parade["rounds"]);
+    tell();
+    ASSERT_TRUE(until([&] {
+      pass(1s);
+      server.pass(10s);
+      tell();
+      return WindowManager::isOpen(WindowType::WINDOW_BATTLE_END);
+    }));
+    EXPECT_EQ(hurt - struck, areEffectsOn ? 700ms : 0ms);
+    leave();
+  }
+  EXPECT_GT(lost, 0);
+  EXPECT_EQ(lost, expected);
+  AlertModelLocator::instance().changeState(SKILL_EFFECTS, true);
 }
 
 // Pictures come late, since the game's time runs far ahead of the disk's.

@@ -13,6 +13,7 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/sdk/Vendors.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/login/VideoPlayer.h"
@@ -370,7 +371,9 @@ struct Frames final : FilmDecoder {
   explicit Frames(int count) : left(count) {}
   News update(Bitmap&) override { return left-- > 0 ? News::Nothing : News::Ended; }
   void pause(bool) override {}
+  void mute() override { isMuted = true; }
   int left;
+  static inline bool isMuted = false;
 };
 
 TEST_F(LoginTest, TheGameIsBackHoweverTheOpeningFilmEnds) {
@@ -386,6 +389,13 @@ TEST_F(LoginTest, TheGameIsBackHoweverTheOpeningFilmEnds) {
   EXPECT_TRUE(Stage::game().visible());
   for (int i = 0; i < 5; ++i) Loop::frame(25ms);
   EXPECT_EQ(over, 1);
+  EXPECT_FALSE(Frames::isMuted);
+  auto& sounds = SoundModelLocator::instance();
+  sounds.setMusicOn(false);
+  VideoPlayer::play(scope, "startup.mp4", [] {});
+  EXPECT_TRUE(Frames::isMuted);
+  sounds.setMusicOn(true);
+  scope.end();
   Film::setOpen(nullptr);
 }
 
