@@ -231,12 +231,10 @@ S cardPicture(const Look& k) {
 }
 S largePicture(const Look& k) { return svg(400, 560, "-206 -180 400 560", defs(k) + figure(k)); }
 S battlePicture(const Look& k) {
-  return svg(
-      96, 72, "-104 -92 212 159",
-      defs(k) +
-          clip("slant", "M-66 -88H104L66 63H-100Z", scenery(k, -104, -92, 212, 159) + bust(k)) +
-          line("M-66 -88H104L66 63H-100Z", "#1c0e0b", 9) +
-          line("M-66 -88H104L66 63H-100Z", "url(#gold)", 5));
+  static const S frame = "M-84 -121H127L80 67H-127Z";
+  return svg(96, 72, "-131 -126 264 198",
+             defs(k) + clip("slant", frame, scenery(k, -131, -126, 264, 198) + portrait(k)) +
+                 line(frame, "#1c0e0b", 11) + line(frame, "url(#gold)", 6));
 }
 // A famous suit of armour on its stand of lacquered wood: white tiger, azure dragon, black
 // tortoise.
