@@ -16,8 +16,9 @@
 #include "support/ProjectFile.h"
 
 struct ServerPlayer {
-  explicit ServerPlayer(const std::string& data = projectFile("tools/server/data"))
-      : realm(projectFile("src/game/net/protocol"), data), visitor(realm) {
+  ServerPlayer()
+      : realm(projectFile("src/game/net/protocol"), projectFile("tools/server/data")),
+        visitor(realm) {
     visitor.send = [this](int id, const std::string& body) {
       const BookMessage& message = *realm.book.message(id);
       heard.emplace_back(message.name, decodeMessage(realm.book, message, body));

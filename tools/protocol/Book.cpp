@@ -81,9 +81,9 @@ BookMessage message(Line& line, int id) {
   BookMessage message{.id = id, .name = line.word()};
   message.hasBody = line.take("(");
   if (message.hasBody) message.fields = fields(line, ")");
-  if (!line.take("=>")) return message;
-  const bool isLater = line.take("later");
-  if (line.take("nothing")) message.taken = Taken::Nothing;
+  if (!message.hasBody || message.isRequest()) return message;
+  line.need("=>");
+  if (line.take("nothing")) return message;
   if (line.take("opens")) {
     message.taken = Taken::Window;
     message.window = line.word();
@@ -92,9 +92,9 @@ BookMessage message(Line& line, int id) {
     return message;
   }
   message.isWhole = line.take("whole");
-  if (line.take("handler")) message.taken = Taken::Handler;
-  if (!line.take("event")) return message;
-  if (message.taken == Taken::Later && !isLater) message.taken = Taken::Event;
+  message.taken = line.take("handler") ? Taken::Handler : Taken::Event;
+  if (message.taken == Taken::Handler && line.isOver()) return message;
+  line.need("event");
   message.event = message.name;
   if (!line.isOver() && !line.sees("(")) message.event = line.word();
   if (message.isWhole && !line.sees("(")) return message;

@@ -23,14 +23,14 @@ struct BookRecord {
 };
 
 // What becomes of a server message.
-enum class Taken { Later, Event, Handler, Window, Nothing };
+enum class Taken { Nothing, Event, Handler, Window };
 
 struct BookMessage {
   int id = 0;
   std::string name;
   bool hasBody = false;  // else it is only a name
   std::vector<BookField> fields;
-  Taken taken = Taken::Later;
+  Taken taken = Taken::Nothing;
   std::vector<std::string> told;  // the fields that its event carries
   std::string event;              // its name; none without one
   std::string window;             // that it opens with all it says

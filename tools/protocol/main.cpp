@@ -189,8 +189,6 @@ std::string Writer::taking(const BookMessage& message, const BookPage& page) con
     for (const std::string& told : message.told)
       out << (told == message.told[0] ? "" : ", ") << "body." << told;
     out << ");\n";
-  } else if (message.taken == Taken::Later) {
-    out << "  nobodyTakes(\"" << message.name << "\");\n";
   }
   out << "}\n";
   return out.str();
