@@ -74,7 +74,7 @@ TEST_F(ItemsTest, EachBagHasItsOrder) {
 
 TEST_F(ItemsTest, WhatWasSoldCanBeBoughtBackForAWhile) {
   const auto left = [](int index) {
-    const auto clock = TimerManager::getClock(ClockType::CLOCK_REPERCHASE_BASE + index);
+    const auto clock = TimerManager::getClock({ClockType::CLOCK_REPERCHASE_BASE, index});
     return clock && clock->running() ? clock->leftTime() / 1000 : -1;
   };
   fill(3, {item(3, 1, 1, 1, {{"expire", 50}}), item(3, 2, 1, 1, {{"expire", 60}})});

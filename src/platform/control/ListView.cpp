@@ -76,7 +76,7 @@ void ListView::follow(const Change& change) {
       return;
     }
     case Change::Kind::Refilled:
-      while (!rows_.empty()) letGo(rows_.begin()->first);
+      while (!rows_.empty()) letGo(rows_.rbegin()->first);  // each comes back where it was
       const bool isFirst = onFilling_ == Select::First && entries_ && !entries_->isEmpty();
       if (!isFirst) return setSelectedIndex(-1);
       selected_ = {0};

@@ -11,6 +11,8 @@ struct ClockID {
   ClockID(int id) : text(std::to_string(id)) {}
   ClockID(std::string id) : text(std::move(id)) {}
   ClockID(const char* id) : text(id) {}
+  ClockID(int kind, int number)  // one of several, by the server's number
+      : text(std::to_string(kind) + "_" + std::to_string(number)) {}
   bool operator==(const ClockID&) const = default;
   std::string text;
 };

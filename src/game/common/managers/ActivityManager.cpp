@@ -64,9 +64,8 @@ void ActivityManager::listed(const List<ActivityInfoData>& list) {
   isRunning = std::ranges::any_of(list, [](const auto& each) { return each->status != OVER; });
   inActTime = std::ranges::any_of(list, [](const auto& each) { return each->status == RUNS; });
   for (const auto& activity : list) {
-    TimerManager::addClock(
-        textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" + textOf(activity->activityID),
-        activity->leftTime);
+    TimerManager::addClock({ClockType::CLOCK_ACTIVITY_TIP, activity->activityID},
+                           activity->leftTime);
   }
   auto sorted = list;
   std::ranges::stable_sort(sorted, {}, [](const auto& activity) { return activity->status; });

@@ -34,6 +34,7 @@ class WindowNavigator final : public ViewNavigator {
     const int realID = group ? group->id : viewID;
     Log::log(this, "打开窗口 ID:" + textOf(viewID) + "|RealID:" + textOf(realID));
     if (viewID != NONE && !hasView(realID)) return ViewNavigator::setCurrentView(viewID);
+    if (!hasWhatItNeeds(viewID)) return;
     if (viewID != NONE && groupTabs().contains(realID)) {
       if (groupTabs()[realID]->isEmpty()) return TipManager::bubble(localText("system.tipNotOpen"));
       GroupOpening opening;
@@ -125,9 +126,11 @@ void WindowManager::initialize() {
   }
 }
 
-void WindowManager::registWindow(int windowID, std::function<Ptr<Window>()> make) {
+void WindowManager::registWindow(int windowID, std::function<Ptr<Window>()> make, Needs needs) {
   navigator().registView(windowID, std::move(make), Placement{.anchor = Anchor::Center});
-  navigator().getViewData(windowID)->hideCurrentAble = traitsOf(windowID).hideCurrentAble;
+  ViewData& window = *navigator().getViewData(windowID);
+  window.hideCurrentAble = traitsOf(windowID).hideCurrentAble;
+  window.needs = std::move(needs);
 }
 
 void WindowManager::showWindow(int windowID, std::any data, Below below) {

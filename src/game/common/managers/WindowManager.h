@@ -14,10 +14,11 @@ class WindowManager {
  public:
   // Each feature names its own; how a window behaves stands in one table.
   template <typename View>
-  static void registWindow(int windowID) {
-    registWindow(windowID, [] { return make<View>(); });
+  static void registWindow(int windowID, Needs needs = nullptr) {
+    registWindow(
+        windowID, [] { return make<View>(); }, std::move(needs));
   }
-  static void registWindow(int windowID, std::function<Ptr<Window>()> make);
+  static void registWindow(int windowID, std::function<Ptr<Window>()> make, Needs needs = nullptr);
   static void unRegisterWindow(int windowID) { navigator().unRegisterView(windowID); }
   static bool hasWindow(int windowID) { return navigator().hasView(windowID); }
   static Ptr<Window> getWindow(int windowID) { return navigator().getView(windowID); }

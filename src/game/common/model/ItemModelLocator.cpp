@@ -22,8 +22,7 @@ constexpr std::pair<int, Bag> BAGS[] = {{ITEM_BAG, &ItemModelLocator::bags},
 int reperchaseClass(const CommonItem& item) {
   const std::size_t skills = item.specAttrs.size();
   if (item.rarity == 6 && skills == 4) return 1;
-  if (item.rarity == 6 && skills == 3 && Data::parse(item.extraInfo).has("hideSkill"))
-    return 2;
+  if (item.rarity == 6 && skills == 3 && Data::parse(item.extraInfo).has("hideSkill")) return 2;
   if (item.position == POSITION_ADORN && item.rarity >= 4 && item.rarity <= 6)
     return 9 - item.rarity;
   return 6;
@@ -44,9 +43,7 @@ void sort(int bag, List<CommonItem>& items) {
   }
 }
 
-ClockID clockOf(int index) {
-  return textOf(std::int64_t{ClockType::CLOCK_REPERCHASE_BASE} + index);
-}
+ClockID clockOf(int index) { return {ClockType::CLOCK_REPERCHASE_BASE, index}; }
 
 }  // namespace
 
@@ -164,6 +161,10 @@ void ItemModelLocator::swapItem(const Long& fromWearer, int fromBag, int fromInd
 }
 
 void ItemModelLocator::resetCapacity(int bag, int capacity) {
+  constexpr int LARGEST = 32'767;  // a view makes a cell for each place
+  if (capacity < 0 || capacity > LARGEST) {
+    return Log::error(nullptr, "no bag has " + textOf(capacity) + " places");
+  }
   if (bag == ITEM_BAG) setProperty(&ItemModelLocator::bagSize, capacity);
   if (bag == ITEM_REPERCHASE) setProperty(&ItemModelLocator::reperchaseSize, capacity);
 }

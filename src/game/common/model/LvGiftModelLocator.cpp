@@ -3,7 +3,7 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/constant/ClockType.h"
 
-ClockID LvGiftModelLocator::clockOf(int bagID) { return ClockType::CLOCK_LVGIFTTIME_BASE + bagID; }
+ClockID LvGiftModelLocator::clockOf(int bagID) { return {ClockType::CLOCK_LVGIFTTIME_BASE, bagID}; }
 
 void LvGiftModelLocator::updateLevelClocks(const List<LimitBonusBagDataShort>& bags) {
   std::set<int> gone = std::exchange(bags_, {});

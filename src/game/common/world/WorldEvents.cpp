@@ -6,7 +6,7 @@
 
 namespace {
 
-int clockOf(int cityID) { return ClockType::CLOCK_RANDOMEVENT_BASE + cityID; }
+ClockID clockOf(int cityID) { return {ClockType::CLOCK_RANDOMEVENT_BASE, cityID}; }
 
 }  // namespace
 

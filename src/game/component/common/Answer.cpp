@@ -1,12 +1,12 @@
 #include "game/component/common/Answer.h"
 
+#include "framework/logger/Log.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Player.h"
+#include "platform/control/Button.h"
 #include "platform/core/Loop.h"
 
 namespace {
-
-constexpr Time LONGEST_WAIT = 15s;
 
 struct Wait : Activity {
   explicit Wait(const Controls& controls) : hold(std::in_place, controls) {}
@@ -30,12 +30,28 @@ std::vector<Ptr<Control>> Controls::living() const {
   return living;
 }
 
+std::string Controls::name() const {
+  const auto all = living();
+  if (all.empty()) return "a view that is gone";
+  const auto button = std::dynamic_pointer_cast<Button>(all.front());
+  const bool isNamed = !all.front()->name().empty() || !button;
+  return isNamed ? all.front()->name() : "\"" + button->text() + "\"";
+}
+
 Hold::Hold(Controls controls) : controls_(std::move(controls)) {
   for (const auto& control : controls_.living()) control->hold();
 }
 
 Hold::~Hold() {
   for (const auto& control : controls_.living()) control->release();
+}
+
+Answer::Answer(std::initializer_list<Answer> several)
+    : listen_([all = std::vector(several)](Scope& scope, const std::function<void()>& answered) {
+        for (const Answer& one : all) one.listen(scope, answered);
+      }) {
+  name_.clear();
+  for (const Answer& one : several) name_ += (name_.empty() ? "" : " or ") + one.name_;
 }
 
 void awaitAnswer(const Controls& controls, bool isSent, const Answer& answer,
@@ -47,27 +63,40 @@ void awaitAnswer(const Controls& controls, bool isSent, const Answer& answer,
   const auto wait = std::make_shared<Wait>(controls);
   controls.living().front()->scope().add(wait);
   answer.listen(wait->answers, [wait = wait.get()] { wait->end(); });
-  whenRefused(wait->answers, [wait = wait.get(), onRefused = std::move(onRefused)] {
+  const auto refused = [wait = wait.get(), onRefused = std::move(onRefused)] {
     wait->end();
     if (onRefused) onRefused();
-  });
+  };
+  whenRefused(wait->answers, refused, controls.name() + " waited 15 s for " + answer.name());
 }
 
-void whenRefused(Scope& scope, std::function<void()> call) {
+void whenRefused(Scope& scope, std::function<void()> call, const std::string& late) {
   const auto refused = [&scope, call = std::move(call)] {
     scope.end();
     call();
   };
   NResponder::add(ApplicationCMD::GC_FAILED_MSG, scope, refused);
   NResponder::add(ApplicationCMD::ON_DISCONNECT, scope, refused);
-  Loop::clock().after(scope, LONGEST_WAIT, refused);
+  Loop::clock().after(scope, LONGEST_ANSWER, [refused, late] {
+    if (!late.empty()) Log::warn(nullptr, late);
+    refused();
+  });
 }
 
-void Waiting::begin(const Controls& controls, bool isSent) {
+void Waiting::begin(const Controls& controls, bool isSent, std::function<void()> onRefused) {
   end();
-  if (!isSent) return;
+  const auto refused = [this, onRefused = std::move(onRefused)] {
+    hold_.reset();
+    if (onRefused) onRefused();
+  };
+  if (!isSent) return refused();
   hold_.emplace(controls);
-  whenRefused(refusal_, [this] { hold_.reset(); });
+  whenRefused(refusal_, refused, controls.name() + " waited 15 s for an answer");
+}
+
+bool Waiting::answered() {
+  refusal_.end();
+  return isOn();
 }
 
 void Waiting::end() {

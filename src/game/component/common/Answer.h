@@ -6,6 +6,7 @@
 #pragma once
 
 #include "framework/bus/NResponder.h"
+#include "game/constant/Patience.h"
 #include "platform/control/Control.h"
 
 // One, or several that are off together. A list that is off takes no taps on its rows.
@@ -17,6 +18,7 @@ class Controls {
       : all_(several.begin(), several.end()) {}
 
   std::vector<Ptr<Control>> living() const;
+  std::string name() const;  // of the first, for the log
 
  private:
   std::vector<std::weak_ptr<Control>> all_;
@@ -40,20 +42,20 @@ class Answer {
   Answer() = default;
   template <typename... Args>
   Answer(const Event<Args...>& event)
-      : listen_([name = event.name](Scope& scope, const std::function<void()>& answered) {
+      : name_(event.name),
+        listen_([name = event.name](Scope& scope, const std::function<void()>& answered) {
           NResponder::add(Event<Args...>(name), scope, answered);
         }) {}
-  Answer(std::initializer_list<Answer> several)
-      : listen_([all = std::vector(several)](Scope& scope, const std::function<void()>& answered) {
-          for (const Answer& one : all) one.listen(scope, answered);
-        }) {}
+  Answer(std::initializer_list<Answer> several);
 
   explicit operator bool() const { return listen_ != nullptr; }
+  const std::string& name() const { return name_; }
   void listen(Scope& scope, const std::function<void()>& answered) const {
-    listen_(scope, answered);
+    if (listen_) listen_(scope, answered);
   }
 
  private:
+  std::string name_ = "an answer";
   std::function<void(Scope&, const std::function<void()>&)> listen_;
 };
 
@@ -61,14 +63,23 @@ class Answer {
 void awaitAnswer(const Controls& controls, bool isSent, const Answer& answer,
                  std::function<void()> onRefused = nullptr);
 
-// Ends the scope and calls once the server refuses something, the link is lost, or 15 s are over.
-void whenRefused(Scope& scope, std::function<void()> call);
+// Ends the scope and calls once the server refuses something, the link is lost, or nothing has come
+// for LONGEST_ANSWER. That is logged.
+void whenRefused(Scope& scope, std::function<void()> call,
+                 const std::string& late = "no answer has come in 15 s");
 
-// The same for an answer without an event of its own, such as news of a bag: who hears it ends the
-// wait.
+// The same for an answer that is shown for a while, such as a wheel that turns, or that has no
+// event of its own, such as news of a bag. Who hears it says so, and what sent the request stays
+// off until the player has seen the result.
+//
+//   waiting_.begin(buttons(), ItemCGMessage::CG_WASH_FREE(…), [this] { showCounters(); });
+//   if (!waiting_.answered()) return refresh();  // it wasn't asked for
+//   playEffect(…, [this] { waiting_.end(), refresh(); });
 class Waiting {
  public:
-  void begin(const Controls& controls, bool isSent);
+  void begin(const Controls& controls, bool isSent, std::function<void()> onRefused = nullptr);
+  bool answered();  // whether it was awaited; nothing can refuse it any more
+  bool isOn() const { return hold_.has_value(); }
   void end();
 
  private:

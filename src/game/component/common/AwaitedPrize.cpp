@@ -1,17 +1,19 @@
 #include "game/component/common/AwaitedPrize.h"
 
-#include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Answer.h"
+void AwaitedPrize::claim(const Controls& controls, bool isSent, const Answer& answer) {
+  awaitAnswer(controls, isSent, answer);
+  if (isSent) ask();
+}
 
 void AwaitedPrize::ask() {
   refusal_.end();
   isAwaited_ = true;
-  whenRefused(refusal_, [this] { isAwaited_ = false; });
+  whenRefused(
+      refusal_, [this] { isAwaited_ = false; }, "");
 }
 
 void AwaitedPrize::arrive(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
   refusal_.end();
-  if (!std::exchange(isAwaited_, false)) return;
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
-  burst(from, pictures, look);
+  look.sound = SoundType::SOUND_TASKCOMPLETE;
+  if (std::exchange(isAwaited_, false)) burst(from, pictures, look);
 }

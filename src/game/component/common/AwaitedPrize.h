@@ -1,14 +1,25 @@
-// What the player has claimed: when the server hands it over, it springs up with a sound.
+// What the player has claimed: its button is off until the answer, and when the server hands it
+// over, it springs up with a sound.
 //
-//   claim_->on(TRIGGERED, this, [this] { ask(id_), prize_.ask(); });
+//   claim_->on(TRIGGERED, this, [this] {
+//     prize_.claim(*claim_, AimCGMessage::CG_AIM_LEVEL_REWARD(id_), ApplicationCMD::GC_AIM_LEVEL);
+//   });
 //   if (isClaimed) prize_.arrive(*claim_);
+//
+// The rows of a list may change places: their window gives them all its `AwaitedPrizes`, and each
+// looks there for its record's: `prizes_[data()->id].claim(…)`.
 #pragma once
 
+#include <map>
+
+#include "game/component/common/Answer.h"
 #include "game/component/common/Burst.h"
 
 class AwaitedPrize {
  public:
-  void ask();  // forgotten when it is refused
+  // Forgotten when it is refused.
+  void claim(const Controls& controls, bool isSent, const Answer& answer);
+  void ask();  // for what is paid for: `pay` keeps the button off
 
   // Nothing happens unless it was asked for.
   void arrive(Node& from, const std::vector<std::string>& pictures = {"capital_1", "capital_3"},
@@ -18,3 +29,5 @@ class AwaitedPrize {
   bool isAwaited_ = false;
   Scope refusal_;
 };
+
+using AwaitedPrizes = std::map<int, AwaitedPrize>;

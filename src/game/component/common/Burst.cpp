@@ -1,6 +1,7 @@
 #include "game/component/common/Burst.h"
 
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/display/Stage.h"
@@ -30,18 +31,31 @@ void toss(Container& where, Point from, const std::string& picture, const BurstL
         {.ease = Ease::linear, .done = [piece = piece.get()] { piece->removeFromParent(); }});
 }
 
-}  // namespace
-
-void burst(Container& where, Point from, const std::vector<std::string>& pictures, BurstLook look) {
+void scatter(Container& where, Point from, const std::vector<std::string>& pictures,
+             const BurstLook& look) {
   for (int i = 0; i < look.count; ++i) {
     toss(where, from, pictures[static_cast<std::size_t>(i) % pictures.size()], look);
   }
 }
 
+// False when nobody sees it any more.
+bool sounds(const Node& from, const BurstLook& look) {
+  if (!from.isOnStage()) return false;
+  if (look.sound) SoundModelLocator::playSound(look.sound);
+  return true;
+}
+
+}  // namespace
+
+void burst(Container& where, Point from, const std::vector<std::string>& pictures, BurstLook look) {
+  if (sounds(where, look)) scatter(where, from, pictures, look);
+}
+
 // In the next frame: a list's row gets its place only after its contents.
 void burst(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
+  if (!sounds(from, look)) return;
   Loop::stageClock().after(from.scope(), 0s, [=, &from] {
     const Point middle = from.toStage({from.width() / 2, from.height() / 2});
-    burst(Stage::game(), Stage::game().fromStage(middle), pictures, look);
+    scatter(Stage::game(), Stage::game().fromStage(middle), pictures, look);
   });
 }

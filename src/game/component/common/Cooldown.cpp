@@ -5,7 +5,6 @@
 void Cooldown::initialize() {
   time_ = boxedCountdown(*this, {0, 6}, id_);
   time_->setMaxWidth(66);
-  time_->setShrinks(true);  // with hours
   setSpeedUp(add(StyleManager::createButton("speedup"), {104, 0}));
   clock_ = TimerManager::getClock(id_, TimerManager::Missing::IsMade);
   clock_->started().add(scope(), [this] { follow(); });

@@ -2,11 +2,6 @@
 
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
-#include "platform/data/Numbers.h"
-
-namespace {
-constexpr float BADGE = 26;
-}
 
 void Menu::initialize() {
   add(button_);
@@ -72,17 +67,8 @@ void Menu::setShowtip(bool shown) {
 }
 
 void Menu::setCount(int count) {
-  if (count > 0 && !count_) {
-    badge_ = add(image("gy-shuzi"), {50, 0});
-    count_ = add(
-        label("black-bf-20", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 24}),
-        {50, 0});
-    count_->setMaxHeight(BADGE);
-  }
-  if (!count_) return;
-  count_->setText(textOf(count));
-  count_->setVisible(count > 0);
-  if (badge_) badge_->setVisible(count > 0);
+  if (count > 0 && !count_) count_ = badge(*this);
+  if (count_) count_->setCount(count);
 }
 
 void Menu::addMenu(const Ptr<Menu>& child) {

@@ -10,6 +10,7 @@
 
 #include "game/component/GButton.h"
 #include "game/component/GLabel.h"
+#include "game/component/common/Badge.h"
 #include "platform/display/Movie.h"
 
 class Menu : public Container {
@@ -58,8 +59,8 @@ class Menu : public Container {
   Ptr<GButton> button_;
   std::vector<Ptr<Menu>> children_;
   Ptr<Movie> shine_;
-  Ptr<Node> flag_, badge_;
-  Ptr<GLabel> count_;
+  Ptr<Node> flag_;
+  Ptr<Badge> count_;
   Shine shinePlace_ = Shine::Over;
   AfterTap afterTap_ = AfterTap::ShinesOn;
   bool open_ = false, active_ = true, shines_ = false;

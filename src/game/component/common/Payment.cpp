@@ -32,7 +32,8 @@ Purchase::Purchase(Controls controls, int consumeType, List<int> parameters, Pay
       consumeType_(consumeType),
       parameters_(std::move(parameters)),
       payment_(std::move(payment)) {
-  whenRefused(waiting_, [this] { refuse(); });
+  whenRefused(
+      waiting_, [this] { refuse(); }, controls_->name() + " waited 15 s for a price");
 }
 
 Ptr<Purchase> Purchase::find(int consumeType, const List<int>& parameters) {
@@ -61,8 +62,11 @@ void Purchase::asksPlayer() {
 }
 
 bool Purchase::isStillThere() const {
-  const bool isForgotten = controls_ && !hold_;  // the link was lost while the player thought
-  return !isForgotten && (!payment_.isStillThere || (!over && payment_.isStillThere()));
+  const bool hasLostLink = controls_ && !hold_;  // while the player thought
+  if (hasLostLink) return false;
+  if (!payment_.isStillThere) return true;
+  const bool isViewGone = over;  // nobody could say any more
+  return !isViewGone && payment_.isStillThere();
 }
 
 void Purchase::decided(bool isPaid) {

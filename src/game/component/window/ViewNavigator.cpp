@@ -80,10 +80,18 @@ bool ViewNavigator::isShown(int viewID) const {
   return found != views_.end() && found->second.content && found->second.content->isShown();
 }
 
+bool ViewNavigator::hasWhatItNeeds(int viewID) {
+  const ViewData* view = getViewData(viewID);
+  if (!view || !view->needs || view->needs(view->data)) return true;
+  Log::error(this, "view " + textOf(viewID) + " stays closed: it wasn't given what it shows");
+  return false;
+}
+
 void ViewNavigator::showView(int viewID, std::any data, bool hideCurrent) {
   ViewData* view = getViewData(viewID);
   if (!view) return Log::fatal(this, "ViewNavigator未找到对应的viewID:" + textOf(viewID));
-  view->data = std::move(data);
+  std::swap(view->data, data);
+  if (!hasWhatItNeeds(viewID)) return std::swap(view->data, data);
   view->hideCurrent = hideCurrent;
   const bool isShownHere = isActiving(viewID) && isOpen(viewID);
   isShownHere ? view->content->setData(view->data) : setCurrentView(viewID);
@@ -93,6 +101,7 @@ void ViewNavigator::setCurrentView(int viewID) {
   if (viewID != NONE && !hasView(viewID)) {
     return Log::fatal(this, "ViewNavigator未找到对应的viewID:" + textOf(viewID));
   }
+  if (!hasWhatItNeeds(viewID)) return;
   if (openings_ == Openings::LatestWins) {
     for (const int other : activeViews()) {
       if (other != viewID && !find(other)->open) hideView(other);

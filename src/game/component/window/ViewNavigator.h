@@ -12,11 +12,38 @@
 
 class WindowLoader;
 
+// What a view can't do without, said where it is registered. Opened with anything else, or with a
+// null pointer, it stays closed, and the log says why.
+//
+//   WindowManager::registWindow<TrainHeroDialog>(WINDOW_TRAIN, needs<Ptr<UserHeroData>>());
+//   WindowManager::registWindow<CardPopWindow>(WINDOW_CARD_POP, needs(&CardOpening::card));
+using Needs = std::function<bool(const std::any& opening)>;
+
+template <typename Opening>
+Needs needs() {
+  return [](const std::any& given) {
+    const auto* opening = std::any_cast<Opening>(&given);
+    if constexpr (requires { *opening == nullptr; }) {
+      return opening && *opening != nullptr;
+    } else {
+      return opening != nullptr;
+    }
+  };
+}
+template <typename Opening, typename Pointer>
+Needs needs(Pointer Opening::*member) {
+  return [member](const std::any& given) {
+    const auto* opening = std::any_cast<Opening>(&given);
+    return opening && opening->*member != nullptr;
+  };
+}
+
 // What is known of a view before there is one.
 struct ViewData {
   std::function<Ptr<Window>()> make;
   Ptr<Window> content;  // from its first use on
   std::optional<Placement> placement;
+  Needs needs;
   std::any data;                // of the opening that is asked for
   bool hideCurrent = true;      // hides the view that is open
   bool hideCurrentAble = true;  // lets others hide it
@@ -64,6 +91,7 @@ class ViewNavigator : public Owner {
 
  protected:
   void initialize() override;
+  bool hasWhatItNeeds(int viewID);
   virtual void onViewOpen(Window&) {}
   virtual void onViewClose(Window&) {}
   virtual void onViewFail(int viewID);  // what it needs didn't come

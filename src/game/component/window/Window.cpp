@@ -10,6 +10,7 @@ void Window::checkInitialize() {
 
 void Window::prepareOpen(const std::any&, Call onPrepared) {
   checkInitialize();
+  if (ask_) return ask_(onPrepared);
   if (onPrepared) onPrepared();
 }
 

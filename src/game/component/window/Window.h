@@ -60,6 +60,21 @@ class Window : public Container {
   virtual void validate();
   void checkInitialize();
 
+  // The window opens once the server has told it something. Said in `initialize`.
+  //
+  //   opensOn(ApplicationCMD::GC_WASH_UPDATE, &ItemCGMessage::CG_WASH_UPDATE);
+  //   opensOn(ApplicationCMD::GC_BAG_UPDATE, [] { … }, [](const auto& bag) { return … });
+  template <typename... Args>
+  void opensOn(const Event<Args...>& event, Call request,
+               std::type_identity_t<std::function<bool(const Args&...)>> isMeant = nullptr) {
+    ask_ = [this, &event, request, isMeant](const Call& onPrepared) {
+      whileOpen(event, [onPrepared, isMeant](const Args&... news) {
+        if (!isMeant || isMeant(news...)) onPrepared();
+      });
+      request();
+    };
+  }
+
   // Ends with the closing.
   Scope& whileShown() { return whileShown_; }
 
@@ -86,6 +101,7 @@ class Window : public Container {
   void removed();
 
   Scope whileShown_;
+  std::function<void(const Call& onPrepared)> ask_;
   std::any data_;
   Call onHidden_;
   Ptr<GIcon> background_;

@@ -14,9 +14,7 @@ namespace {
 
 constexpr float STAGE_HEIGHT = 118;
 
-ClockID clockOf(int intentionId) {
-  return textOf(ClockType::CLOCK_ACTIVITY_NEWTIP) + "_" + textOf(intentionId);
-}
+ClockID clockOf(int intentionId) { return {ClockType::CLOCK_ACTIVITY_NEWTIP, intentionId}; }
 
 }  // namespace
 
@@ -60,7 +58,6 @@ class AwardActivityPanel::AwardItemRender final : public SimpleListItem<Intentio
     claimed_->setText(words);
     if (state != Claimed || claiming != key(*stage)) return;
     claiming = {};
-    SoundModelLocator::playSound(SoundType::SOUND_COINS);
     burst(*claim_, {"capital_1", "capital_3"});
   }
 

@@ -22,7 +22,6 @@ namespace {
 constexpr int RECHARGED = 1;  // else gold that was spent is counted
 
 void celebrate(ChestButton& chest) {
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*chest.parent(), chest.position(), {"capital_1", "capital_3", "capital_21"},
         {.count = 26, .height = 190});
 }
@@ -33,9 +32,7 @@ void ChargeGiftWindow::initialize() {
   TabWindow::initialize();
   add(festiveScene("20032", {484, 219}), {24, 10});
   add(image("4/chargeReturnBoxTitle"), {398, 18});
-  add(image("zm_kuang_time", {170, 34}), {523, 92});
-  time_ = add(countdown("black-20", ClockType::CLOCK_CHARGEBOX_left, {.color = ColorUtil::WHITE}),
-              {564, 96});
+  time_ = boxedCountdown(*this, {523, 92}, {}, 170);
   time_->setClock(ClockType::CLOCK_CHARGEBOX_left,
                   [] { WindowManager::hideWindow(WindowType::GROUP_CHARGE_BOX); });
   box_ = addChest(make<ChestButton>("js-baoxiangda"), {508, 230}, BOX);

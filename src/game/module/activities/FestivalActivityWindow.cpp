@@ -70,13 +70,13 @@ void FestivalActivityWindow::startClock(const std::string& title, int seconds) {
 // The chest gives what it holds, and rockets go up.
 void FestivalActivityWindow::celebrate() {
   constexpr Point ROCKETS[] = {{380, 90}, {780, 80}, {560, 60}, {840, 190}, {330, 200}};
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
-  burst(*this, chest_->position(), {"capital_1", "capital_3"}, {.count = 20, .height = 170});
+  burst(*this, chest_->position(), {"capital_1", "capital_3"},
+        {.count = 20, .height = 170, .sound = SoundType::SOUND_TASKCOMPLETE});
   Time delay{};
   for (const Point& place : ROCKETS) {
     Loop::stageClock().after(whileShown(), delay, [this, place] {
       burst(*sky_, place, {"star_selected", "capital_103"},
-            {.count = 16, .size = 22, .height = 110});
+            {.count = 16, .size = 22, .height = 110, .sound = nullptr});
     });
     delay += 180ms;
   }

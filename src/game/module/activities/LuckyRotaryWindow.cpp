@@ -49,7 +49,6 @@ void LuckyRotaryWindow::onData() {
   ring_->setLightIndex(wheel->post);
   rest(state_);
   if (!isReceived) return;
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*this, {MIDDLE, MIDDLE}, {"capital_1", "capital_3"}, {.count = 26, .height = 200});
 }
 

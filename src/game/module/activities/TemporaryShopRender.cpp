@@ -64,7 +64,6 @@ void TemporaryShopRender::show(TemporaryShopProductData* product) {
 
 // It jumps off the shelf.
 void TemporaryShopRender::celebrate() {
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*picture_, {"star_selected"}, {.count = 14, .size = 22, .height = 90});
   picture_->setY(SHELF - 24);
   tween(*picture_, {.y = SHELF}, 700ms, {.ease = Ease::bounceInOut});

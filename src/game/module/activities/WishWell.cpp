@@ -54,7 +54,8 @@ void WishWell::grant() {
   tween(*coin, {.y = WATER.y - 20}, 350ms,
         {.ease = Ease::in, .done = [this, coin = coin.get()] {
            coin->removeFromParent();
-           burst(*this, WATER, {"4500/wish_drop"}, {.count = 22, .size = 20, .height = 120});
+           burst(*this, WATER, {"4500/wish_drop"},
+                 {.count = 22, .size = 20, .height = 120, .sound = nullptr});
            material_->setY(WATER.y - MATERIAL / 2);
            material_->setAlpha(0);
            tween(*material_, {.y = MATERIAL_Y, .alpha = 1}, 600ms, {.ease = Ease::backOut});

@@ -14,16 +14,20 @@ void AimItem::initialize() {
   rewards_->setSelects(ListView::Selects::Nothing);
   stamp_ = add(image("4/aim_claimed"), {width_ - 244, 36});
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {width_ - 160, 26});
-  claim_->on(TRIGGERED, this, [this] { request_(data()->id); });
+  claim_->on(TRIGGERED, this, [this] {
+    const int id = data()->id;
+    aims_.prizes[id].claim(*claim_, aims_.claim(id), aims_.answer);
+  });
 }
 
 void AimItem::show(AimInfoData* aim) {
   const bool isOpen = aim && isReached(*aim), isClaimed = isOpen && aim->getPrize != 0;
-  target_->setText(aim ? StringUtil::substitute(localText(goal_), aim->target) : "");
+  target_->setText(aim ? StringUtil::substitute(localText(aims_.goal), aim->target) : "");
   rewards_->fill(aim ? aim->rewards : List<MultiBonus4ClientInfoData>(), Select::None);
   rewards_->setEffect(isOpen ? Effect::None : Effect::Grey);
   stamp_->setVisible(isClaimed);
   claim_->setVisible(isOpen);
   claim_->setEnabled(!isClaimed);
   claim_->setText(localText(isClaimed ? "AimsLevel.btnHadAward" : "AimsLevel.btnAward"));
+  if (isClaimed) aims_.prizes[aim->id].arrive(*claim_);
 }

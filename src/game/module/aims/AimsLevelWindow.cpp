@@ -4,17 +4,12 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/module/aims/AimItem.h"
 
 class AimsLevelWindow::AwardLevelItemRender final : public AimItem {
  public:
-  AwardLevelItemRender()
-      : AimItem(880, "AimsLevel.introLabel", &AimCGMessage::CG_AIM_LEVEL_REWARD) {}
+  using AimItem::AimItem;
 
  protected:
-  bool isReached(const AimInfoData& aim) const override {
-    return aim.target <= PlayerModelLocator::instance().level;
-  }
   void initialize() override {
     AimItem::initialize();
     state_ = add(label("black-20", "", {.maxWidth = 120}), {320, 38});
@@ -32,13 +27,16 @@ class AimsLevelWindow::AwardLevelItemRender final : public AimItem {
 
 void AimsLevelWindow::initialize() {
   TabWindow::initialize();
-  aims_ = add(list<AwardLevelItemRender>({880, 480}, vertical(4)), {28, 10});
+  aims_ = add(list<AwardLevelItemRender>({880, 480}, vertical(4), 880.f, &level_), {28, 10});
   aims_->setSelects(ListView::Selects::Nothing);
   always(ApplicationCMD::GC_AIM_LEVEL, &AimsLevelWindow::fill);
   always(ApplicationCMD::GC_AIM_LEVEL_UPDATE, &AimsLevelWindow::update);
 }
 
-void AimsLevelWindow::fill(const List<AimInfoData>& aims) { aims_->fill(aims, Select::None); }
+void AimsLevelWindow::fill(const List<AimInfoData>& aims) {
+  level_.reached = PlayerModelLocator::instance().level;
+  aims_->fill(aims, Select::None);
+}
 
 void AimsLevelWindow::update(int aimId, int getPrize) {
   aims_->change(aimId, &AimInfoData::id, [=](AimInfoData& aim) { aim.getPrize = getPrize; });

@@ -1,9 +1,8 @@
 // Rewards for the player's level.
 #pragma once
 
-#include "game/component/GList.h"
 #include "game/component/window/Dialog.h"
-#include "game/net/protocol/Aim.h"
+#include "game/module/aims/AimItem.h"
 
 class AimsLevelWindow final : public TabWindow {
  protected:
@@ -17,5 +16,7 @@ class AimsLevelWindow final : public TabWindow {
   void fill(const List<AimInfoData>& aims);
   void update(int aimId, int getPrize);
 
+  Aims level_{"AimsLevel.introLabel", &AimCGMessage::CG_AIM_LEVEL_REWARD,
+              ApplicationCMD::GC_AIM_LEVEL_UPDATE};
   Ptr<GList<AwardLevelItemRender>> aims_;
 };

@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr const char* CLOCK = "arenaChallenge";
 constexpr Point CARD{84, 126};
 constexpr float HEAD = 84;
 
@@ -83,10 +82,8 @@ void ArenaMember::updateInfo(bool freeChallenge, int challengeLeft, int challeng
 void ArenaMember::showWait(int seconds) {
   time_->setVisible(seconds > 0);
   endWait_->setVisible(seconds > 0);
-  TimerManager::removeClock(CLOCK);
   if (seconds <= 0) return;
-  TimerManager::addClock(CLOCK, seconds);
-  time_->setClock(CLOCK, [this] { showWait(0); });
+  time_->start(seconds, [this] { showWait(0); });
   endWait_->setX(time_->x() + time_->width() + 8);
 }
 

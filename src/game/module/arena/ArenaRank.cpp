@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr const char* CLOCK = "rewardTime";
 constexpr int CLAIMABLE = 1, LAST_LARGE_RANK = 10;
 constexpr Point PLATE{132, 104};
 
@@ -51,9 +50,8 @@ void ArenaRank::initialize() {
   time_->setHours(NumberFormatter::Hours::Always);
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Arena.rewardGet")), {122, 143});
   claim_->on(TRIGGERED, this, [this] {
-    prize_.ask();
-    awaitAnswer(*claim_, ArenaCGMessage::CG_DRAW_ARENA_RANK_PRIZE(),
-                ApplicationCMD::GC_ARENA_PANEL);
+    prize_.claim(*claim_, ArenaCGMessage::CG_DRAW_ARENA_RANK_PRIZE(),
+                 ApplicationCMD::GC_ARENA_PANEL);
   });
 }
 
@@ -68,14 +66,9 @@ void ArenaRank::updateInfo(int rewardPrefer, const List<BonusInfoData>& bonuses,
   showClaim(canClaim);
   if (!canClaim)
     prize_.arrive(*chest_, {"capital_3", CapitalType::getIcon(CapitalType::TYPE_COUPON)});
-  TimerManager::removeClock(CLOCK);
-  time_->setText("");
-  if (canClaim || settleTimeLeft <= 0) return;
-  TimerManager::addClock(CLOCK, settleTimeLeft);
-  time_->setClock(CLOCK, [this] {
-    showClaim(true);
-    TimerManager::removeClock(CLOCK);
-  });
+  time_->start(0);
+  if (canClaim || settleTimeLeft <= 0) return time_->setText("");
+  time_->start(settleTimeLeft, [this] { showClaim(true); });
 }
 
 void ArenaRank::showClaim(bool canClaim) {

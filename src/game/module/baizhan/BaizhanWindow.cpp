@@ -33,10 +33,7 @@ void BaizhanWindow::initialize() {
   add(image("4/baizhan_bg", {893, 480}), {24, 10});
   const auto title = add(image("4/baizhan_title"));
   title->setPosition({std::trunc((942 - title->width()) / 2), 14});
-  add(image("zm_kuang_time", {140, 34}), {764, 20});
-  time_ = add(countdown("black-20", {},
-                        {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 102}),
-              {798, 23});
+  time_ = boxedCountdown(*this, {764, 20});
   time_->setText("00:00");
   help_ = add(StyleManager::createButton("btn_help"), {36, 18});
   makeAnger();
@@ -81,15 +78,12 @@ void BaizhanWindow::makeWait() {
   wait_->add(label("black-20", localText("BaiZhan.nextNPCTimeDesc"),
                    {.color = ColorUtil::LABEL_NORMAL, .align = Align::Right, .maxWidth = 140}),
              {0, 6});
-  wait_->add(image("zm_kuang_time", {140, 34}), {152, 4});
-  waitTime_ =
-      wait_->add(countdown("black-20", {},
-                           {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 102}),
-                 {186, 7});
+  waitTime_ = boxedCountdown(*wait_, {152, 4});
   waitTime_->setText("00:00:00");
   const auto skip = wait_->add(StyleManager::createButton("zd-js"), {300, 0});
-  skip->on(TRIGGERED, this,
-           [] { CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::BAIZHAN_NEXTNPC_CD, {}); });
+  skip->on(TRIGGERED, this, [skip = skip.get()] {
+    pay(*skip, ConsumeType::BAIZHAN_NEXTNPC_CD, {}, {.until = BAIZHAN_TOLD});
+  });
   skipPrice_ = wait_->add(make<SimpleLabel>(), {354, 6});
   wait_->setVisible(false);
 }

@@ -74,29 +74,17 @@ void AreaCityView::addControls() {
   };
   build_ = control("4/zm-qunjian", UINameType::BUTTON_AUTOBUILD, &AreaCityView::build);
   hammer_ = control("4/zm-gold-jin", UINameType::BUTTON_GOLDHAMMER, &AreaCityView::hammer);
-  const auto count = [this](GButton& button) {
-    constexpr float BADGE = 26;
-    const Point corner{button.width() - BADGE, 0};
-    const auto badge = button.add(make<Container>(), corner);
-    badge->add(image("4/zm-shuzi"));
-    const auto made = badge->add(
-        label("black-20", "", {.color = rgb(0xffbc01), .align = Align::Center, .maxWidth = BADGE}));
-    made->setMaxHeight(BADGE);
-    made->setShrinks(true);
-    return made;
-  };
-  buildsLeft_ = count(*build_);
-  hammersLeft_ = count(*hammer_);
+  buildsLeft_ = badge(*build_);
+  hammersLeft_ = badge(*hammer_);
   auto& functions = GameFuncModelLocator::instance();
   functions.bind(&GameFuncModelLocator::earnMode, output_.get(), &PanelTrainBar::setVisible);
   functions.bind(&GameFuncModelLocator::autoBuilding, build_.get(), &GButton::setVisible);
   functions.bind(&GameFuncModelLocator::buildingGold, hammer_.get(), &GButton::setVisible);
   MainModelLocator::instance().bind(&MainModelLocator::autoLeft, buildsLeft_.get(),
-                                    &GLabel::setText);
+                                    &Badge::setCount);
   PlayerModelLocator::instance().bind(&PlayerModelLocator::freeGoldHummerAmount, this,
                                       [this](int count) {
-                                        hammersLeft_->setText(textOf(count));
-                                        hammersLeft_->parent()->setVisible(count != 0);
+                                        hammersLeft_->setCount(count);
                                         NResponder::dispatch(HAMMERS_COUNTED);
                                       });
 }

@@ -1,6 +1,7 @@
 // One area of the city: sixteen plots on its own land, and what makes them yield more.
 #pragma once
 
+#include "game/component/common/Badge.h"
 #include "game/component/window/GroundView.h"
 #include "game/net/protocol/Area.h"
 
@@ -41,5 +42,5 @@ class AreaCityView final : public GroundView {
   Ptr<PanelUpgrade> panel_;
   Ptr<PanelTrainBar> output_;
   Ptr<GButton> build_, hammer_;
-  Ptr<GLabel> buildsLeft_, hammersLeft_;
+  Ptr<Badge> buildsLeft_, hammersLeft_;
 };

@@ -57,10 +57,6 @@ void AreaItem::initialize() {
   light_->setTouchable(false);
   light_->on(MOVIE_ENDED, this, [this] { light_->setVisible(false); });
   light_->setVisible(false);
-  time_->setClock("area_item_" + textOf(index_), [this] {
-    timeBack_->setVisible(false);
-    time_->setVisible(false);
-  });
   setVisible(false);
 }
 
@@ -69,7 +65,7 @@ void AreaItem::setData(int areaType, Ptr<BuildingInfoData> building) {
   areaType_ = areaType;
   building_ = std::move(building);
   setVisible(building_ != nullptr);
-  if (!building_) return TimerManager::stop("area_item_" + textOf(index_));
+  if (!building_) return;
   showPicture();
   if (const auto place = UtilsBuildingPostion::getBuildingPos(areaType, building_->index)) {
     setPosition(*place);
@@ -112,9 +108,12 @@ void AreaItem::showUpgrade() {
     part->setVisible(isBuilding);
   }
   hammer_->stop();
-  if (!isBuilding) return TimerManager::stop("area_item_" + textOf(index_));
+  if (!isBuilding) return;
   if (building_->canSpeedup == 0) hammer_->play();
-  TimerManager::addClock("area_item_" + textOf(index_), seconds);
+  time_->start(seconds, [this] {
+    timeBack_->setVisible(false);
+    time_->setVisible(false);
+  });
 }
 
 void AreaItem::strike() {

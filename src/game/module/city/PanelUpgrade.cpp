@@ -21,10 +21,7 @@ void PanelUpgrade::initialize() {
                          {.color = rgb(0xffcc00), .align = Align::Center, .maxWidth = SIZE.x}),
                    {0, 116});
   upgrading_->setTouchable(false);
-  add(image("zm_kuang_time"), {65, 176});
-  time_ = add(countdown("black-bf-22", ClockType::CLOCK_BUILDING_UPGRADE_TIME,
-                        {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 96}),
-              {103, 180});
+  time_ = boxedCountdown(*this, {65, 176}, ClockType::CLOCK_BUILDING_UPGRADE_TIME);
   upgrade_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("AreaCity.levelup")),
                  {59, SIZE.y - 74});
   upgrade_->setName(UINameType::BUTTON_AREA_UPGRADE);

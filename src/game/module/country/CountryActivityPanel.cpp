@@ -145,7 +145,6 @@ void TribeAttackInfo::showCleanRounds(int leftTime, const std::string& tip,
 
 void TribeAttackInfo::showGuardRounds(
     const ActivityGCMessage::GC_SHOW_GUARDING_FRONTIER_PANEL& panel) {
-  const char* clock = "tribeAttackTime";
   std::vector<int> cities;
   for (const auto& round : panel.cities) {
     showCountry(round->country,
@@ -161,10 +160,9 @@ void TribeAttackInfo::showGuardRounds(
   const bool comes = panel.refreshBarCountdown > 0;
   tip_->setVisible(!comes);
   wait_->setVisible(comes);
-  if (!comes) return TimerManager::removeClock(clock);
-  TimerManager::addClock(clock, panel.refreshBarCountdown);
+  if (!comes) return;
   wait_->setWords(localText("countryTask.manAttackTime") + ": {0}");
-  wait_->setClock(clock, [this] {
+  wait_->start(panel.refreshBarCountdown, [this] {
     wait_->setVisible(false);
     tip_->setVisible(true);
   });

@@ -44,9 +44,8 @@ void CrossArenaResult::initialize() {
 
 void CrossArenaResult::onOpen() {
   if (!won_->visible()) return;
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
   burst(*won_, {"star_selected", CapitalType::getIcon(CapitalType::TYPE_COUPON)},
-        {.count = 24, .height = 130});
+        {.count = 24, .height = 130, .sound = SoundType::SOUND_TASKCOMPLETE});
 }
 
 void CrossArenaResult::onData() {

@@ -13,14 +13,6 @@ namespace {
 
 using Quest = CrossCountryModelLocator;
 
-void addCountdown(Container& where, int seconds, Point place) {
-  TimerManager::addClock(CROSS_COUNTRY_WAIT, std::max(seconds, 0));
-  where.add(image("zm_kuang_time", {140, 34}), place);
-  where.add(countdown("black-20", CROSS_COUNTRY_WAIT,
-                      {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 96}),
-            place + Point{36, 4});
-}
-
 void addFlag(Container& where, int camp, Point middle, float size) {
   where.add(image("kg-glow", {2 * size, 2 * size}), middle - Point{size, size});
   where.add(image("kg-" + Quest::getCampName(camp), {size, size}),
@@ -70,7 +62,7 @@ void addForeRewards(Container& where, const CrossquestGCMessage::GC_TRAILER_PANE
   emblem->setPosition({left, 286});
   score->setPosition({left + emblem->width() + 14, 300});
   addPlate(where, news.serverName, {MIDDLE - 150, 366}, 300);
-  addCountdown(where, news.leftStartTime, {MIDDLE - 70, 426});
+  boxedCountdown(where, {MIDDLE - 70, 426})->start(news.leftStartTime);
 }
 
 void addForeCamps(Container& where, const CrossquestGCMessage::GC_MATCH_PANEL_INFO& news) {
@@ -92,7 +84,7 @@ void addForeCamps(Container& where, const CrossquestGCMessage::GC_MATCH_PANEL_IN
                     {.color = ColorUtil::LABEL_TITLE, .align = Align::Right, .maxWidth = 140}),
               {764, y + 34});
   }
-  addCountdown(where, news.leftTime, {625, 436});
+  boxedCountdown(where, {625, 436})->start(news.leftTime);
 }
 
 void addWinCamp(Container& where, int camp, const std::string& fullName) {

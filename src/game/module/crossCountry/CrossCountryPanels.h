@@ -4,8 +4,6 @@
 #include "game/net/protocol/Crossquest.h"
 #include "platform/display/Container.h"
 
-inline constexpr const char* CROSS_COUNTRY_WAIT = "crossCountryWindow";  // the clock of what comes
-
 void addForeRewards(Container& where, const CrossquestGCMessage::GC_TRAILER_PANEL_INFO& news);
 void addForeCamps(Container& where, const CrossquestGCMessage::GC_MATCH_PANEL_INFO& news);
 void addWinCamp(Container& where, int camp, const std::string& fullName);

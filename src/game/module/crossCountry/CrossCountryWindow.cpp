@@ -62,10 +62,7 @@ void CrossCountryWindow::initialize() {
   });
 }
 
-void CrossCountryWindow::onClose() {
-  help_->close();
-  TimerManager::removeClock(CROSS_COUNTRY_WAIT);
-}
+void CrossCountryWindow::onClose() { help_->close(); }
 
 void CrossCountryWindow::onData() {
   claiming_.end();

@@ -141,7 +141,6 @@ void MedalRewardPanel::updatePanelData(
 
 void MedalRewardPanel::say(const std::string& tip) {
   TipManager::bubble(tip, chest_, {.size = 25, .color = anyWarmColor()});
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*chest_, {"capital_1", "capital_3"});
 }
 

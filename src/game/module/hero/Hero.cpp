@@ -5,6 +5,7 @@
 
 void registHero() {
   WindowManager::registWindow<HeroWindow>(WindowType::WINDOW_HERO);
-  WindowManager::registWindow<TrainHeroDialog>(WindowType::WINDOW_TRAIN);
+  WindowManager::registWindow<TrainHeroDialog>(WindowType::WINDOW_TRAIN,
+                                               needs<Ptr<UserHeroData>>());
   WindowManager::registWindow<EquipWindow>(WindowType::WINDOW_CHANGING_EQUIP);
 }

@@ -3,9 +3,7 @@
 #include "game/component/common/Countdown.h"
 
 void IncomeTime::initialize() {
-  add(image("zm_kuang_time"));
-  add(countdown("black-22", {}, {.align = Align::Center, .maxWidth = 98}), {38, 3})
-      ->setClock(clock_, [this] { setVisible(false); });
+  boxedCountdown(*this, {})->setClock(clock_, [this] { setVisible(false); });
 }
 
 void IncomeTime::start(int seconds) {

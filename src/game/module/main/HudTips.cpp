@@ -198,7 +198,7 @@ void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {
   time_->setVisible(status == RUNS);
   if (status == RUNS) {
     name_->setText(activity_->activityName);
-    time_->setClock(textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" + textOf(activity_->activityID));
+    time_->setClock({ClockType::CLOCK_ACTIVITY_TIP, activity_->activityID});
   }
   setVisible(activity_ != nullptr);
 }

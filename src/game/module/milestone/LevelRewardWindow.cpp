@@ -78,11 +78,7 @@ void LevelRewardWindow::initialize() {
   content_->add(label("black-20", localText("NewHand.activityTime"),
                       {.align = Align::Right, .maxWidth = 160}),
                 {540, 23});
-  content_->add(image("zm_kuang_time", {140, 34}), {712, 20});
-  const LabelLook look{.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 100};
-  time_ = content_->add(countdown("black-20", {}, look), {748, 23});
-  ended_ = content_->add(label("black-20", localText("NewHand.activityEnd"), look), {748, 23});
-  for (const auto& text : std::initializer_list<Ptr<GLabel>>{time_, ended_}) text->setShrinks(true);
+  time_ = boxedCountdown(*content_, {712, 20});
   rewards_ = content_->add(
       list<LevelRewardItem>({780, LevelRewardItem::SIZE.y}, horizontal(12), &kind_), {80, 72});
   addArrows(*rewards_);
@@ -102,8 +98,6 @@ void LevelRewardWindow::fill(int leftTime, const std::string& title,
   title_ = title;
   rewards_->fill(rewards, Select::None);
   standing_->setText(kind_.standing(title));
-  time_->setVisible(true);
-  ended_->setVisible(false);
   content_->setVisible(true);
   TimerManager::addClock(ClockType::CLOCK_BINGQIPU_TIMER, leftTime);
   rewards_->validate();
@@ -112,6 +106,5 @@ void LevelRewardWindow::fill(int leftTime, const std::string& title,
 
 void LevelRewardWindow::end() {
   standing_->setText(kind_.ended(title_));
-  time_->setVisible(false);
-  ended_->setVisible(true);
+  time_->setText(localText("NewHand.activityEnd"));
 }

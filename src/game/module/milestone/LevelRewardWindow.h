@@ -24,7 +24,6 @@ class LevelRewardWindow : public TabWindow {
   Ptr<Container> content_;
   Ptr<SimpleLabel> standing_;
   Ptr<Countdown> time_;
-  Ptr<GLabel> ended_;
   Ptr<GList<LevelRewardItem>> rewards_;
 };
 

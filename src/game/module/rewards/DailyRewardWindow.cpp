@@ -80,6 +80,5 @@ void DailyRewardWindow::finish() {
   try_->setVisible(false);
   confirm_->setVisible(true);
   TipManager::bubble(result_, background, {.size = 24});
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*this, {272, 170}, {"capital_1"}, {.count = 30, .height = 220});
 }

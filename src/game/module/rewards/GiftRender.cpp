@@ -41,6 +41,5 @@ void GiftRender::show(PrizeInfoData* prize) {
   if (claimed_->visible()) chest_->setTexture(StyleManager::texture("4/gift_icon_open"));
   if (!claimed_->visible() || prize->id != opening_) return;
   opening_.clear();
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*chest_, {"capital_1", "capital_3", "capital_7"}, {.count = 22, .height = 140});
 }

@@ -38,7 +38,6 @@ void HourRewardWindow::initialize() {
            reward_->setReward(currency, amount, iconId);
            showOnly(*reward_);
            if (!isOpen()) return;
-           SoundModelLocator::playSound(SoundType::SOUND_COINS);
            burst(*this, {272, 160}, {"capital_" + textOf(currency)}, {.count = 22, .height = 170});
          });
 }

@@ -63,6 +63,5 @@ void ReWardWindow::thank(int gold) {
   TipManager::bubble(CapitalType::getName(CapitalType::TYPE_GOLD_GIFT) + " +" + textOf(gold),
                      cards_, {.size = 25});
   if (!isOpen()) return;
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*this, chest_->position() + Point{48, 40}, {"capital_1"});
 }

@@ -26,8 +26,7 @@ void SecurityWindow::initialize() {
           hide();
         });
   }
-  add(image("zm_kuang_time", {140, 34}), {160, 360});
-  add(countdown("black-20", ClockType::CLOCK_SECURITY, {.color = ColorUtil::RED}), {198, 364});
+  boxedCountdown(*this, {160, 360}, ClockType::CLOCK_SECURITY)->setColor(ColorUtil::RED);
   add(label("black-20", localText("Security.codeDesction"),
             {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 400}),
       {30, 396});

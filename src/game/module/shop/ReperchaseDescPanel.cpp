@@ -40,7 +40,7 @@ void ReperchaseDescPanel::setData(const Ptr<CommonItem>& item) {
   offer_->setVisible(isItem);
   buyBack_->setVisible(isItem && item_.price > 0);
   if (!isItem) return;
-  time_->setClock(ClockType::CLOCK_REPERCHASE_BASE + item_.index);
+  time_->setClock({ClockType::CLOCK_REPERCHASE_BASE, item_.index});
   price_->setCapital(CapitalType::TYPE_SILVER, item_.price);
 }
 

@@ -41,8 +41,8 @@ void SupremeResultWindow::onData() {
 
 void SupremeResultWindow::onOpen() {
   if (coupons_->text().empty()) return;
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
-  burst(*verdict_, {"star_selected", CapitalType::getIcon(CapitalType::TYPE_COUPON)});
+  burst(*verdict_, {"star_selected", CapitalType::getIcon(CapitalType::TYPE_COUPON)},
+        {.sound = SoundType::SOUND_TASKCOMPLETE});
 }
 
 void SupremeResultWindow::showWinner(int winner) {

@@ -147,6 +147,6 @@ void SupremeScheduleWindow::celebrate(bool hasChampion) {
   const bool isNew = hasChampion && !light_->visible();
   light_->setVisible(hasChampion);
   if (!isNew) return;
-  SoundModelLocator::playSound(SoundType::SOUND_TASKCOMPLETE);
-  burst(*light_, {"star_selected", "capital_1"}, {.count = 36, .height = 220});
+  burst(*light_, {"star_selected", "capital_1"},
+        {.count = 36, .height = 220, .sound = SoundType::SOUND_TASKCOMPLETE});
 }

@@ -87,7 +87,6 @@ void ShiLianTaInfoPanel::updateViewSweepTower(const TowerGCMessage::GC_SWEEP_TOW
   std::string won = localText("Tower.challengePrizeStr3") + "<br>";
   for (const auto& reward : sweep.rewards) won += from + lineOf(*reward) + "<br>";
   prizes_->setText(won);
-  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   burst(*prizes_, {"capital_3"}, {.count = 12, .height = 100});
   showActions(Actions::Sweep);
 }

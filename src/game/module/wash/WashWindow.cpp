@@ -19,12 +19,6 @@ bool WashWindow::hasSecret(const CommonItem& item) {
   return washable > 1 && static_cast<int>(item.specAttrs.size()) > washable;
 }
 
-void WashWindow::prepareOpen(const std::any&, Call onPrepared) {
-  checkInitialize();
-  whileOpen(ApplicationCMD::GC_WASH_UPDATE, onPrepared);
-  ItemCGMessage::CG_WASH_UPDATE();
-}
-
 void WashWindow::initialize() {
   TabWindow::initialize();
   heads_ = add(list<HeroHeadItem>({109, 480}, vertical()), {28, 10});
@@ -46,6 +40,7 @@ void WashWindow::initialize() {
     panel_->updateWashData(counters);
   });
   always(ApplicationCMD::GC_ITEM_UPDATE, &WashWindow::changed);
+  opensOn(ApplicationCMD::GC_WASH_UPDATE, &ItemCGMessage::CG_WASH_UPDATE);
 }
 
 void WashWindow::onOpen() {

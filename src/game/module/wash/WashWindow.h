@@ -22,7 +22,6 @@ class WashWindow final : public TabWindow {
   static bool hasSecret(const CommonItem& item);  // one skill more than can be washed
 
  protected:
-  void prepareOpen(const std::any& opening, Call onPrepared) override;
   void initialize() override;
   void onOpen() override;
   void onClose() override;

@@ -17,9 +17,9 @@ void ActBarItem::initialize() {
   if (activity_->parameters.empty()) return;
   cityID = integerOf(activity_->parameters.front());
 
-  const ClockID clock = map.map == WorldMap::Quest ? ClockID(ClockType::CLOCK_CROSS_COUNTRY_TASK)
-                                                   : textOf(ClockType::CLOCK_ACTIVITY_TIP) + "_" +
-                                                         textOf(activity_->activityID);
+  const ClockID clock = map.map == WorldMap::Quest
+                            ? ClockID(ClockType::CLOCK_CROSS_COUNTRY_TASK)
+                            : ClockID(ClockType::CLOCK_ACTIVITY_TIP, activity_->activityID);
   if (TimerManager::getClock(clock)) {
     add(countdown("black-20", clock,
                   {.color = ColorUtil::RED, .align = Align::Right, .maxWidth = 150}),

@@ -10,7 +10,9 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/world/HangupMediator.h"
 #include "game/common/world/WorldMediator.h"
-#include "game/module/world/CountDown.h"
+#include "game/component/common/Countdown.h"
+#include "game/constant/ClockType.h"
+#include "platform/core/Loop.h"
 
 namespace {
 
@@ -105,7 +107,7 @@ void CityInfoDialog::setPreconditionInfo() {
   const auto& city = map().currentCityData;
   description2_->setText(map().description2);
   if (!city || !city->precondition) return;
-  const auto clock = TimerManager::getClock("preconditionTime");
+  const auto clock = TimerManager::getClock(ClockType::CLOCK_BARRED_CITIES);
   if (!clock) return description2_->setText("");
   const auto showTime = [this, clock = clock.get()](double) {
     const bool isOver = map().precondition || clock->leftTime() <= 0;

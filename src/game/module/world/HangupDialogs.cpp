@@ -91,11 +91,7 @@ void HangupBeginDialog::start() {
 void HangupDialog::initialize() {
   constexpr float TIMER = 140;
   Dialog::initialize();
-  add(image("zm_kuang_time"), {(WIDTH - TIMER) / 2, 62});
-  const LabelLook middle{.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = TIMER - 38};
-  time_ = add(countdown("black-22", {}, middle), {(WIDTH - TIMER) / 2 + 34, 66});
-  stopped_ = add(label("black-22", "00:00", middle), time_->position());
-  stopped_->setPosition({(WIDTH - TIMER) / 2 + 34, 66});
+  time_ = boxedCountdown(*this, {(WIDTH - TIMER) / 2, 62});
   subtitle_ = add(label("black-22", "", {.align = Align::Center, .maxWidth = WIDTH - 2 * LEFT}),
                   {LEFT, 104});
   heros_ = add(selector(GHerosSelector::Checks::None), {LEFT, 142});
@@ -140,9 +136,7 @@ void HangupDialog::onData() {
   kills_->setText(line("Hangup.kill", panel ? panel->killCount : ""));
   experience_->setText(line("Hangup.exp", panel ? textOf(panel->exp) : ""));
   gold_->setSelected(hangup.canUseGoldRecruit);
-  if (isOn) time_->setClock(hangup.clockName);
-  time_->setVisible(isOn);
-  stopped_->setVisible(!isOn);
+  isOn ? time_->setClock(hangup.clockName) : time_->start(0);
   stop_->setVisible(isOn);
   close_->setText(localText(isOn ? "Hangup.close" : "card.btnClose"));
   close_->setX(isOn ? WIDTH / 2 + GAP / 2 : (WIDTH - BUTTON) / 2);

@@ -50,7 +50,7 @@ class HangupDialog final : public HangupBase {
   HangupMediator& hangup() const;
 
   Ptr<Countdown> time_;
-  Ptr<GLabel> stopped_, subtitle_, kills_, experience_;
+  Ptr<GLabel> subtitle_, kills_, experience_;
   Ptr<GHerosSelector> heros_;
   Ptr<CheckBox> gold_;
   Ptr<GButton> stop_, close_;

@@ -5,9 +5,9 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WorldMessageManager.h"
+#include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
-#include "game/module/world/CountDown.h"
 #include "game/net/protocol/World.h"
 
 namespace {

@@ -11,12 +11,13 @@
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/component/common/Capital.h"
+#include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SituationMap.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
-#include "game/module/world/CountDown.h"
 #include "game/net/protocol/World.h"
+#include "platform/core/Loop.h"
 
 namespace {
 

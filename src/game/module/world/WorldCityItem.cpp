@@ -206,14 +206,14 @@ void WorldCityItem::showEvent() {
   containerRandomEvent_->add(eventTime_, {0, 58});
   containerRandomEvent_->setVisible(true);
   eventTime_->setText({});
-  const auto clock = TimerManager::getClock(ClockType::CLOCK_RANDOMEVENT_BASE + city_->id);
+  const auto clock = TimerManager::getClock({ClockType::CLOCK_RANDOMEVENT_BASE, city_->id});
   if (!clock) return;
   clock->registCallBack(eventClock_, nullptr, [this](double) { showEventTime(); });
 }
 
 void WorldCityItem::showEventTime() {
   constexpr double SOON = 600'000;
-  const auto clock = TimerManager::getClock(ClockType::CLOCK_RANDOMEVENT_BASE + city_->id);
+  const auto clock = TimerManager::getClock({ClockType::CLOCK_RANDOMEVENT_BASE, city_->id});
   if (!clock) return;
   eventTime_->setText(clock->leftTimeFormat());
   eventTime_->setColor(rgb(clock->leftTime() > SOON ? 0x00ff00 : 0xff0000));

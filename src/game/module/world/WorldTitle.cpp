@@ -8,12 +8,12 @@
 #include "game/common/model/CrossWorldModelLocator.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/ClockType.h"
 #include "game/module/world/TokenMenus.h"
 
 namespace {
 
 constexpr float WIDTH = 620, HEIGHT = 64, MIDDLE = WIDTH / 2;
-constexpr const char *TIME_LEFT = "crossGroupTime", *BARRED = "preconditionTime";
 
 }  // namespace
 
@@ -26,7 +26,7 @@ void WorldTitle::initialize() {
       label("black-30", "", {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 120}),
       {MIDDLE - 60, 0});
   group_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 110}));
-  time_ = add(countdown("black-20", TIME_LEFT, {.color = ColorUtil::WHITE}));
+  time_ = add(countdown("black-20", {}, {.color = ColorUtil::WHITE}));
   add(make<TokenMenus>(), {12, HEIGHT + 8});
   setViewPort(Rect{0, 0, WIDTH, HEIGHT});
   ResizeManager::add(std::static_pointer_cast<Node>(shared_from_this()),
@@ -55,7 +55,7 @@ void WorldTitle::show(const CrossGCMessage::GC_CROSS_MAP_TOP_INFO& news) {
   blue_.country->setText(news.blueCountry);
   score_->setText(textOf(news.redCityCount) + "-" + textOf(news.blueCityCount));
   group_->setText(news.groupName);
-  TimerManager::addClock(TIME_LEFT, std::max(news.stopTime, 0));
+  time_->start(news.stopTime);
   const float both = group_->width() + 8 + time_->width();
   group_->setPosition({MIDDLE - both / 2, 35});
   time_->setPosition({MIDDLE + both / 2 - time_->width(), 35});
@@ -68,9 +68,9 @@ void WorldTitle::show(const CrossGCMessage::GC_CROSS_MAP_TOP_INFO& news) {
 void WorldTitle::barCities(int seconds) {
   barring_.end();
   map_.setProperty(&WorldModel::precondition, seconds == 0);
-  if (seconds == 0) return TimerManager::removeClock(BARRED);
-  TimerManager::addClock(BARRED, seconds)->registCallBack(barring_, [this] {
-    TimerManager::removeClock(BARRED);
+  if (seconds == 0) return TimerManager::removeClock(ClockType::CLOCK_BARRED_CITIES);
+  TimerManager::addClock(ClockType::CLOCK_BARRED_CITIES, seconds)->registCallBack(barring_, [this] {
+    TimerManager::removeClock(ClockType::CLOCK_BARRED_CITIES);
     map_.setProperty(&WorldModel::precondition, true);
   });
 }

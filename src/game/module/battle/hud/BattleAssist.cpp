@@ -73,10 +73,8 @@ void BattleAssist::initialize() {
 
 // It can be pressed all the same: the server decides.
 void BattleAssist::hearAssist() {
-  constexpr const char* CLOCK = "battleLure";
-  TimerManager::addClock(CLOCK, battle().singleCd);
-  lureTime_->setClock(CLOCK, [this] { lureTime_->setVisible(false); });
-  lureTime_->setVisible(battle().singleCd > 0);
+  lureTime_->setVisible(true);
+  lureTime_->start(battle().singleCd, [this] { lureTime_->setVisible(false); });
   showPrices();
 }
 

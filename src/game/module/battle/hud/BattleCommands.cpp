@@ -24,7 +24,6 @@ namespace {
 
 constexpr float ROW = 560, HEIGHT = 56, STEP = HUD_BUTTON.x + 4;
 constexpr int LAST_GUIDED_LEVEL = 40, FAR_ARMY_OFFICE = 3;
-constexpr const char* HELP_CLOCK = "battleHelp";
 
 BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
@@ -92,10 +91,7 @@ void BattleCommands::makeTokens() {
   tokens_ = add(make<Container>());
   officialToken_ = tokens_->add(StyleManager::createButton("gy-guanyuanling"), {70, 0});
   officialToken_->on(TRIGGERED, this, &BattleCommands::publishToken);
-  const auto badge = tokens_->add(make<Container>(), {112, -4});
-  badge->setTouchable(false);
-  badge->add(image("gy-shuzi"));
-  tokenCount_ = badge->add(label("black-16", "", {.align = Align::Center, .maxWidth = 26}), {0, 2});
+  tokenCount_ = badge(*officialToken_);
   personalToken_ = tokens_->add(StyleManager::createButton("gy_zhengzhaoling"));
   personalToken_->on(TRIGGERED, this, [this] {
     pay(*personalToken_, ConsumeType::PERSONAL_TOKEN,
@@ -165,8 +161,7 @@ void BattleCommands::showBloc() {
 void BattleCommands::showTokens(int count) {
   const bool isShown = count > 0 && isCityBattle();
   officialToken_->setVisible(isShown);
-  tokenCount_->parent()->setVisible(isShown);
-  tokenCount_->setText(textOf(count));
+  tokenCount_->setCount(count);
 }
 
 void BattleCommands::showHelp() {
@@ -174,8 +169,7 @@ void BattleCommands::showHelp() {
   help_->setEnabled(wait <= 0);
   helpTime_->setVisible(wait > 0 && help_->visible());
   if (wait > 0) {
-    TimerManager::addClock(HELP_CLOCK, wait);
-    return helpTime_->setClock(HELP_CLOCK, [this] {
+    return helpTime_->start(wait, [this] {
       battle().battleHelpCd = 0;
       showHelp();
     });

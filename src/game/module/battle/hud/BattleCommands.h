@@ -1,6 +1,7 @@
 // What the player can order during a battle. Its kind decides what is there.
 #pragma once
 
+#include "game/component/common/Badge.h"
 #include "game/component/common/Countdown.h"
 
 class BattleAssist;
@@ -33,6 +34,6 @@ class BattleCommands final : public Container {
   Ptr<GButton> return_, retreat_, help_, rush_, farArmy_, bloc_, auto_, personalToken_,
       officialToken_;
   Ptr<Countdown> helpTime_;
-  Ptr<GLabel> tokenCount_;
+  Ptr<Badge> tokenCount_;
   Ptr<BattleAssist> assist_;
 };
