@@ -28,7 +28,7 @@ struct ServerPlayer {
     };
     const std::chrono::seconds tomorrow(realm.clock.secondsToMidnight());
     realm.clock.passed = tomorrow + std::chrono::hours(12);  // no test may depend on the hour
-    visitor.isChinese = false;
+    visitor.language = Language::of("en_US");
     realm.accounts.add("liubei", "peach-garden");
     visitor.account = "liubei";
     realm.enter(visitor);

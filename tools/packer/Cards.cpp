@@ -5,8 +5,8 @@
 #include <nlohmann/json.hpp>
 
 #include "Album.h"
-#include "Texts.h"
 #include "platform/data/Xml.h"
+#include "platform/text/Language.h"
 
 namespace {
 
@@ -14,9 +14,9 @@ using Json = nlohmann::json;
 
 struct Tables {
   Json cards, heroes;
-  bool isChinese;
+  std::string language;
 
-  std::string said(const Json& text) const { return inLanguage(text, isChinese); }
+  std::string said(const Json& text) const { return inLanguage(text, language); }
 };
 
 Json read(const std::string& path) {
@@ -86,8 +86,7 @@ Xml skillRow(const Tables& tables, const std::string& id, const Json& skill) {
 }  // namespace
 
 void writeCards(const std::string& folder, const std::string& output, const std::string& language) {
-  const Tables tables{read(folder + "/cards.json"), read(folder + "/heroes.json"),
-                      readsChinese(language)};
+  const Tables tables{read(folder + "/cards.json"), read(folder + "/heroes.json"), language};
   Xml cards{"cardheroSheet", {}, {}, {}}, skills{"cardskillSheet", {}, {}, {}},
       slots{"heroslotSheet", {}, {}, {}}, stars{"cardstarSheet", {}, {}, {}};
   for (const auto& [id, card] : tables.cards["cards"].items())

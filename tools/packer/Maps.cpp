@@ -6,8 +6,8 @@
 #include <map>
 
 #include "Album.h"
-#include "Texts.h"
 #include "platform/data/Xml.h"
+#include "platform/text/Language.h"
 #include "tools/world/Geography.h"
 
 namespace {

@@ -6,6 +6,7 @@
 
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
+#include "platform/text/Language.h"
 
 namespace fs = std::filesystem;
 
@@ -17,13 +18,13 @@ void write(const std::string& file, const std::string& text) {
 }
 
 Xml locale(const TextTable& table, const std::string& language) {
-  const bool chinese = readsChinese(language);
+  const bool isChinese = readsChinese(language);
   Xml lang{"lang", {}, {}, {}};
   for (const auto& [key, words] : table) {
     if (key.find('@') != std::string::npos) continue;
     const auto own = table.find(key + "@" + language);
     const auto& [zh, en, file] = own == table.end() ? words : own->second;
-    std::string text = chinese ? zh : en;
+    std::string text = isChinese ? zh : en;
     for (std::size_t at; (at = text.find("\\n")) != std::string::npos;) text.replace(at, 2, "\n");
     const auto dot = key.find('.');
     const std::string group = key.substr(0, dot);
@@ -36,26 +37,6 @@ Xml locale(const TextTable& table, const std::string& language) {
 }
 
 }  // namespace
-
-std::string inLanguage(std::string text, bool chinese) {
-  for (std::size_t from = 0; (from = text.find('[', from)) != std::string::npos;) {
-    const std::size_t bar = text.find('|', from), end = text.find(']', from);
-    if (end == std::string::npos) break;
-    if (bar == std::string::npos || bar > end) {
-      from = end;
-      continue;
-    }
-    const std::string said =
-        chinese ? text.substr(from + 1, bar - from - 1) : text.substr(bar + 1, end - bar - 1);
-    text.replace(from, end - from + 1, said);
-    from += said.size();
-  }
-  return text;
-}
-
-bool readsChinese(const std::string& language) {
-  return language.starts_with("zh") || language == "ja_JP";
-}
 
 TextTable readTexts(const std::string& folder) {
   TextTable table;
@@ -85,13 +66,12 @@ TextTable readTexts(const std::string& folder) {
 }
 
 void writeTexts(const std::string& media, const std::string& output, const std::string& language) {
-  const bool chinese = readsChinese(language);
   const std::string config = output + "/" + language + "/config/";
   write(config + "lang.xml", locale(readTexts(media + "/texts"), language).markup());
   for (const auto& entry : fs::recursive_directory_iterator(media + "/config")) {
     if (!entry.is_regular_file()) continue;
     const std::string relative = fs::relative(entry.path(), media + "/config");
-    const std::string text = inLanguage(Files::read(entry.path()).value_or(""), chinese);
+    const std::string text = inLanguage(Files::read(entry.path()).value_or(""), language);
     if (!Xml::read(text)) throw std::runtime_error("no XML: " + relative);
     write(config + relative, text);
     // Channels with a sign-in of their own ask for it by another name.

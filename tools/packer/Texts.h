@@ -17,9 +17,3 @@ TextTable readTexts(const std::string& folder);
 // Makes the locale file from the tables of texts, and copies settings; in those, "[中文|English]"
 // says a text in both languages.
 void writeTexts(const std::string& media, const std::string& output, const std::string& language);
-
-// What "[中文|English]" says, wherever it stands in a text.
-std::string inLanguage(std::string text, bool chinese);
-
-// Whether a language is written with the Chinese texts, or with the English ones.
-bool readsChinese(const std::string& language);

@@ -9,7 +9,7 @@
 #include <thread>
 
 #include "Motion.h"
-#include "Texts.h"
+#include "platform/text/Language.h"
 
 namespace fs = std::filesystem;
 

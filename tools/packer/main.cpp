@@ -15,6 +15,7 @@
 #include "Update.h"
 #include "Workshop.h"
 #include "art/skin/render.h"
+#include "platform/text/Language.h"
 
 namespace {
 

@@ -22,6 +22,7 @@
 #include "platform/files/Files.h"
 #include "platform/text/Keyboard.h"
 #include "platform/text/Label.h"
+#include "platform/text/Language.h"
 
 namespace {
 
@@ -118,14 +119,6 @@ bool isSeen(const Node& node) {
     if (!at->visible()) return false;
   }
   return node.isOnStage();
-}
-
-// "[许昌|Xuchang]" is one of the two, any other text what it says.
-std::string inLanguage(const std::string& text) {
-  const auto bar = text.find('|');
-  if (bar == std::string::npos || !text.starts_with('[') || !text.ends_with(']')) return text;
-  return GameConfig::language == "zh_CN" ? text.substr(1, bar - 1)
-                                         : text.substr(bar + 1, text.size() - bar - 2);
 }
 
 // A button that waits for an answer is off, and so is all that it holds.
@@ -246,7 +239,7 @@ struct Player::Commands {
   }
   static bool type(Player&, const Line& line) {
     if (!Keyboard::focus()) return false;
-    Keyboard::type(inLanguage(line.words.at(1)));
+    Keyboard::type(inLanguage(line.words.at(1), GameConfig::language));
     return true;
   }
 

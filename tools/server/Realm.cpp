@@ -194,6 +194,6 @@ void Realm::tellAll(Visitor& player, const Json& messages, const Json& asked) {
 void Realm::tell(Visitor& player, const std::string& name, const Json& fields) {
   const BookMessage* message = book.message(name);
   if (!message || !message->hasBody) throw std::runtime_error("no such message: " + name);
-  const Json words = Script::inLanguage(fields, player.isChinese, web);
+  const Json words = Script::inLanguage(fields, player.language.code, web);
   player.send(message->id, encodeMessage(book, *message, words));
 }

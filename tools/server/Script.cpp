@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "Encoding.h"
+#include "platform/text/Language.h"
 
 namespace {
 
@@ -23,21 +24,9 @@ std::string exchanged(std::string text, std::string_view from, std::string_view 
   return text;
 }
 
-std::string translated(std::string text, bool isChinese, const std::string& web) {
+std::string translated(std::string text, std::string_view language, const std::string& web) {
   for (std::size_t at = 0; (at = text.find("{web}", at)) != text.npos;) text.replace(at, 5, web);
-  for (std::size_t from = 0; (from = text.find('[', from)) != text.npos;) {
-    const std::size_t bar = text.find('|', from), end = text.find(']', from);
-    if (end == text.npos) break;
-    if (bar >= end) {
-      from = end;
-      continue;
-    }
-    const std::string word =
-        isChinese ? text.substr(from + 1, bar - from - 1) : text.substr(bar + 1, end - bar - 1);
-    text.replace(from, end + 1 - from, word);
-    from += word.size();
-  }
-  return exchanged(std::move(text), HIDDEN, MARKS);
+  return exchanged(inLanguage(std::move(text), language), HIDDEN, MARKS);
 }
 
 template <typename Change>
@@ -118,9 +107,9 @@ std::string Script::asWritten(std::string text) {
   return exchanged(std::move(text), MARKS, HIDDEN);
 }
 
-Json Script::inLanguage(const Json& value, bool isChinese, const std::string& web) {
+Json Script::inLanguage(const Json& value, std::string_view language, const std::string& web) {
   if (value.is_structured())
-    return each(value, [&](const Json& part) { return inLanguage(part, isChinese, web); });
+    return each(value, [&](const Json& part) { return inLanguage(part, language, web); });
   if (!value.is_string()) return value;
-  return translated(value.get<std::string>(), isChinese, web);
+  return translated(value.get<std::string>(), language, web);
 }

@@ -31,7 +31,7 @@ class Script {
   // What a player has written, so that no part of it is taken for one of these.
   static std::string asWritten(std::string text);
   // Leaves one language of every text.
-  static Json inLanguage(const Json& value, bool isChinese, const std::string& web);
+  static Json inLanguage(const Json& value, std::string_view language, const std::string& web);
 
  private:
   Json tables_;

@@ -11,6 +11,7 @@
 #include "Timers.h"
 #include "game/constant/RoleProperties.h"
 #include "game/constant/WorldType.h"
+#include "platform/text/Language.h"
 
 using Json = nlohmann::json;
 using namespace std::chrono_literals;
@@ -77,7 +78,7 @@ class Visitor {
 
   Realm& realm;
   std::string account;  // its name; empty before the login
-  bool isChinese = true;
+  Language language = Language::of("zh_CN");
   bool hasShakenHands = false;
   bool isPlaying = false;      // he has been told his role
   Json told = Json::object();  // rewards that this link has heard of

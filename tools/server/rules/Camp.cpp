@@ -44,7 +44,7 @@ Json* captive(Visitor& player, const Json& id) {
 Json infoOf(Visitor& player, const Json& one) {
   const int id = one["id"], country = id % 3 + 1;
   const Json hero = heroOf(player.realm, one["hero"]);
-  const Json& names = player.realm.script.table("names")[player.isChinese ? "zh" : "en"];
+  const Json& names = player.realm.script.table("names")[player.language.texts];
   const Json &families = names["families"], &given = names["men"];
   const auto at = static_cast<std::size_t>(id);
   return {{"id", id},

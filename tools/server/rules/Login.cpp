@@ -39,7 +39,7 @@ std::string channelAccount(Accounts& accounts, const std::string& token) {
 }
 
 std::string login(Visitor& player, const Json& asked) {
-  player.isChinese = asked["localeType"].get<std::string>().starts_with("zh");
+  player.language = Language::of(asked["localeType"].get<std::string>());
   Accounts& accounts = player.realm.accounts;
   std::string name = asked["account"];
   const bool isRight = asked["cookieLogin"] == 1
@@ -68,16 +68,14 @@ std::string login(Visitor& player, const Json& asked) {
 }
 
 std::string suggestName(Visitor& player, const Json& asked) {
-  const Json& names = player.realm.script.table("names");
+  const Json& names = player.realm.script.table("names")[player.language.texts];
   const auto pick = [&](const Json& list) {
     return list[player.realm.draw(static_cast<int>(list.size()))];
   };
   const char* given = asked["sex"] == 1 ? "men" : "women";
-  const char* language = player.isChinese ? "zh" : "en";
   std::string name;
   for (int tries = 0; tries < 20; ++tries) {
-    name = pick(names[language]["families"]).get<std::string>() +
-           pick(names[language][given]).get<std::string>();
+    name = pick(names["families"]).get<std::string>() + pick(names[given]).get<std::string>();
     if (!player.realm.accounts.role("name", name)) break;
   }
   player.say("GC_LOGIN_GET_NAME", {{"name", name}});

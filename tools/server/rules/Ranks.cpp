@@ -22,7 +22,7 @@ Json& ranksOf(Visitor& player) { return player.role()["ranks"]; }
 // Others of the realm, with the player at his place.
 template <typename Add>
 Json board(Visitor& player, int rows, const Add& add) {
-  const Json& names = player.realm.script.table("names")[player.isChinese ? "zh" : "en"];
+  const Json& names = player.realm.script.table("names")[player.language.texts];
   const Json &families = names["families"], &given = names["men"];
   const std::string ownName = player.role()["character"]["name"];
   const int own = ranksOf(player)["place"];

@@ -58,7 +58,7 @@ std::string tellBalance(Visitor& player, const Json& asked) {
 std::string tellPage(Visitor& player, const Json& asked) {
   player.say("GC_PAY_URL_RESPONSE",
              {{"url", "{web}pay.html?account=" + player.account + "&platform=" + platformOf(asked) +
-                          "&lang=" + (player.isChinese ? "zh" : "en")}});
+                          "&lang=" + std::string(player.language.texts)}});
   return {};
 }
 

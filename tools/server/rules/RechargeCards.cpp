@@ -30,7 +30,7 @@ Json& cardOrders(Realm& realm) {
 std::string orderFromCard(Visitor& player, const Json&) {
   Json& orders = cardOrders(player.realm);
   const std::string id = "card" + std::to_string(player.realm.draw(1 << 30));
-  orders[id] = {{"account", player.account}, {"gold", 0}, {"lang", player.isChinese ? "zh" : "en"}};
+  orders[id] = {{"account", player.account}, {"gold", 0}, {"lang", player.language.texts}};
   player.say("GC_TW_MYCARD_CHARGE_INFO",
              {{"uid", player.realm.accounts.at(player.account)["id"].dump()}, {"orderID", id}});
   return {};
