@@ -102,7 +102,7 @@ TEST_F(WidgetTest, SizesAndNumbersFollowTheLanguage) {
     float size;
   } const cases[] = {{"zh_CN", "123456", "12万", 22},
                      {"en_US", "123456", "123.45k", 20},
-                     {"th_TH", "99999", "99999", 27},
+                     {"th_TH", "99999", "99999", 20},
                      {"zh_CN", "oops", "0", 22}};
   for (const auto& c : cases) {
     GameConfig::language = NumberFormatter::locale = c.language;

@@ -3,16 +3,11 @@
 #include <cstdio>
 
 #include "platform/data/Numbers.h"
+#include "platform/text/Language.h"
 
 namespace {
 
-struct Units {
-  const char *language, *hundredMillion, *tenThousand;
-};
-constexpr Units UNITS[] = {
-    {"zh_CN", "亿", "万"}, {"zh_TW", "億", "萬"}, {"ja_JP", "億", "万"}, {"ko_KR", "억", "만"}};
-
-std::string english(double number) {
+std::string inThousands(double number) {
   constexpr std::pair<double, char> STEPS[] = {{1e9, 'b'}, {1e6, 'm'}, {1e3, 'k'}};
   for (const auto& [threshold, suffix] : STEPS) {
     if (!(number >= threshold)) continue;  // also when it is none
@@ -33,11 +28,11 @@ std::string english(double number) {
 }  // namespace
 
 std::string NumberFormatter::formatRound(double number) {
-  if (locale == "en_US" || locale == "vi_VN") return english(number);
-  for (const Units& units : UNITS) {
-    if (locale != units.language) continue;
-    if (number >= 1e8) return textOf(std::floor(number / 1e8)) + units.hundredMillion;
-    if (number >= 1e5) return textOf(std::floor(number / 1e4)) + units.tenThousand;
+  const Language& language = Language::of(locale);
+  if (language.amounts == Amounts::Thousands) return inThousands(number);
+  if (language.amounts == Amounts::TenThousands) {
+    if (number >= 1e8) return textOf(std::floor(number / 1e8)) + language.hundredMillion;
+    if (number >= 1e5) return textOf(std::floor(number / 1e4)) + language.tenThousand;
   }
   return textOf(number);
 }

@@ -5,6 +5,7 @@
 #include "game/common/GameConfig.h"
 #include "platform/data/Text.h"
 #include "platform/device/Device.h"
+#include "platform/text/Language.h"
 
 void ApplicationManager::loadAppData() {
   if (!appID.empty()) return;
@@ -20,8 +21,7 @@ void ApplicationManager::loadAppData() {
   appVersion = getVersionValue(appVersionName);
   Log::log(nullptr, "ApplicationManager----------deviceType:" + deviceType +
                         " deviceVersion:" + deviceVersion);
-  const bool plain = GameConfig::language == "th_TH" || GameConfig::language == "ko_KR";
-  updateDevices(plain ? "all" : "IM-,GT-");
+  updateDevices(Language::of(GameConfig::language).bringsFont ? "all" : "IM-,GT-");
 }
 
 void ApplicationManager::updateDevices(const std::string& list) {

@@ -9,7 +9,6 @@ class FontManager {
   static bool isBitmapFont(const std::string& name);
 
   static std::string FONT_NAME_BLACK30();
-  static inline bool embedFont = false;
   static constexpr const char* FONT_NAME_BLACK30_BF = "black30";
   static constexpr const char* FONT_NAME_BLACK30_GLOW = "black30_glow";
   static constexpr const char* FONT_NAME_ARTNUMBER60 = "ArtNumber";

@@ -12,6 +12,7 @@
 #include "platform/control/CheckBox.h"
 #include "platform/control/Picker.h"
 #include "platform/control/TabBar.h"
+#include "platform/text/Language.h"
 
 namespace {
 
@@ -41,32 +42,15 @@ constexpr TextStyle TEXT_STYLES[] = {{"artNumber-60", "ArtNumber", 60, 0xffffff}
                                      {"black-bf-24", "black30", 24, 0xf0e1b6},
                                      {"black-bf-30", "black30", 30, 0xffbc01}};
 
-// For texts of one language: what is added to the sizes, and the size and the spacing on coloured
-// buttons.
-struct Script {
-  const char* language;
-  float larger, onButtons, spacing;
-  bool isThin = false;  // and gets bold letters there
-};
-constexpr Script SCRIPTS[] = {{"en_US", -2, 24, 0, true},
-                              {"vi_VN", -2, 24, 0, true},
-                              {"ko_KR", -1, 26, -2},
-                              {"th_TH", 5, 30, -2}};
-
-Script script() {
-  for (const Script& known : SCRIPTS) {
-    if (known.language == GameConfig::language) return known;
-  }
-  return {"", 0, 30, -2};
-}
+const Letters& letters() { return Language::of(GameConfig::language).letters; }
 
 void dressColoured(GButton& button, const char* texture) {
   constexpr Rect GRID{3, 3, 146, 43};
   StyleWather::styleButton(button, &StyleManager::findTexture, texture, {}, GRID);
   button.setTextFormat({.font = "lishu30_glow",
-                        .size = script().onButtons,
-                        .bold = script().isThin,
-                        .letterSpacing = script().spacing});
+                        .size = letters().onButtons,
+                        .bold = letters().isBold,
+                        .letterSpacing = letters().spacing});
   button.setLabelOffset({0, -3});
 }
 
@@ -101,7 +85,7 @@ void StyleManager::initialize() {
   for (const auto& [name, font, size, color] : TEXT_STYLES) {
     const bool isBitmap = font && FontManager::isBitmapFont(font);
     StyleWather::setTextStyle(name, {.font = font ? font : FontManager::FONT_NAME_BLACK30(),
-                                     .size = size + script().larger,
+                                     .size = size + letters().larger,
                                      .color = rgb(color),
                                      .leading = font ? 0.f : 5.f,
                                      .letterSpacing = isBitmap ? -1.f : 0.f});

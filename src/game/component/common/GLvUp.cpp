@@ -2,7 +2,6 @@
 
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
-#include "game/common/GameConfig.h"
 #include "game/common/managers/EffectManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/LocaleManager.h"
@@ -42,7 +41,7 @@ void GLvUp::initialize() {
   add(image("4/sz_di", {960, 240}, {121, 5, 1, 230}));
   add(image("4/sz_wem_1"), {139, 50});
   level_ = add(label("artNumber-60", "", {.align = Align::Center, .maxWidth = 150, .size = 35}),
-               {GameConfig::language == "ko_KR" ? 245.f : 505.f, 60});
+               {505, 60});
   float y = 103;
   for (auto* line : {&rewards_[0], &rewards_[1], &extra_}) {
     *line = add(label("black-bf-24", "",

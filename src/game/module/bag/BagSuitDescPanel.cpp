@@ -2,7 +2,6 @@
 
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
-#include "game/common/GameConfig.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/ItemModelLocator.h"
@@ -38,16 +37,15 @@ void BagSuitDescPanel::setPieces(List<CommonItem> pieces) {
 void BagSuitDescPanel::unfold(bool unfolds) {
   panel_->setVisible(unfolds);
   if (!unfolds) return;
-  const bool isTall = GameConfig::language == "ko_KR" || GameConfig::language == "th_TH";
-  const std::string gap = isTall ? "<br>" : "<br><br>";
+  constexpr const char* GAP = "<br><br>";
   std::string names, skills;
   for (const auto& piece : pieces_) {
     if (ItemModelLocator::getItemType(piece->itemType) != ItemType::TYPE_EQUIP) continue;
     const std::string color = ColorUtil::getColorByQualityHtml(piece->rarity);
-    names += ColorUtil::addHtmlColor(color, escapeMarkup(piece->name)) + gap;
+    names += ColorUtil::addHtmlColor(color, escapeMarkup(piece->name)) + GAP;
     skills +=
         ColorUtil::addHtmlColor(color, escapeMarkup(ItemModelLocator::getSuitSkillString(*piece))) +
-        gap;
+        GAP;
   }
   names_->setText(names);
   skills_->setText(skills);

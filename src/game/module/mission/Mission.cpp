@@ -16,6 +16,7 @@
 #include "platform/core/Loop.h"
 #include "platform/display/Touch.h"
 #include "platform/motion/Tween.h"
+#include "platform/text/Language.h"
 
 namespace {
 
@@ -32,12 +33,6 @@ void forgetStage() {
 void middle(Node& text) {
   const auto& plate = text.parent()->children().front();
   text.setY(std::floor((plate->height() - text.height()) / 2));
-}
-
-float titleSize() {
-  const auto& language = GameConfig::language;
-  if (language == "en_US" || language == "vi_VN") return 22;
-  return language == "ko_KR" ? 26 : 30;
 }
 
 }  // namespace
@@ -83,7 +78,7 @@ void Mission::makeButtons() {
                             {.color = rgb(0xffffec),
                              .align = Align::Center,
                              .maxWidth = plate->width(),
-                             .size = titleSize()}));
+                             .size = Language::of(GameConfig::language).letters.titles}));
   name_->setShrinks(true);
   previous_ = add(StyleManager::createButton("7/zdb_button_2"));
   previous_->on(TRIGGERED, this, [this] { turn(Way::Previous); });

@@ -9,6 +9,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/SupremeType.h"
+#include "platform/text/Language.h"
 
 namespace {
 
@@ -23,9 +24,7 @@ Color colorOf(int group) {
 // Where names have few letters, the server's is left out; the rest has to fit above a head.
 std::string shortName(const std::string& name) {
   constexpr int LONGEST = 10, CUT = 8;
-  const auto& language = GameConfig::language;
-  const bool isShort =
-      language == "zh_CN" || language == "zh_TW" || language == "ja_JP" || language == "ko_KR";
+  const bool isShort = Language::of(GameConfig::language).hasShortNames;
   const std::string own = isShort ? PlayerModelLocator::getRoleNameExceptServerName(name) : name;
   return StringUtil::getANSILength(own) > LONGEST ? StringUtil::getCutString(own, CUT, "..") : own;
 }

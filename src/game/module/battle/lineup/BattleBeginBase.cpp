@@ -13,6 +13,7 @@
 #include "game/module/battle/lineup/BattleBeginItem.h"
 #include "platform/display/Touch.h"
 #include "platform/motion/Tween.h"
+#include "platform/text/Language.h"
 
 namespace {
 
@@ -37,12 +38,11 @@ void BattleBeginBase::initialize() {
   titleBar = add(make<Container>());
   titleGround_ = titleBar->add(image("5/zdb_tt_1", {420, 66}), {0, 4});
   terrain_ = titleBar->add(make<Picture>(), {30, 20});
-  const bool isLong = GameConfig::language == "en_US" || GameConfig::language == "vi_VN";
   titleLabel = titleBar->add(label("black-30", "",
                                    {.color = ColorUtil::LABEL_TITLE,
                                     .align = Align::Center,
                                     .maxWidth = 280,
-                                    .size = isLong ? 22.f : 32.f}),
+                                    .size = Language::of(GameConfig::language).letters.titles}),
                              {70, 18});
   titleLabel->setShrinks(true);
   costGroup = titleBar->add(make<Container>(), {430, 22});
