@@ -1,7 +1,7 @@
 // Makes the edition: packets from the albums in art/, texts and settings from media/.
 //
-//   packer ART MEDIA FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]
-//   packer --stills LIST FOLDER FONTS ICONS LANGUAGE
+//   packer ART MEDIA OUTPUT [LANGUAGE...] [--sheets FOLDER]
+//   packer --stills ART FOLDER LANGUAGE
 //
 // With a folder for sheets it makes everything anew, and a picture of each packet to look at.
 #include <filesystem>
@@ -19,15 +19,14 @@
 
 namespace {
 
-// Single pictures as PNG files, for whatever else is made of them.
+// The film's pictures as PNG files.
 int drawStills(const std::vector<std::string>& words) {
-  skin::useFonts(words[3]);
-  skin::useIcons(words[4]);
-  const auto albums = readAlbums(std::filesystem::absolute(words[1]).parent_path() / "albums");
-  std::ifstream list(words[1]);
+  skin::useTools(words[1]);
+  const auto albums = readAlbums(words[1] + "/albums");
+  std::ifstream list(words[1] + "/film.txt");
   for (std::string line; std::getline(list, line);) {
     if (line.empty() || line[0] == '#') continue;
-    for (auto& drawing : draw(Entry(withHero(line, albums), readsChinese(words[5])))) {
+    for (auto& drawing : draw(Entry(withHero(line, albums), readsChinese(words[3])))) {
       const std::string name = drawing.name;
       Album album(1.5);
       album.add(std::move(drawing));
@@ -43,30 +42,29 @@ int drawStills(const std::vector<std::string>& words) {
 
 int main(int count, char** arguments) try {
   std::vector<std::string> words(arguments + 1, arguments + count);
-  if (words.size() == 6 && words[0] == "--stills") return drawStills(words);
+  if (words.size() == 4 && words[0] == "--stills") return drawStills(words);
   std::string sheets;
   if (words.size() > 1 && words[words.size() - 2] == "--sheets") {
     sheets = std::filesystem::absolute(words.back());
     words.resize(words.size() - 2);
   }
-  if (words.size() < 5) {
-    std::cerr << "packer ART MEDIA FONTS ICONS OUTPUT [LANGUAGE...] [--sheets FOLDER]\n";
+  if (words.size() < 3) {
+    std::cerr << "packer ART MEDIA OUTPUT [LANGUAGE...] [--sheets FOLDER]\n";
     return 2;
   }
   const auto full = [](const std::string& path) {
     return std::filesystem::absolute(path).string();
   };
-  const std::string media = full(words[1]), output = full(words[4]);
-  std::vector<std::string> languages(words.begin() + 5, words.end());
+  const std::string media = full(words[1]), output = full(words[2]);
+  std::vector<std::string> languages(words.begin() + 3, words.end());
   if (languages.empty()) languages = {"zh_CN"};
-  skin::useFonts(words[2]);
-  skin::useIcons(words[3]);
+  skin::useTools(words[0]);
   for (const auto& language : languages) {
     writeTexts(media, output, language);
     writeMaps(output, language);
     writeCards(media + "/../tools/server/data", output, language);
   }
-  const std::string art = full(words[0]), update = full(words[4] + "/../update");
+  const std::string art = full(words[0]), update = full(words[2] + "/../update");
   const bool isWhole = Workshop({art, output, sheets, arguments[0]}, languages).make();
   const bool isNewer =
       Workshop({art + "/update", update + "/media", sheets, arguments[0]}, languages).make();
