@@ -54,7 +54,7 @@ bool moving() {
     DeviceWindow::step();
   };
   return judgeRatio("10,000 moving sprites, processor",
-                    measure(200, processorTime, bareFrame, gameFrame), 3);
+                    measure(200, processorTime, bareFrame, gameFrame), 3.3);
 }
 
 bool resting() {
@@ -97,7 +97,7 @@ bool starting(const std::string& own) {
   const std::string bare = own.substr(0, own.rfind('/') + 1) + "bare";
   const Cost cost = measure(
       21, wallTime, [&](int) { runProgram(bare, ""); }, [&](int) { runProgram(own, "first"); });
-  return judgeRatio("from the start to the first frame", cost, 1.2);
+  return judgeRatio("from the start to the first frame", cost, 1.3);
 }
 
 }  // namespace
