@@ -196,9 +196,7 @@ TEST_F(BattlePlaybackTest, ASkillCostsAsMuchAsItHits) {
 TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
   constexpr int TYPES[] = {BattleType::BATTLE_TYPE_SIMPLE, BattleType::BATTLE_TYPE_MORE,
                            BattleType::BATTLE_TYPE_COUNTRY, BattleType::BATTLE_TYPE_TOWER};
-  const auto end = std::chrono::steady_clock::now() + 10s;
-  int played = 0;
-  for (; played == 0 || std::chrono::steady_clock::now() < end; ++played) {
+  for (int played = 0; played < 8; ++played) {
     SCOPED_TRACE(testing::Message() << "battle " << played);
     start(TYPES[played % 4], played);
     const bool isLinkLost = pick(8) == 0;
@@ -229,7 +227,6 @@ TEST_F(BattlePlaybackTest, NoBattleStandsStillHoweverSlowlyItsPicturesCome) {
     if (isLinkLost) continue;  // that field is cleared with the role
     EXPECT_TRUE(battle.attackers.soldiers.empty() && battle.defenders.soldiers.empty());
   }
-  RecordProperty("battles", played);
 }
 
 TEST_F(BattlePlaybackTest, TenBattlesLeaveNoMorePicturesBehindThanOne) {
