@@ -10,20 +10,34 @@
 #include "game/net/protocol/Common.h"
 #include "platform/core/Loop.h"
 
+namespace {
+
+template <typename IsSo>
+bool turnUntil(IsSo isSo, std::chrono::seconds longest) {
+  using Watch = std::chrono::steady_clock;
+  const auto limit = Watch::now() + longest;
+  while (!isSo() && Watch::now() < limit) {
+    std::this_thread::sleep_for(50us);
+    Loop::turn(Time{});
+  }
+  return isSo();
+}
+
+}  // namespace
+
 Echo::Echo() {
   NResponder::add(ApplicationCMD::PING, life_,
                   [this](int mark) { heard_ = std::max(heard_, mark); });
 }
 
+// Whoever was silent before isn't waited for again.
 void Echo::await() {
-  using Clock = std::chrono::steady_clock;
   auto& link = MessageManager::instance();
-  if (!link.isInited() || !link.connected() || !link.socket().isShaken) return;
-  const bool isSilent = heard_ < sent_;  // such a server is waited for once
-  CommonCGMessage::CG_PING(++sent_);
-  const auto limit = Clock::now() + (isSilent ? 0s : 2s);
-  while (heard_ < sent_ && link.connected() && Clock::now() < limit) {
-    std::this_thread::sleep_for(50us);
-    Loop::turn(Time{});
+  if (!link.isInited() || !link.connected() || !link.socket().isShaken) {
+    isWebSilent_ = !turnUntil([] { return !Loop::hasErrands(); }, isWebSilent_ ? 0s : 10s);
+    return;
   }
+  const bool isSilent = heard_ < sent_;
+  CommonCGMessage::CG_PING(++sent_);
+  turnUntil([&] { return heard_ >= sent_ || !link.connected(); }, isSilent ? 0s : 2s);
 }

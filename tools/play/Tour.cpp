@@ -31,7 +31,6 @@ bool isGroup(int id) { return WindowManager::openTabs(id) != nullptr; }
 }  // namespace
 
 Tour::Tour(const Player& player, int firstID, int lastID) : player_(player) {
-  Log::keepAll();
   Log::written().add(listening_, [this](LogLevel level, const std::string& line) {
     if (isTrouble(level, line)) troubles_.push_back(line);
   });

@@ -42,7 +42,11 @@ int main(int count, char** arguments) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (!DeviceWindow::open("play", options->width, options->height)) return 1;
-  options->startup.trace = Log::Trace::Terminal;
+  Scope listening;
+  Log::keepAll();
+  Log::written().add(listening, [](LogLevel level, const std::string& line) {
+    if (level >= LogLevel::Warn) std::fprintf(stderr, "%s\n", line.c_str());
+  });
   options->startup.registViews = &registModules;
   seedRandom(isOther ? 2 : 1);
   Startup::begin(options->startup);
