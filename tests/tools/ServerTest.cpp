@@ -230,6 +230,9 @@ TEST_F(ServerTest, TheConsoleSilencesAnswersAndDropsLinks) {
   command("normal");
   QuestCGMessage::CG_REQUEST_QUEST_LIST(1);
   EXPECT_EQ(next("GC_QUEST_LIST")["questType"], 1);
+  EXPECT_TRUE(command("done CG_CROSS_PUBLISH_PERSONAL_TOKEN").contains("error")) << "refused";
+  EXPECT_EQ(command("done CG_REQUEST_QUEST_LIST"), true);
+  EXPECT_TRUE(command("done CG_REQUEST_QUEST_LIST").contains("error")) << "not since then";
   command(R"(send GC_FAILED_MSG {"msg": "[不|No]"})");
   EXPECT_EQ(next("GC_FAILED_MSG")["msg"], "No");
   EXPECT_TRUE(command("send GC_NOTHING").contains("error"));

@@ -251,6 +251,8 @@ struct Player::Commands {
       {"other", other},
       {"tour", tour},
       {"type", type},
+      {"done",
+       [](Player& player, const Line& line) { return player.run("server done " + line.rest); }},
       {"open",
        [](Player&, const Line& line) {
          WindowManager::setCurrentWindow(integerOf(line.words.at(1)));

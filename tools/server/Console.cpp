@@ -1,5 +1,7 @@
 #include "Console.h"
 
+#include <set>
+
 #include "Web.h"
 
 namespace {
@@ -57,6 +59,15 @@ Json unanswered(Desk& desk, Line&) {
     if (!entry.value("answered", true)) list.push_back(entry);
   }
   return list;
+}
+
+std::set<std::string> deeds;  // since "done" last said yes
+
+Json done(Desk& desk, Line& line) {
+  const std::string name = request(desk, line);
+  if (!deeds.contains(name)) throw std::runtime_error("not carried out: " + name);
+  deeds.clear();
+  return true;
 }
 
 Json forget(Desk& desk, Line&) {
@@ -151,11 +162,13 @@ Json help(Desk&, Line&) {
   return list;
 }
 
+const Deeds DEEDS{{"", [](Visitor&, const std::string& deed, const Json&) { deeds.insert(deed); }}};
 const Commands COMMANDS{
     {"send", {send, "GC_X {fields}: tells every player a message"}},
     {"show", {show, "NAME: tells what was prepared under this name; without one, the names"}},
     {"received", {received, "[CG_X or path]: what was asked, oldest first"}},
     {"unanswered", {unanswered, "what was asked and nobody has written an answer to"}},
+    {"done", {done, "CG_X: an error unless it was carried out since this was last answered"}},
     {"forget", {forget, "what was received"}},
     {"silent", {silent, "CG_X or all: gives no answer any more"}},
     {"delay", {delay, "MILLISECONDS CG_X or all: answers late"}},
