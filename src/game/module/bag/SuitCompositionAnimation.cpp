@@ -7,6 +7,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ItemModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/constant/ApplicationCMD.h"
@@ -47,6 +48,7 @@ void SuitCompositionAnimation::initialize() {
 void SuitCompositionAnimation::onData() {
   const auto* item = data<Ptr<CommonItem>>();
   if (!item) return;
+  SoundModelLocator::playSound(SoundType::SOUND_WEAPON);
   for (const Ptr<Node>& shown : {light_, Ptr<Node>(picture_), Ptr<Node>(text_)})
     shown->setVisible(false);
   picture_->setSource(ResourcePath::getSuitLargeIcon((*item)->icon));

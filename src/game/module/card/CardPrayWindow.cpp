@@ -11,6 +11,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Payment.h"
@@ -122,6 +123,7 @@ void CardPrayWindow::onOpen() {
             [this](int card, int status, int extraGet, const std::string& extraInfo) {
               waiting_.end();
               begin();
+              SoundModelLocator::playSound(SoundType::SOUND_SACRIFICE);
               effects_->play({card, status, extraGet == 1, extraInfo});
             });
   CardHeroManager::loadConfigs(whileShown());

@@ -6,6 +6,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/component/common/HelpButton.h"
 #include "game/component/common/HeroHeadItem.h"
 #include "game/component/common/SimpleLabel.h"
@@ -73,7 +74,10 @@ void HeroStarImageWindow::onOpen() {
   help_->close();
   finished_ = next_ = 0;
   whileOpen(ApplicationCMD::GC_HERO_STAR_MAP_RATE, &HeroStarImageWindow::showMap);
-  whileOpen(ApplicationCMD::GC_ACTIVATE_STAR_SUCC, &HeroStarImageWindow::ask);
+  whileOpen(ApplicationCMD::GC_ACTIVATE_STAR_SUCC, [this] {
+    SoundModelLocator::playSound(SoundType::SOUND_USEITEM);
+    ask();
+  });
   whileOpen(ApplicationCMD::GC_HERO_STAR_PANEL, &HeroStarImageWindow::fillPages);
   whileOpen(ApplicationCMD::JIANGXING_CLICK_ACTION,
             [this](int point, int, const std::string&, bool isAuto) { select(point, isAuto); });

@@ -9,6 +9,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/component/common/HelpButton.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
@@ -132,6 +133,7 @@ void ZhanxingWindow::arrive(int star) {
   EffectManager::stopEffect(EFFECT, ANIMATION);
   flying_.reset();
   lit_ = star;
+  if (isOpen() && panel_.openType != Plain) SoundModelLocator::playSound(SoundType::SOUND_USEITEM);
   stars_[static_cast<std::size_t>(star) - 1]->setShine(true);
   showActions();
 }

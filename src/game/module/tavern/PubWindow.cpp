@@ -5,6 +5,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/common/openings/Hero.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/common/world/WorldModel.h"
@@ -150,6 +151,7 @@ void PubWindow::unlocked(int succes) {
   TipManager::bubble(localText(succes != 0 ? "pub.succMessage" : "pub.failMessage"), nullptr,
                      {.size = 25});
   if (succes == 0) return;
+  SoundModelLocator::playSound(SoundType::SOUND_IDEASUCCEED);
   for (const auto& hero : legends_->all()) {
     if (hero && hero->heroID == legendPanel_->unlocking()) hero->unlock = true;
   }

@@ -4,6 +4,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Answer.h"
 #include "game/constant/ApplicationCMD.h"
@@ -62,6 +63,7 @@ void TreasureWindow::showBoard(const DragontreasureGCMessage::GC_DRAGON_TREASURE
 
 void TreasureWindow::showPick(const DragontreasureGCMessage::GC_DRAGON_TREASURE_RANDOM& pick) {
   if (!isOpen()) return;
+  SoundModelLocator::playSound(SoundType::SOUND_COINS);
   panel_->showPick(pick);
   showToday(pick.todayCount);
   showCoupons(pick.remainExtraReward);
