@@ -121,7 +121,8 @@ inline S svg(double w, double h, std::string_view box, std::string_view body) {
 // --- people
 enum Country { Wei, Shu, Wu, Free };
 enum Kind { General, Strategist, Lady, Barbarian, Master, Young };
-// From Serpent on: for whom an album names it.
+// Albums have a word for each weapon, dress and so on, see tools/packer/PeopleKinds.cpp. Dice
+// choose none from Serpent on.
 enum Weapon {
   Spear,
   Glaive,
@@ -212,10 +213,10 @@ struct Look {
       helm,              // lacquer, or nothing for metal
       hat, brows, iris;  // where they aren't as the rest is
   S skinD, hairL;        // see shade()
-  int gear, beard, brow, mouth, dress, weapon, motif, mark, chest, rest, pose, lips;
+  int gear, beard, brow, mouth, dress, weapon, motif, mark, chest, rest, pose, lips, old;
   int back = Nothing, hanging = NoHanging, halo = 0;
   double jaw, chin, eye, tilt, nose, bulk, wide, size = 1.08, stout = 1, glance = 0, ears = 1;
-  bool woman, old, legs = false;
+  bool woman, legs = false;
 };
 Look look(const Hero&);
 void shade(Look&);    // the second tones of skin and hair

@@ -44,7 +44,7 @@ TEST(AlbumTest, AHeroIsDescribedOnceForAllHisPictures) {
   EXPECT_EQ(texts, (std::map<std::string, std::string>{
                        {"image/hero/halfbody/7.atf", "7 half shu general 6 hood"},
                        {"image/hero/head/7.atf", "7 head shu general 6 hood"},
-                       {"image/hint/1.atf", "1 hint \"Go!\" shu general 6 hood"}}));
+                       {"image/hint/1.atf", "1 hint \"Go!\" shu general 6 hood @7"}}));
   EXPECT_THROW(withHero("2 hint @8", {}), std::runtime_error);
 }
 

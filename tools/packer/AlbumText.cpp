@@ -16,7 +16,7 @@ class Albums {
   void read(const fs::path& text) {
     album_ = text.stem();
     AlbumFile* packet = nullptr;
-    std::vector<AlbumFile> singles;  // their kind stands where a font has its name
+    std::vector<AlbumFile> singles;
     char last = 0;
     std::ifstream lines(text);
     for (std::string line; std::getline(lines, line);) {
@@ -37,14 +37,7 @@ class Albums {
         packet->lines.push_back(picture);
         note(fs::path(packet->path).parent_path() / picture.name());
       } else {
-        for (AlbumFile file : singles) {
-          for (std::string* part : {&file.path, &file.movies}) fillIn(*part, picture.name());
-          const std::string kind = std::exchange(file.face, "");
-          AlbumLine own = picture;
-          if (!kind.empty()) own.text.insert(line.find(' '), " " + kind);
-          join(file).lines = {own};
-          note(file.path);
-        }
+        for (const AlbumFile& head : singles) addSingle(head, picture);
       }
     }
   }
@@ -59,6 +52,15 @@ class Albums {
  private:
   static void fillIn(std::string& text, const std::string& name) {
     for (std::size_t at; (at = text.find("{0}")) != std::string::npos;) text.replace(at, 3, name);
+  }
+
+  // Its kind may stand in the head, where a font has its name.
+  void addSingle(AlbumFile file, AlbumLine picture) {
+    const std::string kind = std::exchange(file.face, "");
+    for (std::string* part : {&file.path, &file.movies}) fillIn(*part, picture.name());
+    if (!kind.empty()) picture.text.insert(picture.text.find(' '), " " + kind);
+    join(file).lines = {picture};
+    note(file.path);
   }
 
   static AlbumFile headOf(const std::string& line) {
@@ -118,5 +120,5 @@ std::string withHero(std::string line, const std::vector<AlbumFile>& albums) {
       std::ranges::find(albums, "image/hero/halfbody/" + name + ".atf", &AlbumFile::path);
   if (hero == albums.end()) throw std::runtime_error("no hero " + name);
   const std::string kind = " half ", text = hero->lines.front().text;
-  return line.replace(at, std::string::npos, " " + text.substr(text.find(kind) + kind.size()));
+  return line.insert(at, " " + text.substr(text.find(kind) + kind.size()));
 }

@@ -38,5 +38,5 @@ struct AlbumFile {
 // Throws with a line for each name that stands twice, and for albums that disagree about a packet.
 std::vector<AlbumFile> readAlbums(const std::filesystem::path& folder);
 
-// "@20038" at a line's end stands for all that the albums say of that hero.
+// With all that the albums say of the hero whom "@20038" names at a line's end.
 std::string withHero(std::string line, const std::vector<AlbumFile>& albums);

@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "art/people/art.h"
 
 #include "Kinds.h"
@@ -6,112 +8,31 @@ namespace {
 
 using people::Look;
 
-// What a word says of a person.
-struct Trait {
-  int Look::*part;
-  int value;
-};
-const std::map<std::string, Trait> TRAITS{{"plume", {&Look::gear, people::Plume}},
-                                          {"flames", {&Look::gear, people::Flames}},
-                                          {"feathers", {&Look::gear, people::Feathers}},
-                                          {"horns", {&Look::gear, people::Horns}},
-                                          {"crescent", {&Look::gear, people::Crescent}},
-                                          {"crown", {&Look::gear, people::Crown}},
-                                          {"hood", {&Look::gear, people::Hood}},
-                                          {"silk-cap", {&Look::gear, people::SilkCap}},
-                                          {"winged-hat", {&Look::gear, people::WingedHat}},
-                                          {"small-crown", {&Look::gear, people::SmallCrown}},
-                                          {"wrap", {&Look::gear, people::Wrap}},
-                                          {"loops", {&Look::gear, people::Loops}},
-                                          {"side-bun", {&Look::gear, people::SideBun}},
-                                          {"war-crown", {&Look::gear, people::WarCrown}},
-                                          {"combs", {&Look::gear, people::Combs}},
-                                          {"ribbon", {&Look::gear, people::Ribbon}},
-                                          {"horned-fur", {&Look::gear, people::HornedFur}},
-                                          {"fox-cap", {&Look::gear, people::FoxCap}},
-                                          {"bone-cord", {&Look::gear, people::BoneCord}},
-                                          {"shaved-sides", {&Look::gear, people::ShavedSides}},
-                                          {"coronet", {&Look::gear, people::Coronet}},
-                                          {"headband", {&Look::gear, people::Headband}},
-                                          {"knot", {&Look::gear, people::Knot}},
-                                          {"flame-band", {&Look::gear, people::FlameBand}},
-                                          {"wooden-pin", {&Look::gear, people::WoodenPin}},
-                                          {"lotus", {&Look::gear, people::Lotus}},
-                                          {"straw-hat", {&Look::gear, people::StrawHat}},
-                                          {"bald", {&Look::gear, people::Bald}},
-                                          {"turban", {&Look::gear, people::Turban}},
-                                          {"lion", {&Look::gear, people::Lion}},
-                                          {"kerchief", {&Look::gear, people::Kerchief}},
-                                          {"beads", {&Look::gear, people::Beads}},
-
-                                          {"shaven", {&Look::beard, people::Shaven}},
-                                          {"moustache", {&Look::beard, people::Moustache}},
-                                          {"tuft", {&Look::beard, people::Tuft}},
-                                          {"pointed", {&Look::beard, people::Pointed}},
-                                          {"bristling", {&Look::beard, people::Bristling}},
-                                          {"long-beard", {&Look::beard, people::Long}},
-                                          {"stubble", {&Look::beard, people::Stubble}},
-                                          {"short-beard", {&Look::beard, people::Short}},
-                                          {"straight", {&Look::brow, people::Straight}},
-                                          {"arched", {&Look::brow, people::Arched}},
-                                          {"worried", {&Look::brow, people::Worried}},
-                                          {"frowning", {&Look::brow, people::Frowning}},
-                                          {"smiling", {&Look::mouth, people::Smiling}},
-                                          {"roaring", {&Look::mouth, people::Roaring}},
-                                          {"unmarked", {&Look::mark, people::NoMark}},
-                                          {"scar", {&Look::mark, people::Scar}},
-                                          {"scars", {&Look::mark, people::Scars}},
-                                          {"war-paint", {&Look::mark, people::WarPaint}},
-                                          {"eye-patch", {&Look::mark, people::EyePatch}},
-                                          {"tired", {&Look::mark, people::Tired}},
-                                          {"bandage", {&Look::mark, people::Bandage}},
-
-                                          {"armour", {&Look::dress, people::Armour}},
-                                          {"robe", {&Look::dress, people::Robe}},
-                                          {"furs", {&Look::dress, people::Furs}},
-                                          {"light-armour", {&Look::dress, people::LightArmour}},
-                                          {"bare", {&Look::dress, people::Bare}},
-                                          {"mirror", {&Look::chest, 0}},
-                                          {"tiger", {&Look::chest, 1}},
-                                          {"folded", {&Look::chest, 2}},
-                                          {"cloud", {&Look::chest, 3}},
-
-                                          {"spear", {&Look::weapon, people::Spear}},
-                                          {"glaive", {&Look::weapon, people::Glaive}},
-                                          {"halberd", {&Look::weapon, people::Halberd}},
-                                          {"sword", {&Look::weapon, people::Sword}},
-                                          {"sabre", {&Look::weapon, people::Sabre}},
-                                          {"bow", {&Look::weapon, people::Bow}},
-                                          {"fan", {&Look::weapon, people::Fan}},
-                                          {"axe", {&Look::weapon, people::Axe}},
-                                          {"hammer", {&Look::weapon, people::Hammer}},
-                                          {"staff", {&Look::weapon, people::Staff}},
-                                          {"flute", {&Look::weapon, people::Flute}},
-                                          {"serpent", {&Look::weapon, people::Serpent}},
-                                          {"short-halberd", {&Look::weapon, people::ShortHalberd}},
-                                          {"rod", {&Look::weapon, people::Rod}},
-                                          {"fork", {&Look::weapon, people::Fork}},
-                                          {"knives", {&Look::weapon, people::Knives}},
-                                          {"torch", {&Look::weapon, people::Torch}},
-                                          {"tablet", {&Look::weapon, people::Tablet}},
-                                          {"gourd", {&Look::weapon, people::Gourd}},
-                                          {"upright", {&Look::pose, 0}},
-                                          {"ready", {&Look::pose, 1}},
-
-                                          {"at-rest", {&Look::rest, people::Hip}},
-                                          {"own", {&Look::rest, people::Own}},
-                                          {"twin", {&Look::rest, people::Twin}},
-                                          {"child", {&Look::rest, people::Child}},
-                                          {"book", {&Look::rest, people::Book}},
-                                          {"masters-fan", {&Look::rest, people::MastersFan}},
-                                          {"quiver", {&Look::back, people::Quiver}},
-                                          {"zither", {&Look::back, people::Zither}},
-                                          {"flags", {&Look::back, people::Flags}},
-                                          {"halo", {&Look::halo, 1}},
-                                          {"sandals", {&Look::hanging, people::Sandals}},
-                                          {"bells", {&Look::hanging, people::Bells}},
-                                          {"bottle", {&Look::hanging, people::Bottle}},
-                                          {"chain", {&Look::hanging, people::Chain}}};
+// The words for each part of a person, in the order of its enumeration in art.h.
+constexpr std::pair<int Look::*, const char*> PARTS[] = {
+    {&Look::gear,
+     "plume flames feathers horns crescent crown hood "
+     "silk-cap winged-hat small-crown wrap "
+     "loops side-bun war-crown combs ribbon "
+     "horned-fur fox-cap bone-cord shaved-sides "
+     "coronet headband knot flame-band "
+     "wooden-pin lotus straw-hat bald "
+     "turban lion kerchief beads"},
+    {&Look::beard, "shaven moustache tuft pointed bristling long-beard stubble short-beard"},
+    {&Look::brow, "straight raised arched worried frowning"},
+    {&Look::mouth, "level smiling stern laughing roaring"},
+    {&Look::mark, "unmarked scar war-paint pale-eyes eye-patch tired scars bandage"},
+    {&Look::old, "grown old"},
+    {&Look::dress, "armour robe furs light-armour bare"},
+    {&Look::chest, "mirror tiger folded cloud"},
+    {&Look::weapon,
+     "spear glaive halberd sword sabre bow fan axe hammer staff flute "
+     "serpent short-halberd rod fork knives torch tablet gourd"},
+    {&Look::pose, "upright ready"},
+    {&Look::rest, "at-rest own twin child book masters-fan offering"},
+    {&Look::back, "no-burden quiver zither flags"},
+    {&Look::hanging, "no-token sandals bells bottle chain"},
+    {&Look::halo, "asleep halo"}};
 const std::map<std::string, std::string Look::*> COLOURS{
     {"skin", &Look::skin},     {"hair", &Look::hair},   {"brows", &Look::brows},
     {"eyes", &Look::iris},     {"cloth", &Look::cloth}, {"second", &Look::second},
@@ -122,23 +43,40 @@ const std::map<std::string, double Look::*> SIZES{{"jaw", &Look::jaw},   {"eye",
                                                   {"head", &Look::wide}, {"glance", &Look::glance},
                                                   {"ears", &Look::ears}};
 
+struct Trait {
+  int Look::*part;
+  int value;
+};
+
+const std::map<std::string, Trait>& knownTraits() {
+  static const auto TRAITS = [] {
+    std::map<std::string, Trait> all;
+    for (const auto& [part, names] : PARTS) {
+      std::istringstream words(names);
+      int value = 0;
+      for (std::string word; words >> word; ++value) all[word] = {part, value};
+    }
+    return all;
+  }();
+  return TRAITS;
+}
+
 void addTrait(const std::string& word, Look& look) {
   const auto at = word.find('=');
   const std::string name = word.substr(0, at), value = at == word.npos ? "" : word.substr(at + 1);
-  if (const auto trait = TRAITS.find(name); trait != TRAITS.end() && value.empty()) {
+  if (const auto trait = knownTraits().find(word); trait != knownTraits().end()) {
     look.*trait->second.part = trait->second.value;
   } else if (const auto colour = COLOURS.find(name); colour != COLOURS.end() && value[0] == '#') {
     look.*colour->second = value;
-  } else if (const auto size = SIZES.find(name); size != SIZES.end()) {
+  } else if (const auto size = SIZES.find(name); size != SIZES.end() && !value.empty()) {
     look.*size->second = std::stod(value);
-  } else if (name == "old") {
-    look.old = true;
   } else {
     throw std::runtime_error("no such trait: " + word);
   }
 }
 
-// Country, kind, quality, and traits; what isn't named is rolled, always the same for a name.
+// Country, kind, quality, and traits. What isn't named is rolled, always the same for a name: the
+// line's, or that of the hero whom it shows.
 Look person(const Entry& e, std::size_t first = 2) {
   static const std::map<std::string, people::Country> COUNTRIES{
       {"wei", people::Wei}, {"shu", people::Shu}, {"wu", people::Wu}, {"free", people::Free}};
@@ -146,11 +84,18 @@ Look person(const Entry& e, std::size_t first = 2) {
       {"general", people::General}, {"strategist", people::Strategist},
       {"lady", people::Lady},       {"barbarian", people::Barbarian},
       {"master", people::Master},   {"young", people::Young}};
+  std::vector<std::string> traits;
+  for (std::size_t i = first + 3; !e.text(i).empty(); ++i) traits.push_back(e.text(i));
+  std::string name = e.name();
+  if (!traits.empty() && traits.back()[0] == '@') {
+    name = traits.back().substr(1);
+    traits.pop_back();
+  }
   unsigned seed = 7;
-  for (const char c : e.name()) seed = seed * 31 + static_cast<unsigned char>(c);
+  for (const char c : name) seed = seed * 31 + static_cast<unsigned char>(c);
   Look look = people::look({seed % 10000, chosen(e, first, COUNTRIES), chosen(e, first + 1, KINDS),
                             static_cast<int>(e.number(first + 2, 3))});
-  for (std::size_t i = first + 3; !e.text(i).empty(); ++i) addTrait(e.text(i), look);
+  for (const auto& trait : traits) addTrait(trait, look);
   people::shade(look);
   return look;
 }
