@@ -396,7 +396,7 @@ S arms(const Look& k) {
                               k.weapon == ShortHalberd || k.weapon == Rod))) {
     e = {-sx - 50, 176};
     h = {-sx - 46, 92};
-    turn = k.weapon == Sabre ? 6 : k.weapon == ShortHalberd ? 0 : -8;
+    turn = k.weapon == Sabre ? 6 : k.weapon == ShortHalberd || k.weapon == Hammer ? 0 : -8;
   }
   // the resting arm: on the hip, on a sheathed sword, or with a scroll
   S thing;

@@ -1,4 +1,6 @@
 // The lord's court, affairs of state, the king's gifts and his word.
+#include <algorithm>
+
 #include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -51,16 +53,14 @@ std::string dismiss(Visitor& player, const Json& asked) {
   return tellOfficials(player, {});
 }
 
-constexpr const char* KINGS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙权|Sun Quan]"};
-
-const char* kingOf(int country) { return KINGS[std::clamp(country, 1, 3) - 1]; }
-
+// Its country's founder is king until a player speaks as one.
 Json& notice(Visitor& player) {
-  const int country = player.number(ROLEBASE_COUNTRY);
+  constexpr const char* FOUNDERS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙权|Sun Quan]"};
+  const int country = std::clamp(player.number(ROLEBASE_COUNTRY), 1, 3);
   Json& state = player.realm.state["notices"][std::to_string(country)];
-  if (state.is_null()) {
-    state = court(player)["notice"];
-    state["kingName"] = kingOf(country);
+  if (state.is_null()) state = court(player)["notice"];
+  if (!state.contains("kingIcon")) {
+    state.update({{"kingName", FOUNDERS[country - 1]}, {"kingIcon", 100000 + country}});
   }
   return state;
 }
@@ -77,9 +77,11 @@ std::string publish(Visitor& player, const Json& asked) {
   const int left = state.value("remainSendCount", NOTICES);
   if (player.number(ROLEBASE_OFFICIAL_LEVEL) != LORD) return "[您无权颁布告示|You may not do that]";
   if (left < 1) return "[今日颁布次数已用完|No notices left today]";
-  state["contents"] = asked["contents"];
-  state["kingName"] = player.role()["character"]["name"];
-  state["remainSendCount"] = left - 1;
+  const Json& king = player.role()["character"];
+  state.update({{"contents", asked["contents"]},
+                {"kingName", king["name"]},
+                {"kingIcon", king["icon"]},
+                {"remainSendCount", left - 1}});
   return tellNotice(player, {});
 }
 
@@ -89,8 +91,8 @@ std::string tellGifts(Visitor& player, const Json&) {
   for (const Json& gift : told["rewards"]) {
     if (!player.role()["gifts"].contains(gift["rewardID"].get<std::string>())) left.push_back(gift);
   }
-  const int country = player.number(ROLEBASE_COUNTRY);
-  told.update({{"rewards", left}, {"kingName", kingOf(country)}, {"kingIcon", 100000 + country}});
+  const Json& king = notice(player);
+  told.update({{"rewards", left}, {"kingName", king["kingName"]}, {"kingIcon", king["kingIcon"]}});
   player.say("GC_KING_REWARDS", told);
   return {};
 }

@@ -30,12 +30,14 @@ void CountryPrizeItem::show(KingRewardModelData* reward) {
 }
 
 void CountryPrizeWindow::initialize() {
+  constexpr int FOUNDER = 100000;  // and the number of his country
   TabWindow::initialize();
   add(image("windowBox2", {350, 470}), {26, 14});
   const auto light = add(make<Container>(), {31, 19});
   light->setClip(Rect{0, 0, 340, 460});
   light->add(image("4/item_light", {560, 560}), {-110, -70})->setAlpha(0.5f);
-  king_ = add(make<GIcon>(Point{320, 420}), {40, 20});
+  king_ = light->add(make<GIcon>(Point{300, 420}), {20, 40});
+  light->add(image("namebg", {340, 40}), {0, 420});
   name_ = add(make<SimpleLabel>(localText("CountryPrize.slName"),
                                 SimpleLabelLook{.maxWidth = 350, .align = Align::Center}),
               {26, 448});
@@ -48,6 +50,9 @@ void CountryPrizeWindow::initialize() {
   always(ApplicationCMD::GC_KING_REWARDS,
          [this](const std::string& name, int icon, const List<KingRewardModelData>& rewards) {
            name_->setText(name);
+           const float width = icon > FOUNDER ? 300 : 252;  // players' figures are slim
+           king_->setX(170 - width / 2);
+           king_->setWidth(width);
            king_->setSource(ResourcePath::getCharacterHalfImage(icon));
            for (const auto& reward : rewards) {
              TimerManager::addClock(CountryPrizeItem::clockOf(*reward),
