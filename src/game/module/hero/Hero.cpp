@@ -7,5 +7,6 @@ void registHero() {
   WindowManager::registWindow<HeroWindow>(WindowType::WINDOW_HERO);
   WindowManager::registWindow<TrainHeroDialog>(WindowType::WINDOW_TRAIN,
                                                needs<Ptr<UserHeroData>>());
-  WindowManager::registWindow<EquipWindow>(WindowType::WINDOW_CHANGING_EQUIP);
+  WindowManager::registWindow<EquipWindow>(WindowType::WINDOW_CHANGING_EQUIP,
+                                           needs(&EquipOpening::hero));
 }
