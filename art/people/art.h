@@ -192,7 +192,7 @@ enum Mouth { Level, Smiling, Stern, Laughing, Roaring };
 enum Mark { NoMark, Scar, WarPaint, PaleEyes, EyePatch, Tired, Scars, Bandage };
 // What the other hand does. Own: a scroll in a sleeve, else on the sheathed sword.
 enum Rest { Hip, Own, Twin, Child, Book, MastersFan, Offering };
-enum Back { Nothing, Quiver, Zither, Flags };
+enum Back { Nothing, Quiver, Zither, Flags, Sash };
 enum Hanging { NoHanging, Sandals, Bells, Bottle, Chain };
 inline const char* countryColour[] = {"#2f5c8f", "#2f7d4f", "#a33326", "#6b5a45"};
 inline const char* qualityColour[] = {"#8b8b80", "#2b5f93", "#2f7d4f",

@@ -320,7 +320,9 @@ static S arm(const Look& k, Pt a, Pt e, Pt h, bool wide) {
     double px = h.x - dx * 10, py = h.y - dy * 10;
     double bx = h.x + s * 22, by = std::max(h.y, e.y - 30) + 112, wx = px - dy * s * 4,
            wy = py - 18;
+    S forearm;
     if (h.y < e.y - 30) {
+      forearm = tube(low, w * .56, k.skin);
       bx = h.x - s * 20;
       by = e.y + 70;
     }  // a raised hand: the sleeve falls back
@@ -330,7 +332,7 @@ static S arm(const Look& k, Pt a, Pt e, Pt h, bool wide) {
           a.y - 22, a.x + s * 6, a.y - 22, a.x + s * 30, a.y + 10, e.x + s * 24, e.y, e.x + s * 30,
           e.y + 70, bx, by, wx - s * 10, (wy + by) / 2 + 10, wx, wy, e.x - s * 10, e.y - 14,
           e.x - s * 18, e.y - 26, a.x - s * 12, a.y + 30, a.x - s * 30, a.y - 22);
-    return woven(d, lite(k.cloth, .07)) +
+    return forearm + woven(d, lite(k.cloth, .07)) +
            clip(s > 0 ? "slvA" : "slvB", d,
                 wash(f("M{} {}Q{} {} {} {}L{} {}L{} {}Z", e.x - s * 18, e.y - 26, e.x - s * 4,
                        e.y + 30, bx, by + 6, wx, wy, e.x - s * 20, e.y - 30),
@@ -396,7 +398,7 @@ S arms(const Look& k) {
                               k.weapon == ShortHalberd || k.weapon == Rod))) {
     e = {-sx - 50, 176};
     h = {-sx - 46, 92};
-    turn = k.weapon == Sabre ? 6 : k.weapon == ShortHalberd || k.weapon == Hammer ? 0 : -8;
+    turn = k.weapon == Sabre ? 6 : k.weapon == Sword || k.weapon == Rod ? -8 : 0;
   }
   // the resting arm: on the hip, on a sheathed sword, or with a scroll
   S thing;

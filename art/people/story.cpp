@@ -53,6 +53,18 @@ S behindBack(const Look& k) {
       return both(group("translate(66 112) rotate(44)", one) +
                   group("translate(48 106) rotate(16)", one));
     }
+    case Sash: {  // a dancer's, in the air
+      const S silk = lite(k.plume, .3);
+      return both(
+          shape("M44 150C108 140 150 84 136 16C126 -30 82 -36 84 -8C88 12 112 4 106 -14C124 0 "
+                "122 52 94 84C78 102 62 110 44 114Z",
+                silk, 2.4) +
+          line("M54 132C104 120 138 70 126 18Q120 -8 106 -14", dark(silk, .3), 2.2) +
+          shape("M52 150C118 168 150 236 142 312C138 356 160 376 184 362C168 400 122 392 118 "
+                "340C122 262 104 200 48 184Z",
+                silk, 2.4) +
+          line("M56 166C112 184 134 250 130 318Q128 356 150 374", dark(silk, .3), 2.2));
+    }
   }
   return "";
 }

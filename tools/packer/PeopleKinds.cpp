@@ -30,7 +30,7 @@ constexpr std::pair<int Look::*, const char*> PARTS[] = {
      "serpent short-halberd rod fork knives torch tablet gourd"},
     {&Look::pose, "upright ready"},
     {&Look::rest, "at-rest own twin child book masters-fan offering"},
-    {&Look::back, "no-burden quiver zither flags"},
+    {&Look::back, "no-burden quiver zither flags sash"},
     {&Look::hanging, "no-token sandals bells bottle chain"},
     {&Look::halo, "asleep halo"}};
 const std::map<std::string, std::string Look::*> COLOURS{
