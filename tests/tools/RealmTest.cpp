@@ -141,7 +141,11 @@ TEST_F(RealmTest, AHeroKeepsAllValuesInBothWorlds) {
     for (const Json& pair : fields["properties"])
       told[fields["roleType"]][pair["key"]] = pair["value"];
   }
-  EXPECT_EQ(told[2], (std::map<int, int>{{441, 3}, {450, 5}, {469, 0}}));
+  EXPECT_EQ(told[2], (std::map<int, int>{{HERO_SKILL_ATK, hero["skillAtk"]},
+                                         {HERO_SKILL_DEFENCE, hero["skillDefence"]},
+                                         {ROLEBASE_BATTLE_TYPE, 3},
+                                         {ROLEBASE_EXTRA_ATK, 5},
+                                         {ROLEBASE_IS_WAITING, 0}}));
   EXPECT_EQ(told[9], (std::map<int, int>{{403, 40}, {419, 9}}));
 }
 

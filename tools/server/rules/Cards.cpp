@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int NOWHERE = -1, SILVER = 3, CARDS = 63;  // the function
-constexpr const char *NOBODY = "0", *GIVEN = "fromCards";
+constexpr const char* NOBODY = "0";
 const std::string NO_CARD = "[没有这张副将|No such deputy]";
 
 // In the order in which the table has them for each star.
@@ -73,21 +73,15 @@ Json broughtTo(Visitor& player, const Json& hero) {
 }
 
 // His values follow his cards, and a skill without cards is none.
-void strengthen(Visitor& player, const Json& id) {
-  Json* hero = player.hero("heroUUID", id);
-  if (!hero) return;
-  Json changed = Json::object();
-  const Json skills = skillsOf(player, *hero);
-  const Json chosen = hero->value("cardSkillID", 0);
+void serve(Visitor& player, Json& hero) {
+  const Json skills = skillsOf(player, hero), chosen = hero.value("cardSkillID", 0);
   if (chosen != 0 && std::ranges::find(skills, chosen) == skills.end())
-    changed["cardSkillID"] = (*hero)["cardSkillID"] = 0;
-  const Json before = hero->value(GIVEN, Json::object()), now = broughtTo(player, *hero);
-  for (const char* value : VALUES) {
-    const int more = now.value(value, 0) - before.value(value, 0);
-    if (more != 0) changed[value] = hero->value(value, 0) + more;
-  }
-  (*hero)[GIVEN] = now;
-  if (!changed.empty()) player.setHero(*hero, changed);
+    player.setHero(hero, {{"cardSkillID", 0}});
+  strengthen(player, hero, "cards", broughtTo(player, hero));
+}
+
+void serveWhoLeads(Visitor& player, const Json& id) {
+  if (Json* hero = player.hero("heroUUID", id)) serve(player, *hero);
 }
 
 void free(Visitor& player, Json& card) {
@@ -121,8 +115,8 @@ std::string appoint(Visitor& player, const Json& asked) {
   }
   card->update({{"heroUuid", id}, {"post", post}});
   tellCard(player, *card);
-  if (former != id) strengthen(player, former);
-  strengthen(player, id);
+  if (former != id) serveWhoLeads(player, former);
+  serveWhoLeads(player, id);
   return {};
 }
 
@@ -131,7 +125,7 @@ std::string dismiss(Visitor& player, const Json& asked) {
   if (!card || (*card)["post"] == NOWHERE) return NO_CARD;
   const Json former = (*card)["heroUuid"];
   free(player, *card);
-  strengthen(player, former);
+  serveWhoLeads(player, former);
   return {};
 }
 
@@ -177,7 +171,7 @@ std::string chooseSkill(Visitor& player, const Json& asked) {
     return "[他还不会这个组合技|He doesn't know this combo yet]";
   player.say("GC_CHOOSE_CARD_HERO_SKILLS", asked);
   player.setHero(*hero, {{"cardSkillID", asked["skillId"]}});
-  strengthen(player, asked["heroId"]);
+  serve(player, *hero);
   return {};
 }
 
@@ -195,6 +189,7 @@ void tellWay(Visitor& player, const std::string&, const Json&) {
 
 void tellCards(Visitor& player, const std::string&, const Json&) {
   player.say("GC_CARD_HERO_LIST", {{"cards", player.role()["cards"]}});
+  for (Json& hero : player.role()["heroes"]) serve(player, hero);
 }
 
 void freeLeftOnes(Visitor& player, const std::string&, const Json&) {
@@ -244,6 +239,6 @@ CardGain gainCard(Visitor& player, int id) {
   const bool rises = copy >= copies[level - 1];
   card->update({{"cardHeroLevel", rises ? level + 1 : level}, {"cardHeroExp", rises ? 0 : copy}});
   tellCard(player, *card);
-  strengthen(player, (*card)["heroUuid"]);
+  serveWhoLeads(player, (*card)["heroUuid"]);
   return CardGain::Grown;
 }

@@ -124,7 +124,8 @@ void Field::playAll() {
 void Field::decide(int winner) {
   auto& losers = fight_.sides[1 - winner];
   while (losers.size() > 1) leave(losers.back().id);
-  fight_.sides[winner].front().attack = OVERWHELMING;
+  Troop& victor = fight_.sides[winner].front();
+  victor.attack = victor.skillAttack = OVERWHELMING;
   fight_.spared = winner;
   playAll();
 }

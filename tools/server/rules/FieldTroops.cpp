@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Effects.h"
 #include "Field.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
@@ -30,6 +31,23 @@ std::string Field::nextID() {
   return std::to_string(last);
 }
 
+// What strengthens him everywhere is in his values; what holds on this ground comes to it.
+void Field::arm(Troop& troop, const Json& hero, Json effects) const {
+  const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
+  effects["lands"] = {known["land"]};
+  auto everywhere = percentsOf(player_.realm, effects);
+  effects.update({{"troop", troop.kind}, {"terrain", form_["terrain"]}});
+  troop.percents = percentsOf(player_.realm, effects);
+  const auto here = [&](const char* value) {
+    return hero.value(value, 0) * (100 + troop.percent(value)) / (100 + everywhere[value]);
+  };
+  troop.attack = here("atk");
+  troop.defence = here("defence");
+  troop.skillAttack = here("skillAtk");
+  troop.skillDefence = here("skillDefence");
+  troop.block = hero["block"].get<int>() + troop.percent("block");
+}
+
 Troop Field::enlist(int side, const Json& hero, const std::string& lord, int role) {
   const Json& table = player_.realm.script.table("battles");
   const bool isOwn = role == HERO_TYPE_HERO;
@@ -37,12 +55,11 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   Troop troop{.id = isOwn ? hero["heroUUID"].get<std::string>() : nextID(),
               .most = hero["hpMax"],
               .left = std::max(1, hero["hp"].get<int>()),
-              .attack = hero["atk"],
-              .defence = hero["defence"],
               .kind = std::clamp(hero["soldierType"].get<int>(), 1, 4),
               .effect = known["effect"],
               .skills = hero["quality"] >= 3 ? 1 : 0,
               .landTactic = landTacticOf(hero, form_["terrain"])};
+  arm(troop, hero, role == HERO_TYPE_NPC ? Json::object() : effectsOn(player_, hero));
   if (isOwn && hero["quality"] >= 5) troop.skills = 2;
   // Who is led by a player of his own keeps his plans to himself.
   if (!isOwn && !form_.contains("lord"))

@@ -13,6 +13,7 @@ constexpr int BLOWS = 4;              // of both, after the tactics or skills
 constexpr int GROUND_ROUNDS = 4;      // the client clears it when 1 is left
 constexpr int WORN_OUT = 50;          // percent of his strength that a last man keeps
 constexpr int FAVOURED_GROUND = 130;  // percent
+constexpr int FORCE = 25;
 
 // What a skill does by its effect: to how many troops, how hard, and what stays.
 struct SkillForm {
@@ -85,12 +86,21 @@ class Round {
     return loss;
   }
 
-  int strength(const Troop& by, const Troop& on, int percent) {
+  int plainLoss(const Troop& by, const Troop& on, int percent) {
+    return lossOf(by, on, by.attack, on.defence, percent * (100 - on.block) / 100);
+  }
+
+  int skillLoss(const Troop& by, const Troop& on, int percent) {
+    return lossOf(by, on, by.skillAttack, on.skillDefence, percent);
+  }
+
+  int lossOf(const Troop& by, const Troop& on, std::int64_t attack, int defence, int percent) {
     const std::int64_t fresh = WORN_OUT + std::int64_t(100 - WORN_OUT) * by.left / by.most;
-    const std::int64_t force = std::int64_t(22) * by.attack * by.attack / (by.attack + on.defence);
+    const std::int64_t force =
+        FORCE * attack * attack / std::max<std::int64_t>(1, attack + defence);
     const int chance = 90 + fight_.below(21), kind = isStronger(by.kind, on.kind) ? 125 : 100;
-    const std::int64_t loss =
-        force * fresh / 100 * by.spirit / 100 * percent / 100 * chance / 100 * kind / 1000;
+    const std::int64_t loss = force * fresh / 100 * by.spirit / 100 * percent / 100 * chance / 100 *
+                              kind / 100 * (100 + by.percent("damage")) / 1000;
     return static_cast<int>(std::max<std::int64_t>(loss, on.most / 100 + 1));
   }
 
@@ -158,7 +168,7 @@ class Round {
     const bool isFavoured =
         tacticOf(by.landTactic) == choices_[side].id && !fight_.hasBrokenGround(side);
     if (isFavoured) percent = percent * FAVOURED_GROUND / 100;
-    const int loss = take(1 - side, on, strength(by, on, percent));
+    const int loss = take(1 - side, on, plainLoss(by, on, percent));
     add(record(side, by, ACTION_COLLIDE), Json::array({record(1 - side, on, result, loss)}));
   }
 
@@ -186,7 +196,7 @@ class Round {
     const int rows = std::min<int>(skill.rows, static_cast<int>(enemies.size()));
     for (int row = 0; row < rows; ++row) {
       Troop& on = enemies[row];
-      const int loss = take(1 - side, on, strength(by, on, skill.percent));
+      const int loss = take(1 - side, on, skillLoss(by, on, skill.percent));
       targets.push_back(record(1 - side, on, chance >= 80 ? ACTION_CRITIC : ACTION_HIT, loss));
       put(targets.back(), on, skill.onEnemy);
     }
@@ -197,7 +207,7 @@ class Round {
   void bounce(int side, const SkillForm& skill) {
     Troop& by = front(side);
     const Json actor = record(side, by, ACTION_SKILL);
-    const int loss = take(side, by, strength(by, by, skill.percent / 2), false);
+    const int loss = take(side, by, skillLoss(by, by, skill.percent / 2), false);
     Json target = record(side, by, ACTION_BOUNCE, loss);
     target["actionType"] = choices_[1 - side].type;
     target["attackId"] = choices_[1 - side].id;
@@ -212,7 +222,7 @@ class Round {
       return add(strikeOf(side, by), Json::array({record(1 - side, on, result)}));
     }
     const auto [result, percent] = outcome(by, on, chance);
-    const int loss = take(1 - side, on, strength(by, on, percent));
+    const int loss = take(1 - side, on, plainLoss(by, on, percent));
     Json actor = strikeOf(side, by);
     if (chance >= 96 && by.left > 1) {
       const int back = take(side, by, loss / 5, false);

@@ -43,7 +43,7 @@ int landTacticOf(const Json& hero, int terrain) {
 
 Json opponentOf(const Realm& realm, int id, const Json& form) {
   Json hero = heroOf(realm, id, form.value("level", 1));
-  for (const char* key : {"atk", "defence", "hpMax", "hp"})
+  for (const char* key : {"atk", "defence", "skillAtk", "skillDefence", "hpMax", "hp"})
     hero[key] = hero[key].get<int>() * form.value("strength", 100) / 100;
   return hero;
 }

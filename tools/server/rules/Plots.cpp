@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Areas.h"
+#include "Effects.h"
 #include "game/constant/GameFuncType.h"
 
 namespace {
@@ -140,5 +141,6 @@ int yieldOf(Visitor& player, int area) {
     const Plot plot{area, index};
     if (!plot.isStore()) sum += outputOf(player, plot);
   }
-  return sum * incomeRate(areaOf(player, area)["mode"]) / 100;
+  sum = sum * incomeRate(areaOf(player, area)["mode"]) / 100;
+  return raised(player, "yield", sum, {{"area", area}});
 }

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "../Realm.h"
+#include "Effects.h"
 
 namespace {
 
@@ -22,19 +23,30 @@ bool isFrontFull(Visitor& player) {
          }) >= player.number(ROLEBASE_MAX_HERO_COUNT);
 }
 
-// So much more, or less, than he had.
-void add(Visitor& player, Json& hero, const Json& former, const Json& now) {
-  Json changed = Json::object();
-  for (const Json& values : {former, now}) {
+// All that he is: by himself, by what others give him, and by what strengthens his lord's heroes.
+void feel(Visitor& player, Json& hero) {
+  constexpr int MEN = 10;  // for each who stands in the first row
+  constexpr const char* RAISED[] = {"atk", "defence", "skillAtk", "skillDefence", "hpMax"};
+  Json now = heroValues(player.realm, formOf(hero), hero["level"]);
+  const auto add = [&](const std::string& name, int amount) {
+    now[name] = now.value(name, 0) + amount;
+  };
+  for (const Json& values : hero.value("given", Json::object())) {
     for (const auto& [name, amount] : values.items()) {
-      const int more = now.value(name, 0) - former.value(name, 0);
-      if (more != 0) changed[name] = hero.value(name, 0) + more;
+      add(name, amount);
+      if (name == "govern") add("atk", amount), add("defence", amount);
+      if (name == "brave") add("skillAtk", amount), add("skillDefence", amount);
+      if (name == "matrixSoldier") add("hpMax", MEN * amount.get<int>());
     }
   }
-  if (changed.empty()) return;
-  const int most = changed.value("hpMax", hero["hpMax"].get<int>());
-  if (hero["hp"] > most) changed["hp"] = most;
-  player.setHero(hero, changed);
+  auto percents = percentsOf(player.realm, effectsOn(player, hero));
+  for (const char* name : RAISED) now[name] = now[name].get<int>() * (100 + percents[name]) / 100;
+  now["hp"] = std::min(hero["hp"], now["hpMax"]);
+  Json changed = Json::object();
+  for (const auto& [name, value] : now.items()) {
+    if (hero.value(name, Json()) != value) changed[name] = value;
+  }
+  if (!changed.empty()) player.setHero(hero, changed);
 }
 
 }  // namespace
@@ -43,9 +55,16 @@ Json heroValues(const Realm& realm, int id, int level) {
   const Json& form = formOf(realm, id);
   const int quality = form["quality"], govern = form["govern"], brave = form["brave"];
   const int troops = 600 + 300 * quality + 12 * brave + (100 + 20 * quality) * (level - 1);
+  const int attack = 60 + 10 * quality + (8 + quality) * (level - 1),
+            defence = 40 + 10 * quality + (6 + quality) * (level - 1);
   return {{"level", level},
-          {"atk", 60 + govern + 10 * quality + (8 + quality) * (level - 1)},
-          {"defence", 40 + brave + 10 * quality + (6 + quality) * (level - 1)},
+          {"govern", govern},
+          {"brave", brave},
+          {"block", 10 + quality},
+          {"atk", attack + govern},
+          {"defence", defence + govern},
+          {"skillAtk", attack + brave},
+          {"skillDefence", defence + brave},
           {"hpMax", troops},
           {"matrixSoldier", troops / 10},
           {"expMax", 1600 * level}};
@@ -74,9 +93,6 @@ Json heroOf(const Realm& realm, int id, int level) {
                {"skillName", form["skill"]},
                {"skillSuffix", "[壹|I]"},
                {"tacticInfos", tactics},
-               {"brave", form["brave"]},
-               {"govern", form["govern"]},
-               {"block", 10 + form["quality"].get<int>()},
                {"currentExp", 0},
                {"soldierType", form["troop"]},
                {"soldierName", troop["name"]},
@@ -85,7 +101,7 @@ Json heroOf(const Realm& realm, int id, int level) {
                {"heroState", IDLE},
                {"terrainTalentName", land["name"]},
                {"terrainTalentSuffix", "[壹|I]"},
-               {"terrainTalentDesc", land["effect"]},
+               {"terrainTalentDesc", effectText(realm, "lands", form["land"])},
                {"heroTalent", form["story"]},
                {"isWaiting", 0}};
   hero.update(heroValues(realm, id, level));
@@ -123,14 +139,18 @@ std::string gainHero(Visitor& player, int id, int level) {
 }
 
 void strengthen(Visitor& player, Json& hero, const std::string& by, const Json& values) {
-  const Json former = hero.value("given", Json::object()).value(by, Json::object());
   hero["given"][by] = values;
-  add(player, hero, former, values);
+  feel(player, hero);
+}
+
+void strengthenHeroes(Visitor& player) {
+  for (Json& hero : player.role()["heroes"]) feel(player, hero);
 }
 
 int teachHero(Visitor& player, Json& hero, int amount) {
   const int most = player.number(ROLEBASE_LEVEL), form = formOf(hero), before = hero["level"];
   if (before >= most) return 0;
+  amount = raised(player, "learning", amount);
   int level = before, held = hero["currentExp"].get<int>() + amount;
   while (level < most) {
     const int next = heroValues(player.realm, form, level)["expMax"];
@@ -138,25 +158,22 @@ int teachHero(Visitor& player, Json& hero, int amount) {
     held -= next;
     ++level;
   }
-  const Json values = heroValues(player.realm, form, level);
-  add(player, hero, heroValues(player.realm, form, before), values);
-  player.setHero(hero, {{"currentExp", std::min<int>(held, values["expMax"].get<int>() - 1)}});
+  if (level > before) {
+    player.setHero(hero, {{"level", level}});
+    feel(player, hero);
+  }
+  player.setHero(hero, {{"currentExp", std::min(held, hero["expMax"].get<int>() - 1)}});
   return amount;
 }
 
 void turnInto(Visitor& player, Json& hero, int form) {
-  const int level = hero["level"];
-  const Json former = heroOf(player.realm, formOf(hero), level);
-  Json now = heroOf(player.realm, form, level);
-  for (const char* own : {"heroUUID", "heroID", "currentExp", "cityID", "heroState", "isWaiting"})
+  Json now = heroOf(player.realm, form, hero["level"]);
+  for (const char* own :
+       {"heroUUID", "heroID", "hp", "currentExp", "cityID", "heroState", "isWaiting"})
     now[own] = hero[own];
-  for (const char* value : {"atk", "defence", "brave", "govern", "hpMax", "matrixSoldier"}) {
-    now[value] =
-        hero[value].get<int>() + now[value].get<int>() - former[value].get<int>();  // and his gear
-  }
-  now["hp"] = std::min(hero["hp"].get<int>(), now["hpMax"].get<int>());
   hero.update(now);
   hero["form"] = form;
+  feel(player, hero);
   player.say("GC_HERO_UPDATE", {{"hero", hero}});
 }
 

@@ -17,6 +17,8 @@ std::string whyNotGainHero(Visitor& player, int id);
 // What something gives a hero beside his own values, such as {"atk": 30} by his gear. It takes the
 // place of what the same thing gave him before.
 void strengthen(Visitor& player, Json& hero, const std::string& by, const Json& values);
+void strengthenHeroes(
+    Visitor& player);  // after a change of the effects on all of them, see Effects.h
 
 // Experience, with which he rises until he is as high as the player. Returns what he has gained.
 int teachHero(Visitor& player, Json& hero, int amount);

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Battle.h"
+#include "Roster.h"
 #include "game/constant/BattleType.h"
 
 namespace {
@@ -50,6 +51,15 @@ Value valueOf(int index) {
 
 int lit(Visitor& player, const Json& hero) {
   return player.role()["stars"].value(hero["heroID"].dump(), 0);
+}
+
+void shine(Visitor& player, Json& hero) {
+  Json given = Json::object();
+  for (int i = 0; i < lit(player, hero); ++i) {
+    const Value value = valueOf(i);
+    given[value.name] = given.value(value.name, 0) + value.amount;
+  }
+  strengthen(player, hero, "stars", given);
 }
 
 std::string tellMap(Visitor& player, const Json&) {
@@ -139,8 +149,7 @@ std::string light(Visitor& player, const Json& asked) {
   const std::string lacking = player.pay({{spiritFor(index), SPIRIT}, {luckFor(index), LUCK}});
   if (!lacking.empty()) return lacking;
   player.role()["stars"][(*hero)["heroID"].dump()] = index + 1;
-  const Value value = valueOf(index);
-  player.setHero(*hero, {{value.name, hero->value(value.name, 0) + value.amount}});
+  shine(player, *hero);
   player.say("GC_ACTIVATE_STAR_SUCC");
   return {};
 }
@@ -163,13 +172,8 @@ std::string clear(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroID", asked["heroTemplateId"]);
   if (!hero) return NO_HERO;
   const int done = lit(player, *hero);
-  Json values = Json::object();
-  for (int i = 0; i < done; ++i) {
-    const Value value = valueOf(i);
-    values[value.name] = values.value(value.name, hero->value(value.name, 0)) - value.amount;
-  }
   player.role()["stars"].erase((*hero)["heroID"].dump());
-  if (!values.empty()) player.setHero(*hero, values);
+  shine(player, *hero);
   const auto [spirit, luck] = refund(done);
   player.gain(SPIRIT, spirit);
   player.gain(LUCK, luck);
@@ -211,5 +215,8 @@ const BattleEnds ENDS{{"star", [](Visitor& player, bool isWon, const Json& of) {
                          player.role()["starWins"] = of.get<int>() + 1;
                          player.report("star won");
                        }}};
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     for (Json& hero : player.role()["heroes"]) shine(player, hero);
+                   }}};
 
 }  // namespace

@@ -1,6 +1,8 @@
 // Research: paid step by step, then it takes its time.
 #include "../Realm.h"
-#include "../Rules.h"
+#include "Areas.h"
+#include "Effects.h"
+#include "Roster.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -8,11 +10,11 @@ namespace {
 // The kinds of rewards that pay for a step.
 constexpr std::pair<const char*, int> COSTS[] = {
     {"silver", 3}, {"wood", 4}, {"steel", 5}, {"food", 7}};
-constexpr const char* RESEARCH = "research";
+constexpr const char *RESEARCH = "research", *TECHNOLOGIES = "technologies";
 constexpr int GOLD_FOR_HALF_AN_HOUR = 5;
 
 const Json* formOf(const Visitor& player, const Json& id) {
-  for (const Json& form : player.realm.script.table("technologies")) {
+  for (const Json& form : player.realm.script.table(TECHNOLOGIES)) {
     if (form["id"] == id) return &form;
   }
   return nullptr;
@@ -33,7 +35,7 @@ Json infoOf(Visitor& player, const Json& form) {
                {"icon", form["id"]},
                {"unlocked", isOpen ? 1 : 0},
                {"unlockDescription", "[先完成前置科技|Needs another technology first]"},
-               {"effectDescription", form["effect"]},
+               {"effectDescription", effectText(player.realm, TECHNOLOGIES, form["id"])},
                {"investStep", state["steps"]},
                {"totalInvestStep", form["steps"]},
                {"researched", state["done"] ? 1 : 0},
@@ -59,7 +61,7 @@ void tell(Visitor& player, const Json& form) {
 
 std::string tellAll(Visitor& player, const Json&) {
   Json list = Json::array();
-  for (const Json& form : player.realm.script.table("technologies"))
+  for (const Json& form : player.realm.script.table(TECHNOLOGIES))
     list.push_back(infoOf(player, form));
   player.say("GC_TECHNOLOGY_LIST", {{"technologies", list}});
   return {};
@@ -95,11 +97,21 @@ void finish(Visitor& player, const Json& id) {
   const Json* form = formOf(player, id);
   if (!form) return;
   stateOf(player, id)["done"] = true;
+  strengthenHeroes(player);
+  tellSpeeds(player);
   tell(player, *form);
-  for (const Json& next : player.realm.script.table("technologies")) {
+  for (const Json& next : player.realm.script.table(TECHNOLOGIES)) {
     if (next.value("after", Json()) == id) tell(player, next);
   }
   player.report("researched", {{"technology", id}});
+}
+
+Json researched(Visitor& player, const Json&) {
+  Json ids = Json::array();
+  for (const auto& [id, state] : player.role()[TECHNOLOGIES].items()) {
+    if (state["done"]) ids.push_back(std::stoi(id));
+  }
+  return ids;
 }
 
 Price hurryPrice(Visitor& player, const Json& parameters) {
@@ -115,6 +127,7 @@ std::string hurry(Visitor& player, const Json& parameters) {
   return {};
 }
 
+const Effects EFFECTS{{TECHNOLOGIES, researched}};
 const Requests REQUESTS{{"CG_REQUEST_TECHNOLOGY_LIST", tellAll},
                         {"CG_TECHNOLOGY_INVEST", invest},
                         {"CG_TECHNOLOGY_RESEARCH", research}};

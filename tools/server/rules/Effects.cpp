@@ -1,0 +1,47 @@
+#include "Effects.h"
+
+#include <algorithm>
+
+#include "../Realm.h"
+
+namespace {
+
+bool isTrueOf(const Json& about, const Json& where) {
+  return std::ranges::all_of(where.items(), [&](const auto& each) {
+    return about.value(each.key(), Json()) == each.value();
+  });
+}
+
+}  // namespace
+
+Json effectsOn(Visitor& player, const Json& hero) {
+  Json all = Json::object();
+  for (const auto& [group, inForce] : Effects::all()) all[group] = inForce(player, hero);
+  return all;
+}
+
+std::map<std::string, int> percentsOf(const Realm& realm, const Json& about) {
+  std::map<std::string, int> percents;
+  for (const auto& [group, effects] : realm.script.table("effects").items()) {
+    for (const Json& id : about.value(group, Json::array())) {
+      const Json& effect = effects.at(id.dump());
+      if (isTrueOf(about, effect.value("where", Json::object())))
+        percents[effect["raises"]] += effect["by"].get<int>();
+    }
+  }
+  return percents;
+}
+
+int raised(Visitor& player, const std::string& value, int amount, Json about) {
+  about.update(effectsOn(player));
+  return amount * (100 + percentsOf(player.realm, about)[value]) / 100;
+}
+
+std::string effectText(const Realm& realm, const std::string& group, int id) {
+  const Json& effect = realm.script.table("effects")[group].at(std::to_string(id));
+  std::string text = effect["text"];
+  const std::string amount = std::to_string(std::abs(effect["by"].get<int>()));
+  for (auto at = text.find('#'); at != text.npos; at = text.find('#', at + 1))
+    text.replace(at, 1, amount);
+  return text;
+}

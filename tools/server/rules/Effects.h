@@ -1,0 +1,27 @@
+// What strengthens whom, and by how much. data/effects.json says it once, for rules and for
+// readers:
+//
+//   yield = raised(player, "yield", yield, {{"area", 3}});
+//   effectText(realm, "technologies", 4);  // "[农田产量提高10%|Farms yield 10% more]"
+//
+// A feature tells which of its effects are in force for a player, or for his hero if one is meant:
+//
+//   const Effects EFFECTS{{"technologies", [](Visitor& player, const Json& hero) { … }}};  // ids
+#pragma once
+
+#include "../Rules.h"
+
+struct Effects
+    : Rules<Effects, std::string, std::function<Json(Visitor& player, const Json& hero)>> {
+  using Rules::Rules;
+};
+
+// All in force for him, as {"technologies": [1, 4]}.
+Json effectsOn(Visitor& player, const Json& hero = {});
+
+// The percent by what they raise. `about` has effects in that form, and what "where" asks for.
+std::map<std::string, int> percentsOf(const Realm& realm, const Json& about);
+
+int raised(Visitor& player, const std::string& value, int amount, Json about = Json::object());
+
+std::string effectText(const Realm& realm, const std::string& group, int id);
