@@ -2,6 +2,7 @@
 
 #include "server/rules/Battle.h"
 #include "server/rules/Field.h"
+#include "server/rules/Merits.h"
 #include "server/rules/Roster.h"
 #include "support/ServerPlayer.h"
 
@@ -21,6 +22,16 @@ struct CountryRulesTest : testing::Test {
       if (bloc["name"] == "Liu Bei") return bloc;
     }
     return {};
+  }
+  // Their ids: 1 runs, 2 has a reward.
+  std::vector<int> tasks(int status) {
+    player.ask("CG_REQUEST_ACTIVITY_LIST", {});
+    std::vector<int> ids;
+    const Json list = last("GC_ACTIVITY_LIST");
+    for (const Json& task : list["activities"]) {
+      if (task["status"] == status) ids.push_back(task["activityID"]);
+    }
+    return ids;
   }
   bool serves() { return player.visitor.role()["heroes"][0]["heroState"].get<int>() & 16; }
 
@@ -115,15 +126,7 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
 }
 
 TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
-  const auto running = [&] {
-    player.ask("CG_REQUEST_ACTIVITY_LIST", {});
-    std::vector<int> ids;
-    const Json list = last("GC_ACTIVITY_LIST");
-    for (const Json& task : list["activities"]) {
-      if (task["status"] == 1) ids.push_back(task["activityID"]);
-    }
-    return ids;
-  };
+  const auto running = [&] { return tasks(1); };
   constexpr int INVESTMENT = 105;
   player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 9h);
   EXPECT_EQ(running(), std::vector{INVESTMENT}) << "he has never invested";
@@ -133,9 +136,35 @@ TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
   EXPECT_GT(running().size(), 3u);
   player.pass(2h);
   EXPECT_EQ(running(), std::vector<int>());
+}
 
-  EXPECT_EQ(player.ask("CG_GET_RANK_REWARD", {{"activityID", 103}}), "");
-  EXPECT_NE(player.ask("CG_GET_RANK_REWARD", {{"activityID", 103}}), "") << "once a day";
+TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
+  constexpr int KILL_CONTEST = 101;
+  const auto claim = [&] {
+    return player.ask("CG_GET_RANK_REWARD", {{"activityID", KILL_CONTEST}});
+  };
+  const auto experience = [&] {
+    player.ask("CG_SHOW_COUNTRY_INFO", {{"country", 2}});
+    return last("GC_SHOW_COUNTRY_INFO")["exp"].get<int>();
+  };
+  player.comeBack();
+  const int before = experience();
+  player.pass(4h);  // in the afternoon's
+  EXPECT_GT(experience(), before) << "the noon's are over";
+  EXPECT_NE(claim(), "") << "he has done nothing";
+  writeDown(player.visitor, {.kills = 100000});
+  player.ask("CG_SHOW_PANEL", {{"activityID", KILL_CONTEST}});
+  const Json panel = last("GC_SHOW_KILLCOMPETITION_PANEL");
+  EXPECT_EQ(panel["rank"]["rankIndex"], "1");
+  EXPECT_GT(panel["countryRanks"][1]["amount"], 100000);
+  EXPECT_NE(claim(), "") << "it still runs";
+  player.pass(2h);
+  EXPECT_EQ(tasks(2), (std::vector{KILL_CONTEST, 102, 103, 108}));
+  const int silver = player.visitor.number(ROLEBASE_SILVER);
+  EXPECT_EQ(claim(), "");
+  EXPECT_GE(player.visitor.number(ROLEBASE_SILVER) - silver,
+            panel["rank"]["rankBonuses"][0]["bonusValue"]);
+  EXPECT_NE(claim(), "") << "once";
   player.pass(24h);
-  EXPECT_EQ(player.ask("CG_GET_RANK_REWARD", {{"activityID", 103}}), "");
+  EXPECT_NE(claim(), "") << "he was away";
 }

@@ -49,7 +49,7 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   player.pass(31s);
   EXPECT_EQ(last("GC_CROSS_QUEST_INFO")["questCityStatus"], Json({1, 0}));
   EXPECT_EQ(win(FIRST), 1);
-  EXPECT_GT(killsIn(player.visitor, Map::Quest), 0);
+  EXPECT_GT(meritsIn(player.visitor, Map::Quest).kills, 0);
   EXPECT_EQ(claim(), "");
   EXPECT_NE(claim(), "") << "once";
 

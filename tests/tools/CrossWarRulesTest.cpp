@@ -3,6 +3,7 @@
 #include "game/constant/CapitalType.h"
 #include "game/constant/RoleProperties.h"
 #include "server/rules/CrossWar.h"
+#include "server/rules/Merits.h"
 #include "server/rules/World.h"
 #include "support/ServerPlayer.h"
 
@@ -80,8 +81,14 @@ TEST_F(CrossWarRulesTest, ARoundIsClaimedForNothingThenForGold) {
   player.ask("CG_CROSS_BATTLE_BONUS", {});
   EXPECT_FALSE(last("GC_NON_CROSS_BATTLE_BONUS").is_null()) << "it isn't over";
   nextPhase(player.realm, WAR);
+  player.ask("CG_CROSS_BATTLE_BONUS", {});
+  EXPECT_TRUE(last("GC_CROSS_BATTLE_BONUS").is_null()) << "he only looked on";
+  while (phaseOf(player.realm, WAR) != "round") nextPhase(player.realm, WAR);
+  writeDown(player.visitor, {.kills = 1200, .duels = 3}, {}, WorldType::Cross);
+  nextPhase(player.realm, WAR);
   player.visitor.setNumbers({{ROLEBASE_GOLDOFGIFT, 0}, {ROLEBASE_GOLDOFCHARGE, 0}});
   player.ask("CG_CROSS_BATTLE_BONUS", {});
+  EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["singleCount"], 3);
   EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["consumeGold"], 0);
   EXPECT_EQ(claim(), "");
   EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["consumeGold"], 20);

@@ -4,6 +4,7 @@
 #include "../Realm.h"
 #include "Battle.h"
 #include "Goods.h"
+#include "Markup.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -153,12 +154,6 @@ std::string challenge(Visitor& player, const Json& asked) {
   const std::string refusal = fight(player, battle, "arena");
   own(player)["offer"] = player.role()["battles"]["last"];
   return refusal;
-}
-
-std::string inMarkup(const std::string& name) {
-  std::string text;
-  for (const char letter : name) text += letter == '&' ? "&amp;" : std::string(1, letter);
-  return "<font color='#ffb400'>" + text + "</font>";
 }
 
 void record(const Realm& realm, Json& role, const std::string& text) {

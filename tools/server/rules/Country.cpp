@@ -1,4 +1,8 @@
 // What the country does together: its level, its investments, and the tribes.
+#include "Country.h"
+
+#include "Battle.h"
+#include "Merits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -9,11 +13,7 @@ constexpr int MOST_WAIT = 600, CLOSED = 3;
 constexpr int INVESTMENT = 1000, DIPLOMACY = 2000;  // silver
 constexpr int TARGET = 15;  // of an investment, as it comes: in ten thousands
 
-Json& country(Visitor& player) {
-  Json& state = player.realm.state["country"][std::to_string(player.number(ROLEBASE_COUNTRY))];
-  if (state.is_null()) state = {{"level", 3}, {"exp", 850}, {"invested", 11}, {"claimed", {}}};
-  return state;
-}
+Json& country(Visitor& player) { return countryIn(player.realm, player.number(ROLEBASE_COUNTRY)); }
 
 const Json& tasks(Visitor& player) { return player.realm.script.table("tasks"); }
 
@@ -50,7 +50,7 @@ std::string tellInvestment(Visitor& player, const Json&) {
   Json told = events[state.value("investment", 0) % events.size()];
   told.update({{"investmentTarget", TARGET},
                {"investmentAmount", state["invested"]},
-               {"rankIndex", player.role().value("investments", 0) > 0 ? 4 : -1},
+               {"rankIndex", meritsOf(player.role()).silver > 0 ? 4 : -1},
                {"investmentConsume", INVESTMENT},
                {"investmentCD", player.timers().left("investment")},
                {"maxCD", MOST_WAIT},
@@ -78,7 +78,7 @@ std::string invest(Visitor& player, const Json&) {
   if (!lacking.empty()) return lacking;
   player.timers().start("investment", std::chrono::seconds(wait) + EACH);
   state["invested"] = state["invested"].get<int>() + 1;
-  player.role()["investments"] = player.role().value("investments", 0) + 1;
+  writeDown(player, {.silver = INVESTMENT});
   player.gain(CapitalType::TYPE_CHARACTER_EXP, 40);
   player.say("GC_INVEST_EXP_BONUS", {{"exp", 40}});
   if (state["invested"] == TARGET) reachTarget(player, state);
@@ -154,6 +154,8 @@ std::string callTribe(Visitor& player, const Json& asked) {
   return {};
 }
 
+constexpr int VANGUARDS = 3;
+
 std::string tellTrial(Visitor& player, const Json&) {
   const Json& trial = tasks(player)["trial"];
   const int left = player.timers().left("trial");
@@ -167,27 +169,47 @@ std::string tellTrial(Visitor& player, const Json&) {
   Json running = trial["running"];
   running["detail"]["leftTime"] = left;
   running["detail"]["activityState"] = isWon ? 1 : CLOSED;
-  if (isWon) running["percent"] = 100;
+  running["percent"] = 100 * player.role()["vanguards"].get<int>() / VANGUARDS;
   player.say("GC_SHOW_BARBARIAN_TRIALL", running);
   return {};
 }
 
+// While it runs, the next vanguard waits for whoever looks at it.
+std::string openTrial(Visitor& player, const Json&) {
+  tellTrial(player, {});
+  const Json& battles = player.role()["battles"]["running"];
+  const bool isFighting =
+      std::ranges::any_of(battles, [](const Json& battle) { return battle["over"] == "vanguard"; });
+  if (player.timers().left("trial") == 0 || isFighting) return {};
+  const std::size_t next = player.role()["vanguards"];
+  return fight(player, tasks(player)["trial"]["vanguards"][next], "vanguard");
+}
+
 std::string startTrial(Visitor& player, const Json&) {
   if (player.timers().left("trial rest") > 0) return "[试炼冷却中|Not ready yet]";
-  if (player.role()["trial"] != "won") player.timers().start("trial", 1800s);
-  return tellTrial(player, {});
+  if (player.role()["trial"] != "won" && player.timers().left("trial") == 0) {
+    player.role()["vanguards"] = 0;
+    player.timers().start("trial", 1800s);
+  }
+  return openTrial(player, {});
+}
+
+void endVanguard(Visitor& player, bool isWon, const Json&) {
+  if (!isWon || player.timers().left("trial") == 0) return;
+  Json& beaten = player.role()["vanguards"];
+  beaten = beaten.get<int>() + 1;
+  if (beaten == VANGUARDS) {
+    player.role()["trial"] = "won";
+    player.timers().stop("trial");
+  }
+  tellTrial(player, {});
 }
 
 const Requests REQUESTS{{"CG_SHOW_COUNTRY_INFO", tellCountry},
                         {"CG_COUNTRY_UPGRADE", upgrade},
                         {"CG_SHOW_INVESTMENT", tellInvestment},
                         {"CG_INVESTMENT", invest},
-                        {"CG_SHOW_EXPEDITION_PANEL",
-                         [](Visitor& player, const Json&) {
-                           player.say("GC_SHOW_EXPEDITION_BARBARIAN", tasks(player)["expedition"]);
-                           return std::string();
-                         }},
-                        {"CG_SHOW_BARBARIAN_TRIALL_PANEL", tellTrial},
+                        {"CG_SHOW_BARBARIAN_TRIALL_PANEL", openTrial},
                         {"CG_START_BARBARIAN_TRIALL", startTrial},
                         {"CG_SHOW_DIPLOMACY_PANEL",
                          [](Visitor& player, const Json& asked) {
@@ -217,10 +239,14 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
                      tellFriends(player);
                    }}};
 
-const RoleEnds ENDS{{"trial", [](Visitor& player, const Json&) {
-                       player.role()["trial"] = "won";
-                       tellTrial(player, {});
-                     }}};
+const BattleEnds BATTLE_ENDS{{"vanguard", endVanguard}};
+const RoleEnds ENDS{{"trial", tellTrial}};  // it is lost
 const RealmEnds REALM_ENDS{{"investment", beginInvestment}};
 
 }  // namespace
+
+Json& countryIn(Realm& realm, int country) {
+  Json& state = realm.state["country"][std::to_string(country)];
+  if (state.is_null()) state = {{"level", 3}, {"exp", 850}, {"invested", 11}, {"claimed", {}}};
+  return state;
+}

@@ -1,92 +1,258 @@
-// The country's tasks. They run three times a day, so that in between a player sees his own quests.
-#include "World.h"
+// The country's tasks. They run three times a day, so that in between a player sees his own quests
+// and claims what he has earned in the last run.
+#include "Boards.h"
+#include "Country.h"
+#include "CrossMap.h"
+#include "Goods.h"
 
 namespace {
 
-constexpr int RUNS = 1, OVER = 3, CLOSED = 3;
-constexpr int DAY = 24 * 3600;
+constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6;  // kinds of tasks
+constexpr int COUNTRIES = 3, TRIBES = 4;
+constexpr int RUNS = 1, REWARDS = 2, OVER = 3;   // of a task in the list
+constexpr int WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
+constexpr int DAY = 24 * 3600, ROUND = 15 * 60;
 
-const Json& tasks(Visitor& player) { return player.realm.script.table("tasks"); }
+const Json& tasks(Realm& realm) { return realm.script.table("tasks"); }
+int kindOf(const Json& task) { return task["entry"]["activityType"]; }
 
-int timeOfDay(Visitor& player) { return DAY - player.realm.clock.secondsToMidnight(); }
+int timeOfDay(Realm& realm) { return DAY - realm.clock.secondsToMidnight(); }
 
-std::vector<int> beginnings(Visitor& player) {
+std::vector<int> beginnings(Realm& realm) {
   std::vector<int> all;
-  for (const std::string hour : tasks(player)["intro"]["groups"])
+  for (const std::string hour : tasks(realm)["intro"]["groups"])
     all.push_back(std::stoi(hour) * 3600);
   return all;
 }
 
-int timeLeft(Visitor& player) {
-  const int now = timeOfDay(player), lasts = tasks(player)["lasts"];
-  for (const int begin : beginnings(player)) {
-    if (now >= begin && now < begin + lasts) return begin + lasts - now;
-  }
-  return 0;
-}
-
-int timeToNext(Visitor& player) {
-  const int now = timeOfDay(player);
+int timeToNext(Realm& realm) {
+  const int now = timeOfDay(realm);
   int next = DAY;
-  for (const int begin : beginnings(player)) next = std::min(next, (begin - now + DAY - 1) % DAY + 1);
+  for (const int begin : beginnings(realm))
+    next = std::min(next, (begin - now + DAY - 1) % DAY + 1);
   return next;
 }
 
-bool isClaimed(Visitor& player, const Json& id) {
-  return player.role()["tasks"].contains(std::to_string(id.get<int>()));
+// The one that is on, or the last one.
+struct Run {
+  int day, begin, left;  // seconds
+  Json page() const { return {day, begin}; }
+};
+Run lastRun(Realm& realm) {
+  const int now = timeOfDay(realm), lasts = tasks(realm)["lasts"], today = realm.clock.day();
+  Run last{today - 1, beginnings(realm).back(), 0};
+  for (const int begin : beginnings(realm)) {
+    if (now >= begin) last = {today, begin, std::max(0, begin + lasts - now)};
+  }
+  return last;
 }
 
-// As it stands for this player, who can always invest for the first time.
+// Silver is given at any hour, so that it counts for the day.
+Json pageOf(Realm& realm, const Json& task) {
+  return kindOf(task) == INVESTMENT ? Json(realm.clock.day()) : lastRun(realm).page();
+}
+
+int scoreOf(Realm& realm, const Json& role, const Json& task) {
+  const char* chapter = kindOf(task) == INVESTMENT ? "day" : "task";
+  const Json merits = meritsOf(role, chapter, pageOf(realm, task));
+  return merits[task["counts"].get<std::string>()];
+}
+
+// Of the time in which it counts.
+double partOver(Realm& realm, const Json& task) {
+  if (kindOf(task) == INVESTMENT) return 1. * timeOfDay(realm) / DAY;
+  return 1 - lastRun(realm).left / tasks(realm)["lasts"].get<double>();
+}
+
+struct Result {
+  int score, place;
+  std::array<int, COUNTRIES> countries{};  // what each has done
+  bool isWon;
+};
+Result resultOf(Visitor& player, const Json& task) {
+  Realm& realm = player.realm;
+  const int own = player.number(ROLEBASE_COUNTRY) - 1,
+            best = static_cast<int>(task["best"].get<int>() * partOver(realm, task));
+  const auto board = contenders(realm, task["rivals"], best,
+                                [&](const Json& role) { return scoreOf(realm, role, task); });
+  Result result{.score = scoreOf(realm, player.role(), task)};
+  result.place = standingOf(player, board, result.score).place;
+  for (const Contender& one : board)
+    result.countries[static_cast<std::size_t>(one.country - 1)] += one.count;
+  result.isWon =
+      result.countries[static_cast<std::size_t>(own)] == std::ranges::max(result.countries);
+  if (kindOf(task) == CITY_BATTLE) result.isWon = isOwn(player, task["panel"]["cityID"]);
+  return result;
+}
+
+Json rewardFor(Realm& realm, const Result& result, const Json& brings) {
+  const int share = result.place == 0 || result.place > 50 ? 1 : result.place > 10 ? 2 : 3;
+  Json all = rewardsOf(realm, brings);
+  for (Json& bonus : all) bonus["bonusValue"] = bonus["bonusValue"].get<int>() * share;
+  return all;
+}
+
+Json& claimed(Visitor& player, const Json& task) {
+  return player.role()["tasks"][task["entry"]["activityID"].dump()];
+}
+
+bool isClaimed(Visitor& player, const Json& task) {
+  return claimed(player, task) == pageOf(player.realm, task);
+}
+
+// Who has never invested can always do so.
+bool isRunning(Visitor& player, const Json& task) {
+  return lastRun(player.realm).left > 0 ||
+         (kindOf(task) == INVESTMENT && meritsOf(player.role()).silver == 0);
+}
+
+bool isDue(Visitor& player, const Json& task) {
+  return !isRunning(player, task) && !isClaimed(player, task) &&
+         scoreOf(player.realm, player.role(), task) > 0;
+}
+
 Json entryOf(Visitor& player, const Json& task) {
-  constexpr int INVESTMENT = 5;
+  const int left = lastRun(player.realm).left;
+  const bool runs = isRunning(player, task), isDue = ::isDue(player, task);
   Json entry = task["entry"];
-  const int left = timeLeft(player);
-  const bool isFirst =
-      entry["activityType"] == INVESTMENT && player.role().value("investments", 0) == 0;
-  const bool isClaimed = ::isClaimed(player, entry["activityID"]);
-  entry["bonusReceived"] = isClaimed ? 1 : 0;
-  entry["leftTime"] = 0;
-  if (entry["status"] == RUNS) {
-    entry["leftTime"] = isFirst && left == 0 ? timeToNext(player) : left;
-    if (entry["leftTime"] == 0) entry["status"] = OVER;
-  } else if (isClaimed && left == 0) {
-    entry["status"] = OVER;
-  }
+  entry.update({{"bonusReceived", isClaimed(player, task) ? 1 : 0},
+                {"hasBonus", isDue ? 1 : 0},
+                {"leftTime", !runs      ? 0
+                             : left > 0 ? left
+                                        : timeToNext(player.realm)},
+                {"status", runs    ? RUNS
+                           : isDue ? REWARDS
+                                   : OVER}});
   return entry;
 }
 
 std::string tellTasks(Visitor& player, const Json&) {
   Json list = Json::array();
-  for (const Json& task : tasks(player)["list"]) list.push_back(entryOf(player, task));
+  for (const Json& task : tasks(player.realm)["list"]) {
+    if (kindOf(task) != EXPEDITION) list.push_back(entryOf(player, task));
+  }
   player.say("GC_ACTIVITY_LIST", {{"activities", list}});
-  const int left = timeLeft(player);
-  player.timers().start("tasks", std::chrono::seconds(left > 0 ? left : timeToNext(player)));
+  const int left = lastRun(player.realm).left;
+  player.timers().start("tasks", std::chrono::seconds(left > 0 ? left : timeToNext(player.realm)));
   return {};
 }
 
-std::string showPanel(Visitor& player, const Json& asked) {
-  for (const Json& task : tasks(player)["list"]) {
-    if (task["entry"]["activityID"] != asked["activityID"]) continue;
-    const Json entry = entryOf(player, task);
-    Json panel = task["panel"];
-    Json& detail = panel["detail"];
-    for (const char* field : {"activityID", "activityType", "activityName", "leftTime"})
-      detail[field] = entry[field];
-    // Until it is over there is nothing to claim.
-    if (task["entry"]["status"] == RUNS) detail["activityState"] = CLOSED;
-    detail["nextActivityTime"] = 1000 * timeToNext(player);
-    panel["rank"]["bonusReceived"] = entry["bonusReceived"];
-    if (panel.contains("situation")) panel["situation"] = situation(player.realm);
-    player.say(task["message"], panel);
-    return {};
+// The tribes' cities beside those of a country.
+Json tribesBeside(Realm& realm, int country) {
+  Json cities = Json::array();
+  for (int city = 1; city <= cityCount(); ++city) {
+    if (cityOf(realm, city)["country"] != TRIBES) continue;
+    for (int next = 1; next <= cityCount(); ++next) {
+      if (!isJoined(city, next) || cityOf(realm, next)["country"] != country) continue;
+      cities.push_back(city);
+      break;
+    }
   }
-  player.say("GC_COUNTRY_ACTIVITY_INTRO", tasks(player)["intro"]);
+  return cities;
+}
+
+// What its page has of its own.
+Json detailsOf(Visitor& player, const Json& task, const Result& result) {
+  constexpr int WHOLE = 300000;  // kills until the tribes' camp falls
+  Realm& realm = player.realm;
+  const Run run = lastRun(realm);
+  const int lasts = tasks(realm)["lasts"], passed = lasts - run.left,
+            round = std::min(passed, lasts - 1) / ROUND + 1,
+            own = result.countries[player.number(ROLEBASE_COUNTRY) - 1];
+  Json ranks = Json::array(), hunts = Json::array();
+  for (int country = 1; country <= COUNTRIES; ++country) {
+    const int amount = result.countries[country - 1];
+    ranks.push_back(
+        {{"country", country}, {"amount", kindOf(task) == INVESTMENT ? amount / 10000 : amount}});
+    const Json cities = tribesBeside(realm, country);
+    hunts.push_back({{"country", country},
+                     {"round", round},
+                     {"leftRound", cities.empty() ? 0 : lasts / ROUND - round},
+                     {"leftCitys", cities}});
+  }
+  Json guards = task["panel"].value("cities", Json::array());
+  for (Json& guard : guards) {
+    const bool isHeld = cityOf(realm, guard["guardCityIds"][0])["country"] == guard["country"];
+    guard.update({{"round", run.left > 0 ? round : 0}, {"failed", isHeld ? 0 : 1}});
+  }
+  return {{"countryRanks", ranks},
+          {"countryRank", ranks[player.number(ROLEBASE_COUNTRY) - 1]},
+          {"cityNumber", result.score},
+          {"cleanRounds", hunts},
+          {"cities", guards},
+          {"refreshBarCountdown", run.left > 0 ? ROUND - passed % ROUND : 0},
+          {"activityTips", "[边关暂无战事。|The border is quiet.]"},
+          {"activityRoundTitle",
+           "[第" + std::to_string(round) + "轮|Round " + std::to_string(round) + "]"},
+          {"situation", situation(realm)},
+          {"percent", std::min(100, 100 * own / WHOLE)}};
+}
+
+void showTask(Visitor& player, const Json& task) {
+  Realm& realm = player.realm;
+  const Json entry = entryOf(player, task);
+  const Result result = resultOf(player, task);
+  const int kills = meritsOf(player.role(), "task", lastRun(realm).page()).kills;
+  const bool isOver = !isRunning(player, task), hasPart = result.score > 0;
+  Json panel = task["panel"];
+  panel.update(detailsOf(player, task, result));
+  panel["detail"] = {{"activityID", entry["activityID"]},
+                     {"activityType", entry["activityType"]},
+                     {"activityName", entry["activityName"]},
+                     {"leftTime", entry["leftTime"]},
+                     {"activityDesc", task["text"]},
+                     {"activityState", !isOver        ? UNDECIDED
+                                       : result.isWon ? WON
+                                                      : LOST},
+                     {"exp", task["exp"]},
+                     {"nextActivityTime", 1000 * timeToNext(realm)}};
+  const Json none = Json::array();
+  panel["rank"] = {
+      {"rankIndex", result.place == 0 ? "" : std::to_string(result.place)},
+      {"title", fameOf(realm, kills).title},
+      {"rankBonuses", isOver && !hasPart ? none : rewardFor(realm, result, task["brings"])},
+      {"extraRankBonuses", rewardsOf(realm, task.value("more", Json::object()))},
+      {"bonusReceived", entry["bonusReceived"]},
+      {"hasExtraBonus", isOver && hasPart && result.isWon ? 1 : 0}};
+  player.say(task["message"], panel);
+}
+
+const Json* find(Realm& realm, const char* key, const Json& value) {
+  for (const Json& task : tasks(realm)["list"]) {
+    if (task["entry"][key] == value) return &task;
+  }
+  return nullptr;
+}
+
+std::string showPanel(Visitor& player, const Json& asked) {
+  if (const Json* task = find(player.realm, "activityID", asked["activityID"]))
+    showTask(player, *task);
+  else
+    player.say("GC_COUNTRY_ACTIVITY_INTRO", tasks(player.realm)["intro"]);
+  return {};
+}
+
+std::string showExpedition(Visitor& player, const Json&) {
+  showTask(player, *find(player.realm, "activityType", EXPEDITION));
+  return {};
+}
+
+// On the small map, while they run.
+std::string tellFame(Visitor& player, const Json&) {
+  const Json& task = tasks(player.realm)["list"][0];
+  const Result result = resultOf(player, task);
+  const int title = fameOf(player.realm, result.score).title;
+  player.say("GC_SELF_COUNTRY_ACTIVITY_RANK",
+             {{"title", title == 0 ? -1 : title},
+              {"count", result.score},
+              {"rank", result.place == 0 ? "" : std::to_string(result.place)},
+              {"actType", kindOf(task)}});
   return {};
 }
 
 // The trial runs, then its reward waits, and then the player must.
 std::string claimTrial(Visitor& player, const Json& asked) {
-  const Json& trial = tasks(player)["trial"]["running"];
+  const Json& trial = tasks(player.realm)["trial"]["running"];
   if (trial["detail"]["activityID"] != asked["activityID"] || player.role()["trial"] != "won")
     return "[没有这个任务|No such task]";
   player.role()["trial"] = "";
@@ -97,25 +263,47 @@ std::string claimTrial(Visitor& player, const Json& asked) {
 }
 
 std::string claim(Visitor& player, const Json& asked) {
-  for (const Json& task : tasks(player)["list"]) {
-    const Json& id = task["entry"]["activityID"];
-    if (id != asked["activityID"]) continue;
-    if (isClaimed(player, id)) return "[奖励已领取|Already claimed]";
-    player.role()["tasks"][std::to_string(id.get<int>())] = true;
-    player.gain(task["panel"]["rank"]["rankBonuses"]);
-    player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
-    player.timers().start("tasks", 4s);  // the list turns the page
-    return {};
+  Realm& realm = player.realm;
+  const Json* task = find(realm, "activityID", asked["activityID"]);
+  if (!task) return claimTrial(player, asked);
+  if (isClaimed(player, *task)) return "[奖励已领取|Already claimed]";
+  if (!isDue(player, *task)) return "[没有可领取的奖励|Nothing to claim]";
+  const Result result = resultOf(player, *task);
+  claimed(player, *task) = pageOf(realm, *task);
+  player.gain(rewardFor(realm, result, (*task)["brings"]));
+  if (result.isWon) player.gain(rewardsOf(realm, task->value("more", Json::object())));
+  player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
+  player.timers().start("tasks", 4s);  // the list turns the page
+  return {};
+}
+
+// With the end of a run each country grows by all its tasks.
+void awaitEnd(Realm& realm) {
+  const int left = lastRun(realm).left, lasts = tasks(realm)["lasts"];
+  realm.timers().start("tasks", std::chrono::seconds(left > 0 ? left : timeToNext(realm) + lasts));
+}
+void raiseCountries(Realm& realm, const Json&) {
+  for (int country = 1; country <= COUNTRIES; ++country) {
+    Json& exp = countryIn(realm, country)["exp"];
+    for (const Json& task : tasks(realm)["list"]) exp = exp.get<int>() + task["exp"].get<int>();
   }
-  return claimTrial(player, asked);
+  awaitEnd(realm);
 }
 
 const Requests REQUESTS{{"CG_REQUEST_ACTIVITY_LIST", tellTasks},
                         {"CG_SHOW_PANEL", showPanel},
+                        {"CG_SHOW_EXPEDITION_PANEL", showExpedition},
+                        {"CG_REQUEST_SELF_COUNTRY_ACTIVITY_RANK", tellFame},
                         {"CG_GET_RANK_REWARD", claim}};
+const Chapters CHAPTERS{{"task", [](Realm& realm, WorldType world) {
+                           const Run run = lastRun(realm);
+                           return world == WorldType::Home && run.left > 0 ? run.page() : Json();
+                         }}};
 const RoleEnds ENDS{{"tasks", tellTasks}};
-const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
-                     player.role()["tasks"] = Json::object();
+const RealmEnds REALM_ENDS{{"tasks", raiseCountries}};
+const Deeds DEEDS{{"login",
+                   [](Visitor& player, const std::string&, const Json&) {
+                     if (player.realm.timers().left("tasks") == 0) awaitEnd(player.realm);
                    }},
                   {"CG_INVESTMENT", [](Visitor& player, const std::string&, const Json&) {
                      player.timers().start("tasks", 20s);  // he has seen what came of it

@@ -1,6 +1,7 @@
 // The maps between the servers, as a player finds them when he comes.
 #include "CrossMap.h"
 
+#include "Contests.h"
 #include "Heroes.h"
 #include "Tokens.h"
 #include "game/constant/BattleType.h"
@@ -24,33 +25,22 @@ void placeHero(Visitor& player, Json& hero, Map map) {
       WorldType::Cross);
 }
 
-// Begins anew with each round.
-Json& deedsIn(Visitor& player, Map map) {
-  const Json round = roundOf(player.realm, map);
-  Json& deeds = player.role()["abroad"][map == Map::War ? "war" : "quest"];
-  if (deeds.is_null() || deeds["round"] != round) deeds = {{"round", round}, {"kills", 0}};
-  return deeds;
+constexpr const char* chapterOf(Map map) { return map == Map::War ? "war" : "quest"; }
+
+template <Map map>
+Json pageOf(Realm& realm, WorldType world) {
+  return mapOf(realm, world) == map ? roundOf(realm, map) : Json();
 }
 
-void tellKills(Visitor& player, Map map) {
-  const Fame fame = fameOf(killsIn(player, map));
+void tellKills(Visitor& player, const std::string& = {}, const Json& = {}) {
+  const int kills = meritsIn(player, mapOf(player.realm, WorldType::Cross)).kills;
+  const Fame fame = fameOf(player.realm, kills);
   player.say("GC_CROSS_KILL_TITLE",
-             {{"killCount", killsIn(player, map)}, {"title", fame.title}, {"rank", fame.rank}});
-}
-
-void countKills(Visitor& player, int kills) {
-  const Map map = mapOf(player.realm, WorldType::Cross);
-  Json& all = deedsIn(player, map)["kills"];
-  all = all.get<int>() + kills;
-  tellKills(player, map);
-}
-
-void hearOfSiege(Visitor& player, const std::string&, const Json& siege) {
-  countKills(player, siege["kills"]);
+             {{"killCount", kills}, {"title", fame.title}, {"rank", fame.rank}});
 }
 
 void hearOfBattle(Visitor& player, const std::string&, const Json& battle) {
-  if (battle["type"] == BattleType::BATTLE_TYPE_CROSS) countKills(player, battle["kills"]);
+  if (battle["type"] == BattleType::BATTLE_TYPE_CROSS) tellKills(player);
 }
 
 std::string enter(Visitor& player, const Json&) {
@@ -65,7 +55,7 @@ std::string enter(Visitor& player, const Json&) {
   player.say("GC_CROSS_CITY_UPDATE", {{"cityInfos", cities},
                                       {"capitals", capitalsOf(map)},
                                       {"selfCountry", countryOf(player, map)}});
-  tellKills(player, map);
+  tellKills(player);
   player.report(map == Map::War ? "war entered" : "quest entered");
   player.say("GC_HANGUP_STATE", {{"state", hangupState(player, WorldType::Cross)}, {"cross", 1}});
   return {};
@@ -100,17 +90,35 @@ std::string tellDetails(Visitor& player, const Json& asked) {
 const Requests REQUESTS{{"CG_ENTER_CROSS_MAP", enter},
                         {"CG_REQUEST_CROSS_WORLD_CITY_EXTRA_INFO", tellDetails}};
 
-const Deeds DEEDS{
-    {"siege abroad", hearOfSiege}, {"battle won", hearOfBattle}, {"battle lost", hearOfBattle}};
+const Chapters CHAPTERS{{chapterOf(Map::War), pageOf<Map::War>},
+                        {chapterOf(Map::Quest), pageOf<Map::Quest>},
+                        {"all wars", [](Realm& realm, WorldType world) {
+                           return mapOf(realm, world) == Map::War ? Json(0) : Json();
+                         }}};
+const Deeds DEEDS{{"war city taken", tellKills},   {"war city held", tellKills},
+                  {"quest city taken", tellKills}, {"quest city held", tellKills},
+                  {"battle won", hearOfBattle},    {"battle lost", hearOfBattle}};
 
 }  // namespace
 
-int killsIn(Visitor& player, Map map) { return deedsIn(player, map)["kills"]; }
+Merits meritsIn(Visitor& player, Map map) {
+  return meritsOf(player.role(), chapterOf(map), roundOf(player.realm, map));
+}
 
-Fame fameOf(int kills) {
-  constexpr int NO_TITLE = 0, FIRST_TITLE = 101, BEST = 4;
-  return {.title = kills < 100 ? NO_TITLE : FIRST_TITLE + std::min(kills / 500, BEST),
-          .rank = kills == 0 ? "" : std::to_string(std::max(1, 40 - kills / 50))};
+int killsOf(const Json& rival) {
+  const int level = rival["level"];
+  return 6 * level * level;
+}
+
+Fame fameOf(const Realm& realm, int kills) {
+  constexpr int TITLES[] = {100, 1000, 10000, 30000, 60000}, BEFORE_FIRST = 100;
+  if (kills == 0) return {};
+  const auto earned =
+      std::ranges::count_if(TITLES, [kills](int needed) { return kills >= needed; });
+  const auto better = std::ranges::count_if(
+      rivalsOf(realm), [kills](const Json& rival) { return killsOf(rival) > kills; });
+  return {.title = earned == 0 ? 0 : BEFORE_FIRST + static_cast<int>(earned),
+          .rank = std::to_string(better + 1)};
 }
 
 void endRound(Realm& realm) {

@@ -3,17 +3,19 @@
 // one, such as a siege, no longer counts.
 #pragma once
 
+#include "Merits.h"
 #include "World.h"
 
 void beginRound(Realm& realm, Map map);
-void endRound(Realm& realm);          // nobody marches there any more
-Json roundOf(Realm& realm, Map map);  // names it
-int killsIn(Visitor& player, Map map);
+void endRound(Realm& realm);                // nobody marches there any more
+Json roundOf(Realm& realm, Map map);        // names it
+Merits meritsIn(Visitor& player, Map map);  // of its round
 
 struct Fame {
-  int title;  // 101 to 105, or 0
-  std::string rank;
+  int title = 0;     // 101 to 105; 0: none
+  std::string rank;  // among the rivals; empty without a kill
 };
-Fame fameOf(int kills);
+Fame fameOf(const Realm& realm, int kills);
+int killsOf(const Json& rival);  // in a round
 
 void startRivals(Realm& realm);  // other players march, too

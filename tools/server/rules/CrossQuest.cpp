@@ -2,6 +2,7 @@
 
 #include "CrossMap.h"
 #include "CrossWar.h"
+#include "Goods.h"
 #include "Tokens.h"
 
 namespace {
@@ -70,10 +71,21 @@ std::string nameOfCamp(const Realm& realm, int camp) {
   return {};
 }
 
+// Whoever fought for the camp that won, by his title.
+Json rewardFor(Visitor& player, const Json& city) {
+  Realm& realm = player.realm;
+  const int kills = meritsIn(player, Map::Quest).kills;
+  const bool isOver = isDecided(realm, city);
+  if (isOver && (kills == 0 || winners(realm)[city.dump()] != countryOf(player, Map::Quest)))
+    return Json::array();
+  const int share = std::max(1, fameOf(realm, kills).title - 100);
+  return rewardsOf(realm, {{"8", 20 * share}, {"3", 1500 * share}});
+}
+
 std::string tellCity(Visitor& player, const Json& asked) {
   Realm& realm = player.realm;
-  const int own = countryOf(player, Map::Quest), kills = killsIn(player, Map::Quest);
-  const Fame fame = fameOf(kills);
+  const int own = countryOf(player, Map::Quest), kills = meritsIn(player, Map::Quest).kills;
+  const Fame fame = fameOf(realm, kills);
   for (const Json& city : quest(realm)["cities"]) {
     Json told = city["body"];
     const Json& id = told["cityId"];
@@ -89,6 +101,7 @@ std::string tellCity(Visitor& player, const Json& asked) {
     told["characterRankInfo"].update(
         {{"rankIndex", fame.rank},
          {"title", fame.title},
+         {"rankBonuses", rewardFor(player, id)},
          {"bonusReceived", claimsOf(player).contains(id.dump()) ? 1 : 0}});
     player.say(city["message"], told);
     return {};
@@ -120,8 +133,10 @@ std::string claim(Visitor& player, const Json& asked) {
     if (city["body"]["cityId"] != id) continue;
     if (!isDecided(player.realm, id)) return "[胜负未分|It isn't decided yet]";
     if (claimsOf(player).contains(id.dump())) return "[奖励已领取|Already claimed]";
+    const Json reward = rewardFor(player, id);
+    if (reward.empty()) return "[没有可领取的奖励|Nothing to claim]";
     claimsOf(player)[id.dump()] = true;
-    player.gain(city["body"]["characterRankInfo"]["rankBonuses"]);
+    player.gain(reward);
   }
   return tellCity(player, asked);
 }

@@ -22,7 +22,12 @@ void begin(Realm& realm, const std::string& phase) {
     return realm.timers().start(BARS, BARRED);
   }
   realm.timers().stop(BARS);
-  if (phase == "spoils") endRound(realm);
+  if (phase != "spoils") return;
+  endRound(realm);
+  for (const Side side : {Side::Red, Side::Blue}) {
+    Json& count = citiesBefore(realm)[static_cast<std::size_t>(side)];
+    count = count.get<int>() + citiesOf(realm, side);
+  }
 }
 
 void tellTop(Visitor& player, const std::string& = {}, const Json& = {}) {
@@ -125,6 +130,12 @@ int citiesOf(Realm& realm, Side side) {
     if (cityOf(realm, city, Map::War)["country"] == (side == Side::Red ? RED : BLUE)) ++count;
   }
   return count;
+}
+
+Json& citiesBefore(Realm& realm) {
+  Json& counts = contestOf(realm, WAR)["cities"];
+  if (counts.is_null()) counts = {0, 0};
+  return counts;
 }
 
 bool isBarred(Realm& realm, int city) {

@@ -7,7 +7,6 @@ namespace {
 
 constexpr int NOT_CLAIMED = 0, CLAIMED = 1;
 constexpr int PRICES[] = {0, 20, 50};  // of a round's rewards, one claim after the other
-constexpr int COUPONS = 60;
 constexpr int STEPS[] = {2, 4, 6, 8, 10, 12}, STEP_COUPONS[] = {20, 40, 70, 110, 160, 220};
 
 bool isAfterRound(Realm& realm) {
@@ -15,9 +14,28 @@ bool isAfterRound(Realm& realm) {
   return phase == "spoils" || phase == "celebration";
 }
 
+// What he has earned in the round; nothing when he only looked on.
+struct Earned {
+  int cities = 0, title = 0, duels = 0, captures = 0;  // coupons for each
+  bool isDoubled = false;                              // his server holds more than half
+  int sum() const { return (cities + title + duels + captures) * (isDoubled ? 2 : 1); }
+};
+Earned earnedBy(Visitor& player) {
+  const Merits merits = meritsIn(player, Map::War);
+  if (merits.kills == 0 && merits.duels == 0) return {};
+  const int red = citiesOf(player.realm, Side::Red), blue = citiesOf(player.realm, Side::Blue);
+  const int title = fameOf(player.realm, merits.kills).title;
+  return {.cities = 2 * red,
+          .title = title == 0 ? 0 : 5 * (title - 100),
+          .duels = 2 * std::min(merits.duels, 10),
+          .captures = 4 * std::min(merits.cities, 10),
+          .isDoubled = red > blue};
+}
+
 int claimsLeft(Visitor& player) {
   const int all = static_cast<int>(std::size(PRICES));
-  return isAfterRound(player.realm) ? all - warOf(player)["claims"].get<int>() : 0;
+  const bool isDue = isAfterRound(player.realm) && earnedBy(player).sum() > 0;
+  return isDue ? all - warOf(player)["claims"].get<int>() : 0;
 }
 
 Json meeting(const Json& first, const Json& second) {
@@ -47,41 +65,57 @@ std::string tellSchedule(Visitor& player, const Json&) {
   return {};
 }
 
+// There are two boards: of this round, and of all rounds together.
+bool isOfAll(const Json& asked) { return asked["rankType"] == 1; }
+int roundsOn(Realm& realm, const Json& asked) {
+  const Json rounds = roundOf(realm, Map::War)[1];
+  return isOfAll(asked) && !rounds.is_null() ? rounds.get<int>() : 1;
+}
+
 // Servers with more cities first, the player's among them.
 std::string tellCountries(Visitor& player, const Json& asked) {
   Realm& realm = player.realm;
+  const int rounds = roundsOn(realm, asked);
   std::vector<Json> servers(serversOf(realm).begin(), serversOf(realm).end());
   for (std::size_t i = 0; i < servers.size(); ++i)
-    servers[i]["cities"] = i == 0 ? citiesOf(realm, Side::Blue) : 11 - static_cast<int>(i);
-  Json own = serverOf(realm, Side::Red);
-  own["cities"] = citiesOf(realm, Side::Red);
-  servers.push_back(own);
+    servers[i]["cities"] = (11 - static_cast<int>(i)) * rounds;
+  servers.push_back(serverOf(realm, Side::Red));
+  const auto citiesWon = [&](Side side) {
+    const int before = citiesBefore(realm)[static_cast<std::size_t>(side)];
+    const bool isOver = phaseOf(realm, WAR) != "round";
+    return isOfAll(asked) ? before + (isOver ? 0 : citiesOf(realm, side)) : citiesOf(realm, side);
+  };
+  servers[0]["cities"] = citiesWon(Side::Blue);
+  servers.back()["cities"] = citiesWon(Side::Red);
   std::ranges::stable_sort(servers, std::greater(), [](const Json& s) { return s["cities"]; });
   Json rows = Json::array();
   for (const Json& server : servers) {
     const int cities = server["cities"];
     rows.push_back({{"rank", rows.size() + 1},
                     {"getCity", cities},
-                    {"loseCity", 12 - cities},
+                    {"loseCity", std::max(0, 12 * rounds - cities)},
                     {"killCount", cities * 4200},
                     {"serverName", server["name"]},
                     {"countryName", countryName(server["country"])},
                     {"extraInfo", {{"group", "[甲组|Group A]"}}}});
   }
-  player.say("GC_CROSS_RANK_COUNTRY", {{"rankType", asked["rankType"]},
-                                       {"rankName", "[诸国战绩|Countries at War]"},
-                                       {"countries", rows}});
+  player.say("GC_CROSS_RANK_COUNTRY",
+             {{"rankType", asked["rankType"]},
+              {"rankName",
+               isOfAll(asked) ? "[历届诸国|Countries of All Wars]" : "[诸国战绩|Countries at War]"},
+              {"countries", rows}});
   return {};
 }
 
 std::string tellPlayers(Visitor& player, const Json& asked) {
   std::vector<Json> all;
   for (Json rival : rivalsOf(player.realm)) {
-    rival["kills"] = rival["level"].get<int>() * 130;
+    rival["kills"] = killsOf(rival) * roundsOn(player.realm, asked);
     all.push_back(rival);
   }
   Json own = entryOf(player);
-  own["kills"] = killsIn(player, Map::War);
+  own["kills"] =
+      isOfAll(asked) ? meritsOf(player.role(), "all wars").kills : meritsIn(player, Map::War).kills;
   all.push_back(own);
   std::ranges::stable_sort(all, std::greater(), [](const Json& p) { return p["kills"]; });
   Json rows = Json::array();
@@ -94,7 +128,8 @@ std::string tellPlayers(Visitor& player, const Json& asked) {
                     {"firstPerson", one["name"]}});
   }
   player.say("GC_CROSS_RANK_STAR", {{"rankType", asked["rankType"]},
-                                    {"rankName", "[群星战绩|Stars of the War]"},
+                                    {"rankName", isOfAll(asked) ? "[历届群星|Stars of All Wars]"
+                                                                : "[本轮群星|Stars of the Round]"},
                                     {"players", rows}});
   return {};
 }
@@ -105,21 +140,26 @@ std::string tellBonus(Visitor& player, const Json&) {
     player.say("GC_NON_CROSS_BATTLE_BONUS");
     return {};
   }
+  constexpr const char* TITLES[] = {"[无|None]",        "[百人斩|Slayer]",     "[千人斩|Reaper]",
+                                    "[万人敌|Warlord]", "[天下无双|Peerless]", "[战神|God of War]"};
+  const Merits merits = meritsIn(player, Map::War);
+  const Earned earned = earnedBy(player);
   const int red = citiesOf(player.realm, Side::Red), blue = citiesOf(player.realm, Side::Blue);
-  player.say("GC_CROSS_BATTLE_BONUS",
-             {{"cityRate", std::to_string(red) + ":" + std::to_string(blue)},
-              {"countryBonusCount", 20},
-              {"title", "<font color='#ffbd00'>[千人斩|Reaper]</font>"},
-              {"titleBonusCount", 10},
-              {"singleCount", 6},
-              {"singleBonusCount", 12},
-              {"occupyCount", 2},
-              {"occupyBonusCount", 8},
-              {"finalBonusCount", COUPONS},
-              {"bonusMulti", "1.2"},
-              {"leftBonusCount", left},
-              {"consumeGold", PRICES[std::size(PRICES) - static_cast<std::size_t>(left)]},
-              {"bonusLimitTime", secondsLeftOf(player.realm, WAR)}});
+  player.say(
+      "GC_CROSS_BATTLE_BONUS",
+      {{"cityRate", std::to_string(red) + ":" + std::to_string(blue)},
+       {"countryBonusCount", earned.cities},
+       {"title", std::string("<font color='#ffbd00'>") + TITLES[earned.title / 5] + "</font>"},
+       {"titleBonusCount", earned.title},
+       {"singleCount", merits.duels},
+       {"singleBonusCount", earned.duels},
+       {"occupyCount", merits.cities},
+       {"occupyBonusCount", earned.captures},
+       {"finalBonusCount", earned.sum()},
+       {"bonusMulti", earned.isDoubled ? "2" : ""},
+       {"leftBonusCount", left},
+       {"consumeGold", PRICES[std::size(PRICES) - static_cast<std::size_t>(left)]},
+       {"bonusLimitTime", secondsLeftOf(player.realm, WAR)}});
   return {};
 }
 
@@ -130,7 +170,7 @@ std::string claimBonus(Visitor& player, const Json&) {
   const std::string lacking = player.pay({gold, CapitalType::TYPE_GOLD_CHARGE});
   if (!lacking.empty()) return lacking;
   warOf(player)["claims"] = warOf(player)["claims"].get<int>() + 1;
-  player.gain(CapitalType::TYPE_COUPON, COUPONS);
+  player.gain(CapitalType::TYPE_COUPON, earnedBy(player).sum());
   return tellBonus(player, {});
 }
 

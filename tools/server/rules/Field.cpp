@@ -5,6 +5,7 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Merits.h"
 #include "Parade.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
@@ -22,6 +23,23 @@ Json& running(Visitor& player) { return player.role()["battles"]["running"]; }
 int soldiers(const std::vector<Troop>& side) {
   return std::accumulate(side.begin(), side.end(), 0,
                          [](int sum, const Troop& troop) { return sum + troop.left; });
+}
+
+// Nobody dies in an exercise, but it is won all the same.
+void honour(Visitor& player, const Json& battle, bool isWon) {
+  constexpr int AGAINST_PLAYERS[] = {BATTLE_TYPE_SINGLE, BATTLE_TYPE_ARENA, BATTLE_TYPE_CROSS,
+                                     BATTLE_TYPE_CROSSARENA, BATTLE_TYPE_SUPREME};
+  const Json& form = battle["form"];
+  std::vector<Json*> heroes;
+  for (const auto& [id, kills] : battle["kills"].items()) {
+    Json* hero = player.hero("heroUUID", id);
+    if (!hero) continue;
+    heroes.push_back(hero);
+    if (!kills.is_null() && !form.value("isExercise", false))
+      writeDown(player, {.kills = kills}, {hero}, worldOf(form));
+  }
+  if (isWon && std::ranges::count(AGAINST_PLAYERS, form["type"].get<int>()) > 0)
+    writeDown(player, {.duels = 1}, heroes, worldOf(form));
 }
 
 }  // namespace
@@ -202,6 +220,7 @@ void Field::finish() {
   if (!isWon) brings = {{"20", brings.value("20", 0) / 3}};
   if (wasShown) tellEnd(battle, brings);
   player_.gain(rewardsOf(player_.realm, brings));
+  honour(player_, battle, isWon);
   player_.report(isWon ? "battle won" : "battle lost", {{"type", form_["type"]},
                                                         {"kills", battle["lost"][1 - side()]},
                                                         {"losses", battle["lost"][side()]}});

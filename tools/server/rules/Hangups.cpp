@@ -1,7 +1,9 @@
 // Heroes who march and fight by themselves for some hours, in each of the two worlds.
 #include "CrossMap.h"
 #include "Heroes.h"
+#include "Merits.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 
 namespace {
 
@@ -35,19 +37,33 @@ void tellState(Visitor& player, WorldType world, int state) {
   player.say("GC_HANGUP_STATE", {{"state", state}, {"cross", crossOf(world)}});
 }
 
-// Kills and experience grow with the time. Those of the last one can still be read.
+int killsBy(Visitor& player, const Json& heroes) {
+  int kills = 0;
+  for (const Json& id : heroes) {
+    if (const Json* hero = player.hero("heroID", id)) kills += meritsOfHero(*hero).kills;
+  }
+  return kills;
+}
+
+// Since they went on duty; of the last time it can still be read.
+int killsOn(Visitor& player, WorldType world) {
+  const Json& duty = hangup(player, world);
+  return duty.contains("kills") ? duty["kills"].get<int>()
+                                : killsBy(player, duty["heroIds"]) - duty.value("before", 0);
+}
+
+int experienceFor(int kills) { return kills / 50; }
+
 void tellPanel(Visitor& player, WorldType world) {
   const Json& panel = hangup(player, world);
-  const int left = player.timers().left(nameOf(world));
-  const int rest = left > 0 ? left : panel.value("rest", 0);
-  const int minutes = (static_cast<int>(std::chrono::seconds(LASTS).count()) - rest) / 60;
-  player.say("GC_AUTO_HANGUP_PANEL_INFO", {{"leftSec", left},
+  const int kills = killsOn(player, world);
+  player.say("GC_AUTO_HANGUP_PANEL_INFO", {{"leftSec", player.timers().left(nameOf(world))},
                                            {"hangUptype", panel["isAttack"] ? 1 : 2},
                                            {"useGold", panel["useGold"]},
                                            {"goalCityId", panel["goalCityId"]},
                                            {"heroIds", panel["heroIds"]},
-                                           {"killCount", std::to_string(minutes * 12)},
-                                           {"exp", minutes * 5},
+                                           {"killCount", std::to_string(kills)},
+                                           {"exp", experienceFor(kills)},
                                            {"cross", crossOf(world)}});
 }
 
@@ -59,11 +75,10 @@ std::string start(Visitor& player, const Json& asked) {
   if (asked["heroIds"].empty()) return "[请选择武将|Choose a hero]";
   const bool isAttack = !isOwn(player, city, map);
   setDuty(player, world, 0);
-  const Json begun = {{"round", roundOf(player.realm, map)},
-                      {"goalCityId", city},
-                      {"heroIds", asked["heroIds"]},
-                      {"useGold", asked["useGold"]},
-                      {"isAttack", isAttack}};
+  const Json begun = {
+      {"round", roundOf(player.realm, map)}, {"goalCityId", city},
+      {"heroIds", asked["heroIds"]},         {"before", killsBy(player, asked["heroIds"])},
+      {"useGold", asked["useGold"]},         {"isAttack", isAttack}};
   hangup(player, world) = begun;
   player.timers().start(nameOf(world), LASTS);
   setDuty(player, world, isAttack ? SOLDIER_STATE_AUTO_ATK : SOLDIER_STATE_AUTO_DEF);
@@ -85,6 +100,9 @@ std::string stop(Visitor& player, const Json&) {
 }
 
 void release(Visitor& player, WorldType world) {
+  const int kills = killsOn(player, world);
+  hangup(player, world)["kills"] = kills;
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, experienceFor(kills));
   setDuty(player, world, 0);
   tellState(player, world, STOPPED);
 }
@@ -108,9 +126,7 @@ int hangupState(Visitor& player, WorldType world) {
 }
 
 void endHangup(Visitor& player, WorldType world) {
-  const int left = player.timers().left(nameOf(world));
-  if (left == 0) return;
-  hangup(player, world)["rest"] = left;
+  if (player.timers().left(nameOf(world)) == 0) return;
   player.timers().stop(nameOf(world));
   release(player, world);
 }

@@ -6,6 +6,7 @@
 #include "CrossMap.h"
 #include "Fighters.h"
 #include "Heroes.h"
+#include "Merits.h"
 #include "Rage.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -196,11 +197,7 @@ void endSiege(Visitor& player, const Json& id) {
   const int city = place["cityID"], left = place["hp"], walls = 120 * sizeOf(city, map),
             kills = std::min(left, walls);
   const bool isTaken = left > walls;
-  if (isHome<world>) {
-    player.role()["killed"] = player.role()["killed"].get<int>() + kills;
-  } else {
-    player.report("siege abroad", {{"kills", kills}});
-  }
+  writeDown(player, {.kills = kills, .cities = isTaken}, {hero}, world);
   decide(player, city, map, isTaken);
   Json changes = {{"hp", std::max(left - walls, 0)}};
   if (!isTaken) changes["cityID"] = capitalOf(player, map);
@@ -285,11 +282,12 @@ void endBattle(Visitor& player, bool isWon, const Json& of) {
   if (of["round"] != roundOf(player.realm, map)) return;
   const int city = of["city"];
   decide(player, city, map, isWon);
+  const std::vector<Json*> heroes = heroesAt(player, city, world);
+  if (isWon) writeDown(player, {.cities = 1}, heroes, world);
   if (!isOwn(player, city, map)) {
-    for (Json* hero : heroesAt(player, city, world))
-      player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, world);
+    for (Json* hero : heroes) player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, world);
   }
-  if (!isHome<world>) reportSiege(player, city, map, isWon);
+  reportSiege(player, city, map, isWon);
 }
 
 const BattleEnds BATTLE_ENDS{{SIEGE<HOME>, endBattle<HOME>}, {SIEGE<CROSS>, endBattle<CROSS>}};

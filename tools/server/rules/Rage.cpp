@@ -107,11 +107,12 @@ void grow(Visitor& player, int amount) {
   rage.update({{"anger", std::min(anger, WHOLE)}, {"level", level}});
 }
 
+void besieged(Visitor& player, const std::string&, const Json&) {
+  if (isOn(player.realm, "rage")) grow(player, BATTLE);
+}
+
 void fought(Visitor& player, const std::string&, const Json& battle) {
-  const Json& type = battle["type"];
-  const bool isInTheWorld =
-      type == BattleType::BATTLE_TYPE_COUNTRY || type == BattleType::BATTLE_TYPE_FOG;
-  if (isInTheWorld && isOn(player.realm, "rage")) grow(player, BATTLE);
+  if (battle["type"] == BattleType::BATTLE_TYPE_FOG) besieged(player, {}, {});
 }
 
 std::string fuel(Visitor& player, const Json&) {
@@ -137,7 +138,8 @@ const Deeds DEEDS{
      [](Visitor& player, const std::string&, const Json&) { player.role().erase("rage"); }},
     {"battle won", fought},
     {"battle lost", fought},
-    {"city taken", [](Visitor& player, const std::string&, const Json&) { grow(player, BATTLE); }},
+    {"city taken", besieged},
+    {"city held", besieged},
     {"show chop", [](Visitor& player, const std::string&, const Json&) { tellRage(player); }}};
 
 }  // namespace

@@ -1,14 +1,16 @@
 // The boards of the best, their rewards, and the pay of officials.
 #include <algorithm>
 
-#include "../Realm.h"
+#include "Boards.h"
 #include "Goods.h"
+#include "Merits.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
 
-constexpr int KILL_ROWS = 200, ROWS = 100, MOST_CHESTS = 8;
-constexpr std::pair<int, int> CHESTS[] = {{100, 1}, {200, 1}, {400, 2}, {800, 2}, {1600, 3}};
+constexpr int KILL_ROWS = 200, OFFICIAL_ROWS = 100, WIN_ROWS = 50, MOST_CHESTS = 8;
+constexpr int MOST_KILLS = 60000, MOST_WINS = 300;  // of the best invented players
+constexpr std::pair<int, int> CHESTS[] = {{2000, 1}, {5000, 1}, {10000, 1}, {20000, 2}, {40000, 3}};
 constexpr std::pair<int, int> IN_CHEST[] = {{3, 1500}, {4, 1000}, {7, 1000}, {2, 10}, {8, 20}};
 
 // For so many wins.
@@ -17,65 +19,90 @@ struct Step {
 };
 constexpr Step STEPS[] = {{10, 20, 3, 2000}, {30, 30, 8, 20}, {60, 40, 2, 50}};
 
+// The boards of wins by their type.
+struct Wins {
+  int Merits::*count;
+  const char* titles[std::size(STEPS) + 1];  // one for each step
+};
+const std::map<Json, Wins> WINS{
+    {0,
+     {&Merits::cities,
+      {"[无|None]", "[攻城能手|Siege Hand]", "[破城先锋|Gatebreaker]", "[克城名将|Citytaker]"}}},
+    {1,
+     {&Merits::duels,
+      {"[无|None]", "[百战之士|Duellist]", "[勇冠三军|Champion]", "[万夫莫敌|Matchless]"}}}};
+
 Json& ranksOf(Visitor& player) { return player.role()["ranks"]; }
 
-// Others of the realm, with the player at his place.
-template <typename Add>
-Json board(Visitor& player, int rows, const Add& add) {
-  const Json& names = player.realm.script.table("names")[player.language.texts];
-  const Json &families = names["families"], &given = names["men"];
-  const std::string ownName = player.role()["character"]["name"];
-  const int own = ranksOf(player)["place"];
-  const auto nameOf = [&](std::size_t at) {
-    return families[at * 7 % families.size()].get<std::string>() +
-           given[at * 11 % given.size()].get<std::string>();
-  };
-  Json board = Json::array();
-  for (int place = 1; place <= rows; ++place) {
-    std::string name = nameOf(static_cast<std::size_t>(place));
-    if (name == ownName) name = nameOf(0);  // he would find himself twice
-    if (place == own) name = ownName;
-    Json row = {{"rank", place}, {"level", std::max(1, 90 - place / 3)}, {"playerName", name}};
-    add(row, place);
-    board.push_back(row);
-  }
-  return board;
+Json rowsOf(const std::vector<Contender>& board) {
+  Json rows = Json::array();
+  for (const Contender& one : board)
+    rows.push_back({{"rank", rows.size() + 1},
+                    {"level", one.level},
+                    {"playerName", one.name},
+                    {"successCount", one.count}});
+  return rows;
 }
 
-int placeOn(Visitor& player, int rows) {
-  const int place = ranksOf(player)["place"];
-  return place <= rows ? place : 0;
+// The invented ones go on killing until midnight.
+std::vector<Contender> killers(Realm& realm, int day) {
+  constexpr int DAY = 24 * 3600;
+  const bool isToday = day == realm.clock.day();
+  const int passed = isToday ? DAY - realm.clock.secondsToMidnight() : DAY;
+  return contenders(realm, KILL_ROWS, static_cast<int>(std::int64_t{MOST_KILLS} * passed / DAY),
+                    [day](const Json& role) { return meritsOf(role, "day", day).kills; });
+}
+
+Json rewardsFor(Realm& realm, int place) {
+  if (place == 0) return Json::array();
+  const int share = place <= 10 ? 3 : place <= 50 ? 2 : 1;
+  return rewardsOf(realm, {{"3", 2000 * share}, {"8", 10 * share}});
+}
+
+int killsOn(Visitor& player, int day) { return meritsOf(player.role(), "day", day).kills; }
+
+int placeYesterday(Visitor& player) {
+  const int day = player.realm.clock.day() - 1;
+  return standingOf(player, killers(player.realm, day), killsOn(player, day)).place;
+}
+
+int chestsOf(Visitor& player) {
+  int chests = -ranksOf(player)["opened"].get<int>();
+  for (const auto& [kills, count] : CHESTS) {
+    if (killsOn(player, player.realm.clock.day()) >= kills) chests += count;
+  }
+  return chests;
 }
 
 std::string tellKills(Visitor& player, const Json&) {
-  const Json& own = ranksOf(player);
+  Realm& realm = player.realm;
   Json steps = Json::array();
   for (const auto& [kills, chests] : CHESTS)
     steps.push_back({{"kills", kills}, {"chests", chests}});
-  const int place = own["place"];
-  const auto rewards = [&](const Json& forPlace) {
-    return place == 0 ? Json::array() : rewardsOf(player.realm, forPlace);
-  };
-  player.say("GC_KILL_RANK", {{"ranks", board(player, KILL_ROWS, [](Json&, int) {})},
-                              {"todayKills", own["kills"]},
-                              {"leftReceiveBonusTime", player.realm.clock.secondsToMidnight()},
-                              {"currentRoundBonues", rewards({{"3", 3000}, {"8", 20}})},
-                              {"currentRoundRank", place},
-                              {"rankupNeedKills", place > 1 ? 25 : 0},
-                              {"lastRoundBonues", rewards({{"3", 2000}, {"8", 10}})},
-                              {"lastRoundRank", place == 0 ? 0 : place + 5},
-                              {"lastRoundBonusReceived", place == 0 || own["isRewarded"] ? 1 : 0},
+  const int kills = killsOn(player, realm.clock.day()), last = placeYesterday(player);
+  const std::vector<Contender> board = killers(realm, realm.clock.day());
+  const Standing own = standingOf(player, board, kills);
+  const bool isClaimed = last == 0 || ranksOf(player)["isRewarded"];
+  player.say("GC_KILL_RANK", {{"ranks", rowsOf(board)},
+                              {"todayKills", kills},
+                              {"leftReceiveBonusTime", realm.clock.secondsToMidnight()},
+                              {"currentRoundBonues", rewardsFor(realm, own.place)},
+                              {"currentRoundRank", own.place},
+                              {"rankupNeedKills", own.toRise},
+                              {"lastRoundBonues", rewardsFor(realm, last)},
+                              {"lastRoundRank", last},
+                              {"lastRoundBonusReceived", isClaimed ? 1 : 0},
                               {"killStep", steps},
-                              {"chestCount", own["chests"]},
+                              {"chestCount", chestsOf(player)},
                               {"maxChestCount", MOST_CHESTS}});
   return {};
 }
 
 std::string openChest(Visitor& player, const Json&) {
-  Json& own = ranksOf(player);
-  const int left = own["chests"].get<int>() - 1;
+  const int left = chestsOf(player) - 1;
   if (left < 0) return "[没有可开启的宝箱|No chest to open]";
-  own["chests"] = left;
+  Json& opened = ranksOf(player)["opened"];
+  opened = opened.get<int>() + 1;
   const auto& [kind, amount] = IN_CHEST[player.realm.draw(static_cast<int>(std::size(IN_CHEST)))];
   player.gain(kind, amount);
   player.say("GC_RECEIVE_KILL_CHEST_BONUS_SUCCESS",
@@ -84,30 +111,46 @@ std::string openChest(Visitor& player, const Json&) {
 }
 
 std::string rewardKills(Visitor& player, const Json&) {
-  Json& own = ranksOf(player);
-  if (own["place"] == 0 || own["isRewarded"]) return "[没有可领取的奖励|Nothing to claim]";
-  own["isRewarded"] = true;
-  player.gain(rewardsOf(player.realm, {{"3", 2000}, {"8", 10}}));
+  const int place = placeYesterday(player);
+  if (place == 0 || ranksOf(player)["isRewarded"]) return "[没有可领取的奖励|Nothing to claim]";
+  ranksOf(player)["isRewarded"] = true;
+  player.gain(rewardsFor(player.realm, place));
   player.say("GC_RECEIVE_KILL_RANK_BONUS_SUCCESS");
   return {};
 }
 
 int payOf(Visitor& player) { return 500 * player.number(ROLEBASE_OFFICIAL_LEVEL); }
 
+// From the highest office down: grade 1 is the best of nine.
+int gradeOf(int office) { return office == 0 ? 0 : 10 - std::min(9, office); }
+
 std::string tellOfficials(Visitor& player, const Json&) {
-  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL);
-  player.say("GC_OFFICIAL_RANK", {{"officials", board(player, ROWS, [&](Json& row, int place) {
-                                     const bool isOwn = place == ranksOf(player)["place"];
-                                     row["grade"] = isOwn ? 10 - std::min(9, office)
-                                                          : std::min(9, 1 + place / 12);
-                                     row["officialType"] = place <= 19 ? place : 0;
-                                   })}});
-  player.say("GC_SELF_OFFICIAL_RANK_INFO", {{"selfRank", placeOn(player, ROWS)},
+  constexpr int TO_A_GRADE = 12, SEATS = 19;
+  const auto count = [](const Json& role) {
+    return TO_A_GRADE * std::min(9, numberOf(role, ROLEBASE_OFFICIAL_LEVEL));
+  };
+  const std::vector<Contender> board =
+      contenders(player.realm, OFFICIAL_ROWS, OFFICIAL_ROWS, count);
+  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL),
+            seat = player.number(ROLEBASE_PALACE_ID),
+            place = standingOf(player, board, count(player.role())).place;
+  Json rows = rowsOf(board);
+  for (Json& row : rows) {
+    const int rank = row["rank"], score = row["successCount"];
+    const bool isSeated = rank <= SEATS && rank != seat;
+    row.update({{"grade", gradeOf(1 + (score - 1) / TO_A_GRADE)},
+                {"officialType", rank == place ? seat
+                                 : isSeated    ? rank
+                                               : 0}});
+  }
+  player.say("GC_OFFICIAL_RANK", {{"officials", rows}});
+  player.say("GC_SELF_OFFICIAL_RANK_INFO", {{"selfRank", place},
                                             {"salary", payOf(player)},
                                             {"salaryReceived", ranksOf(player)["isPaid"] ? 1 : 0},
                                             {"normalResourceAddition", 10 * office},
                                             {"steelAddition", 2 * office},
-                                            {"grade", office == 0 ? 0 : 10 - std::min(9, office)}});
+                                            {"officialType", seat},
+                                            {"grade", gradeOf(office)}});
   return {};
 }
 
@@ -127,55 +170,69 @@ std::string resign(Visitor& player, const Json&) {
   return tellOfficials(player, {});
 }
 
+int winsOf(Visitor& player, const Json& type) {
+  return meritsOf(player.role()).*WINS.at(type).count;
+}
+
+Json& stepOf(Visitor& player, const Json& type) { return ranksOf(player)["steps"][type.dump()]; }
+
 // What he gets next on a board, or that he has had it all.
-Json nextReward(Visitor& player, const std::string& type) {
-  const Json& own = ranksOf(player);
-  const std::size_t step = own["steps"][type];
+Json nextReward(Visitor& player, const Json& type) {
+  const std::size_t step = stepOf(player, type);
   if (step >= std::size(STEPS)) return {{"receivedAllBonus", 1}};
   const Step& next = STEPS[step];
+  const bool isDue =
+      winsOf(player, type) >= next.wins && player.number(ROLEBASE_LEVEL) >= next.level;
   return {{"bonusType", next.kind},
           {"bonusValue", next.amount},
           {"bonusNeedLevel", next.level},
           {"bonusNeedCount", next.wins},
-          {"rankBonusReceived", own["wins"][type] >= next.wins ? 1 : 0},
+          {"rankBonusReceived", isDue ? 1 : 0},
           {"extraInfo", {{"hasReceivedBonus", false}}}};
 }
 
 std::string tellWins(Visitor& player, const Json& asked) {
-  const std::string type = asked["rankType"].dump();
-  if (!ranksOf(player)["wins"].contains(type)) return "[没有这个排行|No such board]";
+  const Json& type = asked["rankType"];
+  if (!WINS.contains(type)) return "[没有这个排行|No such board]";
+  const Wins& wins = WINS.at(type);
   Json heroes = Json::array();
-  int wins = 3;
   for (const Json& hero : player.role()["heroes"]) {
+    const int own = meritsOfHero(hero).*wins.count;
+    if (own == 0) continue;
     heroes.push_back({{"headIconId", hero["headIconID"]},
                       {"name", hero["name"]},
                       {"quality", hero["quality"]},
                       {"level", hero["level"]},
-                      {"successCount", wins = wins * 5 % 17}});
+                      {"successCount", own}});
   }
-  const int place = placeOn(player, ROWS);
+  const int count = winsOf(player, type);
+  const std::vector<Contender> board =
+      contenders(player.realm, WIN_ROWS, MOST_WINS,
+                 [&](const Json& role) { return meritsOf(role).*wins.count; });
+  const Standing own = standingOf(player, board, count);
+  const auto title =
+      std::ranges::count_if(STEPS, [count](const Step& step) { return count >= step.wins; });
   Json told = nextReward(player, type);
-  told.update({{"rankType", asked["rankType"]},
-               {"ranks",
-                board(player, ROWS, [](Json& row, int at) { row["successCount"] = 320 - 3 * at; })},
-               {"successCount", ranksOf(player)["wins"][type]},
-               {"title", type == "0" ? "[攻城能手|Siege Hand]" : "[百战之士|Duellist]"},
-               {"currentRoundRank", place},
-               {"rankupNeedSuccess", place > 1 ? 3 : 0},
+  told.update({{"rankType", type},
+               {"ranks", rowsOf(board)},
+               {"successCount", count},
+               {"title", wins.titles[title]},
+               {"currentRoundRank", own.place},
+               {"rankupNeedSuccess", own.toRise},
                {"heros", heroes}});
   player.say("GC_COMMON_RANK", told);
   return {};
 }
 
 std::string rewardWins(Visitor& player, const Json& asked) {
-  const std::string type = asked["rankType"].dump();
-  Json& own = ranksOf(player);
-  const Json due = own["wins"].contains(type) ? nextReward(player, type) : Json::object();
+  const Json& type = asked["rankType"];
+  const Json due = WINS.contains(type) ? nextReward(player, type) : Json::object();
   if (due.value("rankBonusReceived", 0) == 0) return "[没有可领取的奖励|Nothing to claim]";
-  own["steps"][type] = own["steps"][type].get<int>() + 1;
+  Json& step = stepOf(player, type);
+  step = step.get<int>() + 1;
   player.gain(due["bonusType"], due["bonusValue"]);
   Json next = nextReward(player, type);
-  next["rankType"] = asked["rankType"];
+  next["rankType"] = type;
   player.say("GC_RECEIVE_COMMON_RANK_BONUS_SUCCESS", next);
   return {};
 }
@@ -190,7 +247,7 @@ const Requests REQUESTS{{"CG_REQUEST_KILL_RANK", tellKills},
                         {"CG_RECEIVE_COMMON_RANK_BONUS", rewardWins}};
 const Deeds DEEDS{
     {"new day", [](Visitor& player, const std::string&, const Json&) {
-       ranksOf(player).update({{"isPaid", false}, {"isRewarded", false}, {"chests", 3}});
+       ranksOf(player).update({{"isPaid", false}, {"isRewarded", false}, {"opened", 0}});
      }}};
 
 }  // namespace

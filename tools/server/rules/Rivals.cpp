@@ -4,6 +4,7 @@
 #include "CrossQuest.h"
 #include "CrossWar.h"
 #include "Heroes.h"
+#include "SiegeNews.h"
 
 namespace {
 
@@ -78,6 +79,7 @@ void endSiege(Realm& realm, const Json& siege, Map map) {
   const bool isReturn = map == Map::Home && record["initCountry"] == side,
              isTaken = isReturn || realm.draw(2) == 0;
   record["fighting"] = 0;
+  if (isTaken && map == Map::Home) tellCapture(realm, city, record["country"], side);
   if (isTaken) record["country"] = side;
   tellCity(realm, city, map);
   if (!isTaken || map == Map::Home) return;

@@ -1,6 +1,7 @@
 #include "World.h"
 
 #include "Battle.h"
+#include "Merits.h"
 #include "Rage.h"
 #include "game/constant/BattleType.h"
 #include "tools/world/Geography.h"
@@ -86,7 +87,7 @@ std::string enter(Visitor& player, const Json&) {
               {"totalOutput", holdings(player).output},
               {"militarySupply", player.role()["provision"]["leftProvisions"]},
               {"maxMilitarySupply", 24},
-              {"totalKilled", player.role().value("killed", 0)},
+              {"totalKilled", meritsOf(player.role()).kills},
               {"capitals", capitalsOf(Map::Home)}});
   player.say("GC_WORLD_MOVING_HERO_LIST", {{"heroMoveInfos", marches(player)}});
   tellEvents(player);
@@ -102,7 +103,7 @@ std::string tellSummary(Visitor& player, const Json&) {
                                     {"totalOutput", all.output},
                                     {"cityNumber", all.cities},
                                     {"militarySupply", supplies["leftProvisions"]},
-                                    {"totalKilled", player.role().value("killed", 0)}});
+                                    {"totalKilled", meritsOf(player.role()).kills}});
   return {};
 }
 

@@ -1,0 +1,20 @@
+// Who has done most: the realm's players, with invented ones beside them. Everybody sees the same.
+#pragma once
+
+#include "../Realm.h"
+
+struct Contender {
+  std::string id, name;  // an invented one has no id
+  int level = 0, country = 0, count = 0;
+};
+
+using CountOf = std::function<int(const Json& role)>;  // 0: he isn't on the board
+
+// The best first. `best` is what the first of so many invented ones has done.
+std::vector<Contender> contenders(Realm& realm, int invented, int best, const CountOf& count);
+
+struct Standing {
+  int place = 0;   // 0: not on the board
+  int toRise = 0;  // what he lacks for a better one
+};
+Standing standingOf(Visitor& player, const std::vector<Contender>& board, int count);

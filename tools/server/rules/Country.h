@@ -1,0 +1,6 @@
+#pragma once
+
+#include "../Realm.h"
+
+// {"level": 3, "exp": 850, "invested": 11}: how far its players have brought it.
+Json& countryIn(Realm& realm, int country);

@@ -1,0 +1,48 @@
+// What is heard of sieges, and what their victors get.
+#include "SiegeNews.h"
+
+#include "Contests.h"
+#include "Markup.h"
+#include "game/constant/CapitalType.h"
+
+namespace {
+
+constexpr int BUBBLE = 1, CHAT = 2, GOLDEN = 0xffbd00;
+constexpr int SPOILS = 500;  // silver for each step of a city's size
+
+Json line(const std::string& text) { return {{"content", text}, {"showType", CHAT}}; }
+
+void cityTaken(Visitor& player, const std::string&, const Json& of) {
+  const int city = of["cityID"], silver = SPOILS * sizeOf(city);
+  const std::string victor = inMarkup(Script::asWritten(player.role()["character"]["name"]));
+  player.realm.announce("GC_SYSTEM_MESSAGE",
+                        line(countryName(player.number(ROLEBASE_COUNTRY)) + "[国| : ]" + victor +
+                             "[攻占了| has taken ]" + cityName(city) + "[！|!]"));
+  player.gain(CapitalType::TYPE_SILVER, silver);
+  player.say("GC_SYSTEM_MESSAGE",
+             {{"content", "[攻城有功：银币+|For the city: silver +]" + std::to_string(silver)},
+              {"color", GOLDEN},
+              {"showType", BUBBLE}});
+}
+
+template <Map map>
+void beatenBack(Visitor& player, const std::string&, const Json& of) {
+  player.say("GC_SYSTEM_MESSAGE", line("[我军攻打|Your troops were beaten back from ]" +
+                                       cityName(of["cityID"], map) + "[失利，已退回都城。|.]"));
+}
+
+const Deeds DEEDS{{"city taken", cityTaken},
+                  {"city held", beatenBack<Map::Home>},
+                  {"war city held", beatenBack<Map::War>},
+                  {"quest city held", beatenBack<Map::Quest>}};
+
+}  // namespace
+
+void tellCapture(Realm& realm, int city, int from, int by) {
+  realm.announce("GC_SYSTEM_MESSAGE",
+                 line(countryName(by) + "[军攻占了| has taken ]" + cityName(city) + "[！|!]"),
+                 [=](Visitor& player) {
+                   const int country = player.number(ROLEBASE_COUNTRY);
+                   return country == from || country == by;
+                 });
+}
