@@ -6,8 +6,8 @@ namespace {
 constexpr Time LONGEST_STEP = 33300us;  // a slow display slows the animation down, it skips nothing
 }
 
-PartAnimationPlayer::PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML, Parts parts)
-    : atlas_(std::move(atlas)), quene_(PartAnimationQuene::create(animationXML)), making_(parts) {}
+PartAnimationPlayer::PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML)
+    : atlas_(std::move(atlas)), quene_(PartAnimationQuene::create(animationXML)) {}
 
 void PartAnimationPlayer::changeCloth(Ptr<Atlas> atlas, const Xml& animationXML) {
   removeAll();
@@ -27,10 +27,8 @@ Ptr<PartAnimation> PartAnimationPlayer::playAnimation(const std::string& name, i
   onComplete_ = std::move(onComplete);
   onProgress_ = std::move(onProgress);
   elapsed_ = {};
-  if (making_ == Parts::MadeBefore) {
-    for (const PartFrame& frame : animation_->frames) {
-      for (const PartFrameNode& node : frame.nodes) getPart(node.partID);
-    }
+  for (const PartFrame& frame : animation_->frames) {
+    for (const PartFrameNode& node : frame.nodes) getPart(node.partID);
   }
   if (reset) setCurrentFrame(0);
   play();

@@ -7,8 +7,7 @@
 
 class PartAnimationPlayer : public Container {
  public:
-  enum class Parts { MadeBefore, MadeWhenShown };
-  PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML, Parts parts = Parts::MadeBefore);
+  PartAnimationPlayer(Ptr<Atlas> atlas, const Xml& animationXML);
   void changeCloth(Ptr<Atlas> atlas, const Xml& animationXML);
 
   // 0 passes play for ever, and `onComplete` then runs after each. None for an unknown name.
@@ -39,7 +38,6 @@ class PartAnimationPlayer : public Container {
   Ptr<PartAnimationQuene> quene_;
   Ptr<PartAnimation> animation_;
   std::map<std::string, Ptr<Node>> parts_;
-  Parts making_;
   std::function<void()> onComplete_;
   std::function<void(double)> onProgress_;
   int frame_ = 0, loopCount_ = 0, loopIndex_ = 1;

@@ -34,6 +34,9 @@ class Model {
   // error.
   template <typename Record, typename Value, typename Object, typename Listener>
   void bind(Value Record::*field, Object* owner, Listener listener);
+  // For less than an owner's life, such as the record that a row shows now.
+  template <typename Record, typename Value, typename Listener>
+  void bind(Value Record::*field, Scope& scope, Listener listener);
 
   template <typename Record, typename Value>
   void unbind(Value Record::*field, const Owner* owner);
@@ -118,6 +121,18 @@ void Model::bind(Value Record::*field, Object* owner, Listener listener) {
     return same->call(nullptr);
   }
   known.add(owner->scope(), binding);
+  binding(nullptr);
+}
+
+template <typename Record, typename Value, typename Listener>
+void Model::bind(Value Record::*field, Scope& scope, Listener listener) {
+  const Value& value = static_cast<Record&>(*this).*field;
+  constexpr Owner* NOBODY = nullptr;
+  const Binding binding{NOBODY, [&value, listener](const void* old) {
+                          tell(NOBODY, listener, value,
+                               old ? *static_cast<const Value*>(old) : value);
+                        }};
+  bindings().fields[&value].add(scope, binding);
   binding(nullptr);
 }
 

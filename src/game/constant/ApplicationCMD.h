@@ -110,7 +110,6 @@ inline constexpr Event<> BATTLE_SHOW_CURRENT_HEROS{"ApplicationCMD_BATTLE_SHOW_C
 inline constexpr Event<> BATTLE_RESET_CONTROL_SHOW{"ApplicationCMD_BATTLE_RESET_CONTROL_SHOW"};
 inline constexpr Event<> BATTLE_END_SHOW{"ApplicationCMD_BATTLE_END_SHOW"};
 inline constexpr Event<> HIDE_BLOC_BUTTON{"ApplicationCMD_HIDE_BLOC_BUTTON"};
-// Whether the country's pages show their texts: not while the help covers them.
 
 inline constexpr Event<> CARD_HERO_CHANGE{"ApplicationCMD_CARD_HERO_CHANGE"};
 // A point of the star map was chosen: its id, state and name, and whether the window chose it

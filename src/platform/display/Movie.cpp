@@ -14,11 +14,6 @@ void Movie::setFrames(std::vector<Ptr<const Texture>> frames) {
   setTexture(frames_.empty() ? nullptr : frames_[0]);
 }
 
-void Movie::setFrameRate(float framesPerSecond) {
-  rate_ = framesPerSecond;
-  time_ = rate_ > 0 ? frame_ / rate_ : 0;
-}
-
 void Movie::setCurrentFrame(int frame) {
   if (frames_.empty()) return;
   frame = std::clamp(frame, 0, frameCount() - 1);

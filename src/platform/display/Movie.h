@@ -15,7 +15,6 @@ class Movie : public Picture {
   int frameCount() const { return static_cast<int>(frames_.size()); }
   int currentFrame() const { return frame_; }
   void setCurrentFrame(int frame);
-  void setFrameRate(float framesPerSecond);
 
   bool isPlaying() const { return playing_; }
   void play();

@@ -144,6 +144,18 @@ void TipManager::initialize() {
   };
 }
 
+void TipManager::ask(const std::string& question, std::function<void()> onAccepted) {
+  ask(question, AlertButton{.callBack = std::move(onAccepted)});
+}
+
+void TipManager::ask(const std::string& question, AlertButton accept, AlertButton refuse) {
+  alert(AlertType::ALERT_ERROR, question, std::move(accept), std::move(refuse));
+}
+
+void TipManager::tell(const std::string& text, std::function<void()> onRead) {
+  alert(AlertType::ALERT_ERROR, text, {.callBack = std::move(onRead)}, {}, Refuse::None);
+}
+
 bool TipManager::alert(int alertID, const std::string& text, AlertButton accept, AlertButton refuse,
                        Refuse hasRefuse, Window window) {
   const bool wanted =

@@ -1,7 +1,8 @@
 // Whatever the game says to the player: floating messages, questions, short hints.
 //
 //   TipManager::bubble(localText("pub.full"));
-//   TipManager::alert(AlertType::ALERT_ERROR, text, {.callBack = [this] { sell(); }});
+//   TipManager::ask(localText("bag.sell"), [this] { sell(); });
+//   TipManager::tell(localText("mission.tipLevel"));  // until the player has read it
 //   TipManager::registTip(*help, [] { return LocaleManager::getString("..."); });
 #pragma once
 
@@ -53,8 +54,13 @@ class TipManager {
 
   static void initialize();  // once the game's pictures are there; before it, all is only logged
 
-  // False when the player has switched this question off: then nothing is shown, and callers go on
-  // as if it had been accepted. A new question refuses the one that it replaces.
+  static void ask(const std::string& question, std::function<void()> onAccepted);
+  static void ask(const std::string& question, AlertButton accept, AlertButton refuse = {});
+  static void tell(const std::string& text, std::function<void()> onRead = nullptr);
+
+  // What both stand for, and questions that a player can switch off. False when he has: then
+  // nothing is shown, and callers go on as if it had been accepted. A new question refuses the one
+  // that it replaces.
   static bool alert(int alertID, const std::string& text, AlertButton accept = {},
                     AlertButton refuse = {}, Refuse hasRefuse = Refuse::Offered,
                     Window window = Window::Main);

@@ -113,7 +113,6 @@ void Star::setStar(int star) {
   for (int i = 0; i < std::min(std::max(star, maxStar), MOST); ++i) {
     const auto sign =
         add(image(picture_, {size_, size_}), {static_cast<float>(i) * (size_ + gap_), 0});
-    if (!sign) return;
     sign->setTouchable(false);
     if (i < star) continue;
     ColorUtil::addDisplayObjectGrayFilter(*sign);

@@ -55,7 +55,7 @@ class Bonus : public Container {
 // Stars that are won, and dim ones up to the most.
 class Star : public Container {
  public:
-  static constexpr int WITHOUT_DIM = -1, MOST = 20;
+  static constexpr int MOST = 20;
   enum class Size { Small = 15, Normal = 30 };
   explicit Star(Size size = Size::Normal, float gap = 2)
       : Star("star", static_cast<float>(size), gap) {}

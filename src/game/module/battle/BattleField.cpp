@@ -148,7 +148,14 @@ void BattleField::playBigHitEffect(int row, const std::string& effect) {
   if (place < characters_.size()) characters_[place]->playSkillEffect(effect, Character::Role::Hit);
 }
 
-bool BattleField::playCollicion(int result) { return front() && front()->playCollicion(result); }
+void BattleField::playCollicion(int result) {
+  if (const auto fighter = front()) fighter->playCollicion(result);
+}
+
+bool BattleField::isDecidedByGround(int result) const {
+  const auto fighter = front();
+  return fighter && fighter->isDecidedByGround(result);
+}
 void BattleField::showSkillIcon() {
   if (front()) front()->showSkillIcon();
 }

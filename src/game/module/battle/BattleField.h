@@ -27,7 +27,8 @@ class BattleField final : public Container {
   void setAttack(int result);
   void playDie(const List<HeroSoldierData>& fallen);
   void playBigHitEffect(int row, const std::string& effect);
-  bool playCollicion(int result);  // tells whether the ground has decided
+  void playCollicion(int result);
+  bool isDecidedByGround(int result) const;
   void showSkillIcon();
   void lunge();
   void setGroundEffects(const std::vector<int>& types);

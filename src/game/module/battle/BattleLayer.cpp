@@ -145,10 +145,11 @@ Sequence BattleLayer::playRound(BattleRound round) {
 
 Sequence BattleLayer::playCollision(std::vector<BattleBlow> clash) {
   const BattleBlow& first = clash.front();
-  const int actor = first.attacker().result, target = first.target().result;
-  const bool isLeft = first.location == 0;
-  const bool byLeft = left_->playCollicion(isLeft ? actor : target),
-             byRight = right_->playCollicion(isLeft ? target : actor), byGround = byLeft || byRight;
+  int byLeft = first.attacker().result, byRight = first.target().result;
+  if (first.location != 0) std::swap(byLeft, byRight);
+  const bool byGround = left_->isDecidedByGround(byLeft) || right_->isDecidedByGround(byRight);
+  left_->playCollicion(byLeft);
+  right_->playCollicion(byRight);
   for (const BattleBlow& blow : clash) strike(blow);
   restrain_->setVisible(byGround);
   if (byGround) restrain_->playAnimation(CLASH, 0, true);

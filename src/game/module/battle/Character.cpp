@@ -232,7 +232,7 @@ void Character::hideSkillIcon() {
   tactic_->setVisible(false);
 }
 
-bool Character::playCollicion(int result) {
+void Character::playCollicion(int result) {
   for (const Ptr<Node>& shaken : {Ptr<Node>(icon_), Ptr<Node>(tactic_)}) {
     if (!shaken->visible()) continue;
     const Point rest = shaken->position();
@@ -247,6 +247,9 @@ bool Character::playCollicion(int result) {
   }
   if (result == ACTION_SHOT_DOWN)
     Loop::stageClock().after(scope(), 700ms, [this] { hideSkillIcon(); });
+}
+
+bool Character::isDecidedByGround(int result) const {
   return isGround_ && result != ACTION_SHOT_DOWN;
 }
 

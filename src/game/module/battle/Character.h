@@ -24,7 +24,8 @@ class Character final : public Container {
   void setAttack(int result);
   enum class Role { Actor, Hit };
   void playSkillEffect(const std::string& effect, Role role);
-  bool playCollicion(int result);
+  void playCollicion(int result);
+  bool isDecidedByGround(int result) const;
   void showSkillIcon();
   void recallSkillIcon();  // between two rounds: what he holds to, as far as one can see
   void hideSkillIcon();

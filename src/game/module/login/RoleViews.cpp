@@ -63,7 +63,7 @@ class PanelRcmd final : public Container {
  protected:
   void initialize() override {
     const auto title = add(image("dl_tuijianjiangli"));
-    words_ = add(label("black-24"), {title ? title->width() + 10 : 0, 3});
+    words_ = add(label("black-24"), {title->width() + 10, 3});
   }
 
  private:
