@@ -122,6 +122,9 @@ void Field::tellEnd(const Json& battle, const Json& brings) const {
       bonuses.push_back(reward);
     }
   }
+  Json info = form_.value("endInfo", Json());
+  if (form_["type"] == BATTLE_TYPE_JIANGXING)  // what a star brings is the prize, no extra
+    info["challengeReward"] = std::exchange(bonuses, Json::array());
   int most = 0;
   for (const auto& [uuid, kills] : battle["kills"].items()) {
     if (battle["own"].contains(uuid)) most = std::max(most, kills.is_null() ? 0 : kills.get<int>());
@@ -141,5 +144,5 @@ void Field::tellEnd(const Json& battle, const Json& brings) const {
                {"enemyName", enemy},
                {"items", items},
                {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
-               {"extraInfo", form_.value("endInfo", Json())}});
+               {"extraInfo", info}});
 }

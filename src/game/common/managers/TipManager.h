@@ -43,7 +43,8 @@ struct BubbleArgs {
   bool bold = true;
   std::optional<float> offset = {};
   float range = 100, durationRate = 1;
-  bool isCrit = true;  // it swells before it rises
+  bool isCrit = true;             // it swells before it rises
+  std::optional<Color> rim = {};  // else a dark one
   Ptr<const Texture> icon = nullptr;
 };
 

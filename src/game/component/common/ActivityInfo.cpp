@@ -4,6 +4,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/resource/ResourcePath.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/Capital.h"
 #include "game/component/common/Countdown.h"
@@ -16,6 +17,16 @@
 namespace {
 
 constexpr int CLOSED = 3;  // no mark, and nothing to claim any more
+constexpr Point SCENE{250, 112};
+
+// Where a task of this type is done; the tribes' windows have pictures of their own.
+std::string sceneOf(int activityType) {
+  constexpr int CAMPS = 12, PASS = 2, CAVE = 8, FIELDS = 3, CITY = 4;
+  constexpr int SCENES[] = {0, CAMPS, PASS, CAVE, FIELDS, CITY, 0, CAVE, PASS};
+  const bool isKnown = activityType > 0 && activityType < static_cast<int>(std::size(SCENES));
+  const int scene = isKnown ? SCENES[activityType] : 0;
+  return scene == 0 ? "" : ResourcePath::getPoliticsImage(textOf(scene));
+}
 
 void claimReward(Control& button, const ActivityDetailInfoData& task) {
   awaitAnswer(button, ActivityCGMessage::CG_GET_RANK_REWARD(task.activityID),
@@ -27,6 +38,9 @@ void claimReward(Control& button, const ActivityDetailInfoData& task) {
 void CountryCharacterRank::initialize() {
   Container::initialize();
   if (!claim_) claim_ = claimReward;
+  scene_ = add(make<Container>(), {ActivityInfo::WIDTH - SCENE.x, 50});
+  scene_->setClip(Rect{0, 0, SCENE.x, SCENE.y});
+  picture_ = scene_->add(make<GIcon>(Point{369, SCENE.y}), {-60, 0});
   rank_ = add(make<SimpleLabel>(localText("countryTask.currentNick")), {0, -4});
   title_ = add(make<GIcon>(), {0, -42});
   extra_ = add(make<SimpleLabel>(localText("countryTask.rankReward")), {0, 24});
@@ -60,6 +74,8 @@ void CountryCharacterRank::showRankInfo(const CharacterRankInfoData& rank,
              hasExtra = !rank.extraRankBonuses.empty(), isClaimed = rank.bonusReceived != 0;
   const bool needsVictory = task->activityType == GUARDING_FRONTIER && subType == 1;
   extraBox_->setVisible(hasExtra);
+  scene_->setVisible(hasRewards && !hasExtra && rank.rankBonuses.size() <= 2);
+  picture_->setSource(sceneOf(task->activityType));
   nothing_->setVisible(!hasRewards);
   claimed_->setVisible(isClaimed && hasRewards && isOpen);
   get_->setVisible(!isClaimed && hasRewards && isOpen &&

@@ -32,9 +32,9 @@ class CountryCharacterRank : public Container {
   Claim claim_;
   Ptr<ActivityDetailInfoData> activityDetailInfo_;
   Ptr<SimpleLabel> rank_, extra_;
-  Ptr<GIcon> title_;
+  Ptr<GIcon> title_, picture_;
   Ptr<Bonus> rewards_, extraRewards_;
-  Ptr<Container> extraBox_;
+  Ptr<Container> extraBox_, scene_;
   Ptr<Node> nothing_, claimed_;
   Ptr<GButton> get_;
 };

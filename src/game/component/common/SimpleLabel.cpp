@@ -6,7 +6,7 @@
 #include "platform/data/Numbers.h"
 
 namespace {
-constexpr float GAP = 10, LINE_GAP = 2, LINE = 22;
+constexpr float GAP = 10, LINE_GAP = 2, LINE = 22, FADES = 16;  // the ends of a ground
 }
 
 void SimpleLabel::initialize() {
@@ -53,6 +53,12 @@ void SimpleLabel::setCapital(int type, int amount, Side side, Digits digits) {
   setIcon(StyleManager::texture(CapitalType::getIcon(type)), side, value_->height());
 }
 
+void SimpleLabel::addGround() {
+  ground_ = image("namebg");
+  insert(ground_, 0);
+  place();
+}
+
 void SimpleLabel::reset() {
   title_->setText("");
   value_->setText("");
@@ -72,6 +78,10 @@ void SimpleLabel::place() {
   parts_->setX(look_.align == Align::Left     ? 0
                : look_.align == Align::Center ? std::floor(free / 2)
                                               : free);
+  if (!ground_) return;
+  ground_->setVisible(!value_->text().empty());
+  ground_->setPosition({parts_->x() + value_->x() - FADES, value_->y() - 2});
+  ground_->setSize(value_->width() + 2 * FADES, value_->height() + 4);
 }
 
 void SimpleLabelContainer::initialize() {

@@ -38,6 +38,7 @@ class SimpleLabel : public Container {
   void setHtml(bool html) { value_->setMarkup(html), place(); }
   void setTitleColor(Color color) { title_->setColor(color); }
   void setContentColor(Color color) { value_->setColor(color); }
+  void addGround();  // below the value, for colours that are too dark for the brown of windows
 
  protected:
   void initialize() override;
@@ -52,6 +53,7 @@ class SimpleLabel : public Container {
   Ptr<Container> parts_;
   Ptr<GLabel> title_, value_;
   Ptr<GIcon> icon_;
+  Ptr<Node> ground_;
   Side side_ = Side::Left;
 };
 

@@ -64,10 +64,12 @@ void GBubble::initialize() {
 void GBubble::say(const std::string& text, const BubbleArgs& args) {
   setScale(1);
   if (args.icon) icon_ = add(make<Picture>(args.icon));
-  message_->setFormat({.font = FontManager::FONT_NAME_BLACK30_GLOW,
-                       .size = args.size,
-                       .color = args.color.value_or(rgb(0x99ff00)),
-                       .bold = args.bold});
+  message_->setFormat(
+      {.font = FontManager::FONT_NAME_BLACK30_GLOW,
+       .size = args.size,
+       .color = args.color.value_or(rgb(0x99ff00)),
+       .bold = args.bold,
+       .edge = args.rim ? std::optional(TextEdge{Coat::Outline, 2, *args.rim}) : std::nullopt});
   message_->setText(text);
   message_->setWrap(static_cast<float>(StageManager::stageLayoutWidth) * 0.8f);
   const float inner = std::max(message_->height(), icon_ ? icon_->height() : 0);

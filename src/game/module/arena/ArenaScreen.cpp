@@ -19,7 +19,7 @@
 namespace {
 
 constexpr int EARTH = 1;
-constexpr float WIDTH = 960, BAND = 200, HEAD = 76;
+constexpr float WIDTH = 960, BAND = 200, HEAD = 76, OPPONENT = 950;
 
 }  // namespace
 
@@ -28,6 +28,9 @@ void ArenaScreen::initialize() {
   setBackGround(ResourcePath::getWarBackgroundImage(3));
   character_ = add(icon(""));
   character_->setTouchable(false);
+  opponent_ = add(icon(""));
+  opponent_->setTouchable(false);
+  opponent_->setScaleX(-1);
   band_ = add(image("4/arena_bg3"));
   rank_ = add(make<ArenaRank>());
   messages_ = add(make<ArenaMessage>());
@@ -57,7 +60,9 @@ void ArenaScreen::onResize() {
   const float foot = height - BAND;
   const auto& ground = backGroundContent();
   if (ground->width() > 0) StageManager::cover(*ground, ground->width(), ground->height());
-  character_->setPosition({(width - WIDTH) / 2 - 40, height - 600});
+  const float left = (width - WIDTH) / 2 - 40;
+  character_->setPosition({left, height - 600});
+  opponent_->setPosition({left + OPPONENT, height - 505});  // below the news
   band_->setSize(width, BAND);
   band_->setPosition({0, foot});
   rank_->setPosition({0, foot});
@@ -79,6 +84,10 @@ void ArenaScreen::updatePanel(const ArenaGCMessage::GC_ARENA_PANEL& panel) {
       *help_, [desc = panel.desc] { return std::any(desc); },
       Placement{.anchor = Anchor::TopLeft, .offset = {50, 0}, .space = help_});
   character_->setSource(ResourcePath::getCharacterHalfImage(PlayerModelLocator::instance().icon));
+  const auto next = std::ranges::max_element(panel.targets, {}, &ArenaMemberInfoData::rank);
+  opponent_->setSource(next == panel.targets.end()
+                           ? ""
+                           : ResourcePath::getCharacterHalfImage(textOf((*next)->hairImg)));
   badge_->setTexture(
       StyleManager::texture(grade_ == EARTH ? "4/bang2_selected" : "4/bang1_selected"));
   messages_->updateInfo(panel.battleRecords);

@@ -23,7 +23,7 @@ class ArenaScreen final : public Screen {
   void updatePanel(const ArenaGCMessage::GC_ARENA_PANEL& panel);
 
   int grade_ = 0;  // the list on which the player stands
-  Ptr<GIcon> character_;
+  Ptr<GIcon> character_, opponent_;
   Ptr<Node> band_, help_, title_;
   Ptr<Container> corner_;
   Ptr<Picture> badge_;

@@ -31,7 +31,8 @@ constexpr Point BUFFS_LEFT[] = {{-110, -95}, {16.5f, -34.5f}, {143, 26}},
                 BUFFS_RIGHT[] = {{-90, -105}, {35, -45}, {160, 15}};
 constexpr Point HITS[] = {{20, -10}, {-100, -70}, {140, 50}};
 constexpr int SHAKES = 10, SNEAK_ATTACK = 222;
-constexpr Color CRITICAL = rgb(0xe90e2c), NORMAL = rgb(0xffff00), HEAVY = rgb(0xff0000);
+constexpr Color CRITICAL = rgb(0xe90e2c), NORMAL = rgb(0xffff00), HEAVY = rgb(0xff0000),
+                PALE = rgb(0xfff4d6);
 
 // The lasting states that show, by their key.
 constexpr std::pair<int, int> BUFFS[] = {{BATTLE_BUFF_CONFUSED, 216},
@@ -115,7 +116,8 @@ void Character::tellLoss(const std::string& text, Color color, Time delay) {
                           .offset = -10,
                           .range = 25,
                           .durationRate = 0.4f,
-                          .isCrit = color == HEAVY});
+                          .isCrit = color == HEAVY,
+                          .rim = color == NORMAL ? std::nullopt : std::optional(PALE)});
     }
   };
   delay == Time{} ? tell() : static_cast<void>(Loop::stageClock().after(scope(), delay, tell));

@@ -31,6 +31,7 @@ void CardHeroInfoPopWindow::initialize() {
   face_ = add(make<CardHeroInfo>(), {(SIZE.x - CardHeroInfo::SIZE.x) / 2, 12});
   extra_ = add(image("5100/extra"), {310, 380});
   add(image("5100/cardHero_info_name_bg", {SIZE.x - 32, 50}), {16, 440});
+  add(image("namebg", {SIZE.x - 40, 46}), {20, 442});
   message_ = add(
       label("black-20", "", {.color = ColorUtil::GREEN, .align = Align::Center, .maxWidth = 390}),
       {20, 440});

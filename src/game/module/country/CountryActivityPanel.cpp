@@ -100,6 +100,7 @@ void TribeAttackInfo::initialize() {
   map_->setScale(1.2f);
   constexpr float LEFTS[] = {(WIDTH - 190) / 2, 10, WIDTH - 200}, TOPS[] = {38, 286, 286};
   for (std::size_t i = 0; i < 3; ++i) {
+    add(image("namebg", {190, 28}), {LEFTS[i], TOPS[i]});
     countries_[i] = add(label("black-20", "",
                               {.color = ColorUtil::getColorByCountry(static_cast<int>(i) + 1),
                                .align = Align::Center,

@@ -46,11 +46,11 @@ void CrossBattleCelebrationDialog::initialize() {
     return add(make<SimpleLabel>(localText(key), SimpleLabelLook{.maxWidth = 270}), {x, 262});
   };
   add(image("itemBox", {ROOM, 60}), {LEFT, 246});
-  cities_ = value("CrossBattle.cityTotal", LEFT + 20);
-  total_ = value("CrossBattle.couponCeleb", LEFT + 260);
-  words_ = add(label("black-20", localText("CrossBattle.celebContent"), centred), {LEFT, 314});
+  cities_ = value("CrossBattle.cityTotal", LEFT + 16);
+  total_ = value("CrossBattle.couponCeleb", LEFT + 160);
+  words_ = add(label("black-20", localText("CrossBattle.celebContent"), centred), {LEFT, 330});
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossBattle.getRewardBtnName")),
-               {LEFT + (ROOM - 152) / 2, 350});
+               {LEFT + ROOM - 158, 251});
   claim_->setEnabled(false);
   claim_->on(TRIGGERED, this, [this] {
     prize_.ask();

@@ -58,6 +58,7 @@ void CrossServerBattleWindow::showPanel(const Ptr<Node>& panel) {
        {Ptr<Node>(schedule_), Ptr<Node>(ranks_), Ptr<Node>(stars_), Ptr<Node>(celebration_)}) {
     each->setVisible(each == panel);
   }
+  reward_->setVisible(panel != celebration_);  // which has a claim of its own
 }
 
 // "close" says that the last round has been fought.

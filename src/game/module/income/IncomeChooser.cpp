@@ -15,7 +15,7 @@
 namespace {
 
 constexpr const char* TIMES[] = {"days1", "days7", "days30"};
-constexpr float ROW = 50, CHECK = 42;
+constexpr float ROW = 50, CHECK = 42, RATE = 90;  // its dark ground
 
 }  // namespace
 
@@ -30,6 +30,7 @@ void IncomeChooser::initialize() {
     times_->addChoice(make<RadioButton>(), {0, y})->setText(text(TIMES[row]));
     captions_.push_back(
         add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL}), {CHECK, y + 2}));
+    grounds_.push_back(add(image("namebg", {RATE, 32}), {0, y}));
     rates_.push_back(
         add(label("black-22", "", {.color = IncomeType::getIncomeColor(row + 1), .bold = true}),
             {CHECK, y + 2}));
@@ -64,6 +65,7 @@ void IncomeChooser::showRates() {
     captions_[row]->setText(words);
     rates_[row]->setText("");
     rates_[row]->setX(CHECK + captions_[row]->width() + 6);
+    grounds_[row]->setX(rates_[row]->x() - (RATE - 50) / 2);
   }
   for (const auto& mode : list_.modes) {
     if (mode->incomeMode < 1 || mode->incomeMode > static_cast<int>(rates_.size())) continue;

@@ -11,7 +11,8 @@ class IncomeChooser final : public Container {
  public:
   static constexpr Point SIZE{371, 240};
 
-  explicit IncomeChooser(std::string texts) : texts_(std::move(texts)) {}  // their group: "resInfo."
+  explicit IncomeChooser(std::string texts)
+      : texts_(std::move(texts)) {}  // their group: "resInfo."
 
   // Nothing can be bought until the list of this area has come.
   void setArea(int areaType);
@@ -35,6 +36,7 @@ class IncomeChooser final : public Container {
   int areaType_ = 0;
   Ptr<RadioGroup> modes_, times_;
   std::vector<Ptr<GLabel>> captions_, rates_;
+  std::vector<Ptr<Node>> grounds_;
   Ptr<SimpleLabel> price_;
   Ptr<GButton> confirm_;
 };

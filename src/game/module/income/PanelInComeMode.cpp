@@ -15,6 +15,7 @@ PanelInComeMode::PanelInComeMode() : Dialog(localText("resInfo.revenueType"), 48
 void PanelInComeMode::initialize() {
   Dialog::initialize();
   mode_ = add(make<SimpleLabel>(localText("AreaCity.currentMode")), {48, 80});
+  mode_->addGround();
   time_ = add(make<IncomeTime>(ClockType::CLOCK_IN_COME_MODE_TIME), {288, 74});
   chooser_ = add(make<IncomeChooser>("AreaCity."), {48, 130});
   chooser_->onBought = [this] { hide(); };

@@ -26,6 +26,7 @@ void ResInfoPanel::initialize() {
   const auto line = [this](const char* key) { return add(make<SimpleLabel>(localText(key))); };
   yield_ = line("resInfo.buildingYield");
   mode_ = line("resInfo.revenueType");
+  mode_->addGround();
   official_ = line("resInfo.officialIncrease");
   time_ = add(make<IncomeTime>(ClockType::CLOCK_IN_COME_MODE_TIME2));
   rule_ = add(image("zy_biaoti", {IncomeChooser::SIZE.x, 8}));

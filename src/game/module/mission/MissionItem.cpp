@@ -26,6 +26,7 @@
 namespace {
 
 constexpr int BRANCH = 3;  // the type of stages that are worn down, and begun anew for gold
+constexpr Color PALE = rgb(0xfff4d6);
 constexpr float NAME = 200, PLATE = 52, FADES = 30;  // the ends of a name's ground
 
 std::string nameOf(const RaidInfoData& stage) {  // for the tutorial
@@ -85,7 +86,11 @@ void MissionItem::showName() {
   std::string text = data_->raidName;
   if (isTooHigh(*data_) && data_->unlocked > 0)
     text += StringUtil::substitute(localText("mission.openLevel"), data_->unlockLevel);
+  constexpr int RED = 5;
   name_->setColor(ColorUtil::getColorByQuality(data_->difficulty));
+  name_->setFormat(&TextFormat::edge, data_->difficulty == RED
+                                          ? std::optional(TextEdge{Coat::Outline, 2, PALE})
+                                          : std::nullopt);
   name_->setText(text);
   name_->setPosition({(iconWidth() - NAME) / 2, iconHeight() - 16});
   const float width = std::max(iconWidth(), name_->width() + 2 * FADES);

@@ -34,6 +34,10 @@ const Entry& at(const Entry (&table)[Count], int index) {
 std::string CityDialog::getCountryTexture(int country) {
   return std::string("shili_") + at(EMBLEMS, country);
 }
+Ptr<const Texture> CityDialog::getCityPicture(int terrain) {
+  const auto own = StyleManager::findTexture("7/terrain" + textOf(terrain));
+  return own ? own : StyleManager::texture("7/terrain4");
+}
 std::string CityDialog::getTerrainTexture(int terrain) {
   return std::string("sj_dx_") + at(TERRAINS, terrain).texture;
 }
@@ -44,6 +48,7 @@ std::string CityDialog::getTerrainName(int terrain) {
 void CityInfoItem::initialize() {
   GListItemRenderer::initialize();
   text_ = add(make<SimpleLabel>());
+  text_->addGround();
   setSize(COLUMN, 30);
 }
 

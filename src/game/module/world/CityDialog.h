@@ -26,6 +26,7 @@ class CityInfoItem : public GListItemRenderer<CityTroops> {
 class CityDialog : public Dialog {
  public:
   static std::string getCountryTexture(int country);
+  static Ptr<const Texture> getCityPicture(int terrain);  // as on the map
   static std::string getTerrainTexture(int terrain);
   static std::string getTerrainName(int terrain);
 

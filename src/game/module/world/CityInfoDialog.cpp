@@ -68,6 +68,8 @@ void CityInfoDialog::initialize() {
   description2_ = add(label("black-20", "", middle), {LEFT, 282});
   buffs_ = add(list<CityInfoBuffItem>({350, 104}, vertical(8)), {LEFT + ROOM - 350, 280});
   buffs_->setSelects(ListView::Selects::Nothing);
+  picture_ = add(make<Picture>(), {304, 276});  // in the room of the stratagems
+  picture_->setScale(1.25f);
   hangup_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {196, HEIGHT_WITH_HANGUP - 70});
   hangup_->on(TRIGGERED, this,
               [this] { map().hangupMediator().openHangupBeginPanel(hangupIsAttrack_); });
@@ -100,6 +102,8 @@ void CityInfoDialog::setBuffs() {
   strategies_->setVisible(!map().isCrossWorld());
   strategies_->setText(strategies.empty() ? none : "");
   buffs_->fill(strategies, Select::None);
+  picture_->setVisible(strategies.empty() && map().currentCityData);
+  if (picture_->visible()) picture_->setTexture(getCityPicture(map().currentCityData->terrain));
 }
 
 // Between the servers some cities are barred for a while; their text tells for how long.

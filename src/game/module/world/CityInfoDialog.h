@@ -31,5 +31,6 @@ class CityInfoDialog final : public CityDialog {
   Ptr<GLabel> description1_, description2_;
   Ptr<GList<CityInfoBuffItem>> buffs_;
   Ptr<GButton> hangup_;
+  Ptr<Picture> picture_;
   bool hangupIsAttrack_ = false;
 };

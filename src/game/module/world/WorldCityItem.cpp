@@ -19,6 +19,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ClockType.h"
+#include "game/module/world/CityDialog.h"
 #include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Buff.h"
 #include "game/net/protocol/Randomevent.h"
@@ -54,9 +55,7 @@ Point WorldCityItem::size() const { return {cityImg_->width(), cityImg_->height(
 void WorldCityItem::initialize() {
   Container::initialize();
   setPosition({static_cast<float>(city_->x), static_cast<float>(city_->y)});
-  auto picture = StyleManager::findTexture("7/terrain" + textOf(city_->terrain));
-  if (!picture) picture = StyleManager::texture("7/terrain4");
-  cityImg_ = add(make<Picture>(picture));
+  cityImg_ = add(make<Picture>(CityDialog::getCityPicture(city_->terrain)));
 
   on(TOUCHED, this, &WorldCityItem::touched);
   model().bind(&WorldModel::cityInfos, this, &WorldCityItem::showState);
