@@ -112,7 +112,7 @@ TEST_F(RichTextAreaTest, TheLineThatIsTypedStaysInSight) {
   EXPECT_EQ(pictures().size(), 20u);
   EXPECT_GT(area->scrollPosition().y, 100);
   EXPECT_EQ(area->scrollPosition(), area->scrollLimit());
-  press(Key::Home);
+  Keyboard::press({.key = Key::Home, .control = true});
   DeviceWindow::step();
   EXPECT_EQ(area->scrollPosition().y, 0);
 }

@@ -254,6 +254,26 @@ TEST_F(WidgetTest, ACellFollowsItsOwnRecordOnlyAndCanBePointedAt) {
   EXPECT_FALSE(rows->selected());
 }
 
+TEST_F(WidgetTest, AListToldAnewStaysWhereItWasAndAnotherBeginsAtItsTop) {
+  const auto rows = scene->add(list<BonusRow>({200, 120}));
+  const auto fill = [&](std::size_t count, const std::string& about) {
+    List<BonusInfoData> bonuses;
+    while (bonuses.size() < count) bonuses.push_back(std::make_shared<BonusInfoData>());
+    rows->fill(std::move(bonuses), Select::None, about);
+    rows->validate();
+    return rows->scrollPosition().y;
+  };
+  fill(30, "silver");
+  rows->showIndex(20);
+  const float place = rows->scrollPosition().y;
+  EXPECT_GT(place, 0);
+  EXPECT_EQ(fill(30, "silver"), place);
+  EXPECT_EQ(fill(30, "gold"), 0);
+  rows->showIndex(20);
+  fill(3, "gold");
+  EXPECT_EQ(rows->scrollPosition().y, rows->scrollLimit().y);
+}
+
 TEST_F(WidgetTest, AnIconGivesItsPictureBackAndShowsItAgain) {
   const auto folder = std::filesystem::temp_directory_path() / "WidgetTest";
   std::filesystem::create_directories(folder);

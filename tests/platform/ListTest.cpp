@@ -146,6 +146,82 @@ TEST_F(ListTest, ADragByAButtonScrollsAndTapsNothing) {
   EXPECT_EQ(list->scrollPosition().y, 0);
 }
 
+TEST_F(ListTest, AThrowGoesAsFarAsTheFingerWasFastAndATouchOnlyStopsIt) {
+  fill(100);
+  const auto cast = [this] {
+    list->setScrollPosition({0, 1000});
+    drag({120, 290}, {120, 190});  // a pixel each millisecond
+    Stage::touches().release({120, 190});
+  };
+  cast();
+  const float before = list->scrollPosition().y;
+  for (int i = 0; i < 100; ++i) Loop::step();
+  EXPECT_NEAR(list->scrollPosition().y - before, 339, 2);
+  told();
+  cast();
+  Loop::step();
+  tap({120, 200});
+  const float stopped = list->scrollPosition().y;
+  Loop::step();
+  EXPECT_EQ(list->scrollPosition().y, stopped);
+  EXPECT_EQ(told(), "");
+  tap({120, 200});
+  EXPECT_NE(told(), "");
+
+  cast();
+  numbers->refill({1, 2, 3, 4, 5, 6});
+  DeviceWindow::step();
+  EXPECT_LE(list->scrollPosition().y, 40);  // what is left stays in sight
+}
+
+TEST_F(ListTest, TheWheelMovesTheInnermostAreaThatStillCan) {
+  const auto page = scene->add(make<ScrollArea>(), {400, 100});
+  page->setSize(200, 300);
+  page->inside().add(list, {0, 0});
+  page->inside().add(make<ColorBox>(200.f, 600.f, rgb(0)), {0, 0})->setTouchable(false);
+  fill(7);
+  const auto turn = [](Point where, Point notches) {
+    Stage::touches().turnWheel(where, notches);
+    for (int i = 0; i < 10; ++i) Loop::step();
+  };
+  turn({500, 150}, {0, 1});
+  EXPECT_EQ(list->scrollPosition().y, 80);
+  EXPECT_EQ(page->scrollPosition().y, 0);
+  turn({500, 150}, {0, 1});
+  EXPECT_EQ(page->scrollPosition().y, 80);
+  turn({500, 150}, {0, -3});
+  EXPECT_EQ(list->scrollPosition().y, 0);
+  EXPECT_EQ(page->scrollPosition().y, 80);
+
+  list->setRows([] { return make<NumberRow>(); }, horizontal());
+  turn({500, 110}, {0, 0.5f});  // it has no other way to go
+  EXPECT_EQ(list->scrollPosition().x, 40);
+  list->setPaged(true);
+  turn({500, 110}, {0, 0.1f});
+  EXPECT_EQ(list->page(), 1);
+}
+
+TEST_F(ListTest, ABarIsPulledOnlyWhileItIsSeen) {
+  list->thumb().setSkin(Button::State::Up, make<ColorBox>(12.f, 50.f, rgb(0xffffff)));
+  fill(100);
+  constexpr Point BAR{295, 110};
+  tap(BAR);
+  EXPECT_EQ(told(), "c0p0");
+  Stage::touches().point({150, 150});
+  Stage::touches().press(BAR);
+  Stage::touches().move(BAR + Point{0, 75});
+  EXPECT_NEAR(list->scrollPosition().y, list->scrollLimit().y / 2, 1);
+  for (int i = 0; i < 60; ++i) Loop::step();
+  EXPECT_EQ(list->thumb().alpha(), 1);  // as long as it is held
+  Stage::touches().move(BAR + Point{50, 500});
+  Stage::touches().release(BAR + Point{50, 500});
+  EXPECT_EQ(list->scrollPosition().y, list->scrollLimit().y);
+  EXPECT_EQ(told(), "");
+  for (int i = 0; i < 60; ++i) Loop::step();
+  tap(BAR);
+  EXPECT_NE(told(), "");
+}
+
 TEST_F(ListTest, ALateReleaseNeverTapsWhatTookTheRowsPlace) {
   fill(20);
   const auto row = std::dynamic_pointer_cast<NumberRow>(list->rowAt(1));

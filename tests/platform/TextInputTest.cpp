@@ -43,6 +43,76 @@ TEST_F(TextInputTest, APlayerTypesSelectsAndCorrects) {
   Stage::touches().release({500, 500});
 }
 
+TEST_F(TextInputTest, TheCursorGoesWhereTheKeysOfADesktopLeadIt) {
+  const auto letter = Stage::game().add(make<TextInput>(TextInput::Lines::Several), {100, 200});
+  letter->setSize(300, 200);
+  letter->focus();
+  Keyboard::type("one\ntwo\nthree");
+  const auto cursor = [&](Key key, bool control = false) {
+    Keyboard::press({0, key, false, control, 0});
+    return letter->selectionTo();
+  };
+  letter->select(5, 5);
+  EXPECT_EQ(cursor(Key::End), 7u);
+  EXPECT_EQ(cursor(Key::Home), 4u);
+  EXPECT_EQ(cursor(Key::End, true), 13u);
+  EXPECT_EQ(cursor(Key::Home, true), 0u);
+  letter->select(2, 6);
+  EXPECT_EQ(cursor(Key::Left), 2u);
+  letter->select(2, 6);
+  EXPECT_EQ(cursor(Key::Right), 6u);
+  EXPECT_EQ(letter->selectionFrom(), 6u);
+
+  letter->setText("many words that go on and on in a second line");
+  letter->select(0, 0);
+  const float first = letter->cursor().y;
+  EXPECT_GT(cursor(Key::End), 10u);
+  EXPECT_EQ(letter->cursor().y, first);
+}
+
+TEST_F(TextInputTest, TabGoesThroughTheFieldsThatCanBeReached) {
+  const auto add = [](float y) { return Stage::game().add(make<TextInput>(), {100, y}); };
+  const auto hidden = add(150), fixed = add(200), covered = add(250), last = add(300);
+  hidden->setVisible(false);
+  fixed->setEditable(false);
+  Stage::game().add(make<ColorBox>(300.f, 40.f, rgb(0)), {90, 240});
+  field->setText("曹操");
+  press(Key::Tab);
+  EXPECT_TRUE(field->hasFocus());
+  Keyboard::type("刘备");  // in the place of all that was there
+  EXPECT_EQ(field->text(), "刘备");
+  press(Key::Tab);
+  EXPECT_TRUE(last->hasFocus());
+  press(Key::Tab);
+  EXPECT_TRUE(field->hasFocus());
+  press(Key::Tab, true);
+  EXPECT_TRUE(last->hasFocus());
+}
+
+TEST_F(TextInputTest, AFrameIsTouchedAsTheFieldAndTheTextStaysInsideIt) {
+  const auto frame = make<ColorBox>(10.f, 10.f, rgb(0));
+  field->setFrame(frame, {200, 60}, {.left = 30, .right = 10});
+  EXPECT_EQ(field->height(), 60);
+  EXPECT_EQ(frame->width(), 200);
+  Stage::touches().press({102, 158});
+  Stage::touches().release({102, 158});
+  EXPECT_TRUE(field->hasFocus());
+  Keyboard::type("a very long sentence that does not fit");
+  EXPECT_NEAR(field->cursor().x, 188, 2);
+  EXPECT_NEAR(field->cursor().y + field->cursor().height / 2, 30, 2);
+  press(Key::Home);
+  EXPECT_EQ(field->cursor().x, 30);
+}
+
+TEST_F(TextInputTest, WhatIsStillComposedStaysWhenTheFocusGoes) {
+  field->focus();
+  Keyboard::type("曹");
+  Keyboard::compose("cao cao");
+  Stage::touches().press({500, 500});
+  Stage::touches().release({500, 500});
+  EXPECT_EQ(field->text(), "曹caocao");
+}
+
 TEST_F(TextInputTest, LimitsHoldForTypingButNotForCode) {
   field->setMostCharacters(4);
   field->setAllowed("0-9a-c");
@@ -159,14 +229,14 @@ TEST_F(TextInputTest, ALongTextKeepsItsCursorInSightAndAPasswordIsNotReadable) {
   field->focus();
   Keyboard::type("a very long sentence that does not fit into two hundred");
   DeviceWindow::step();
-  const Rect label = field->children()[2]->bounds(nullptr);
+  const Rect label = field->label().bounds(nullptr);
   EXPECT_NEAR(label.right(), 298, 2);
   field->setPassword(true);
   shortcut('a');
   shortcut('c');
   EXPECT_EQ(Keyboard::device().paste(), "");
   DeviceWindow::step();
-  EXPECT_EQ(static_cast<Label&>(*field->children()[2]).text().substr(0, 3), "•");
+  EXPECT_EQ(field->label().text().substr(0, 3), "•");
 }
 
 TEST_F(TextInputTest, TheCursorFollowsWhoWritesToTheLeft) {

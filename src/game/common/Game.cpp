@@ -150,10 +150,12 @@ void awaitSignOut() {
 void onBack() {
   state().pressed.end();
   Loop::clock().after(state().pressed, SECOND_PRESS, [] { state().backCount = 0; });
-  if (++state().backCount < 2) return TipManager::tip(localText("system.quitGame"));
+  if (++state().backCount < 2) {
+    return TipManager::tip(localText("system.quitGame"), SECOND_PRESS);
+  }
   const bool isHeard = SDKManager::exitSdk();
   const bool isPatient = state().backCount == 2;  // the third press waits for nobody
-  isHeard && isPatient && GameConfig::loginSdk == "uc" ? awaitSignOut() : SystemManager::exit();
+  isHeard&& isPatient&& GameConfig::loginSdk == "uc" ? awaitSignOut() : SystemManager::exit();
   PlatformSDKManager::instance().destrory();
 }
 
@@ -184,6 +186,11 @@ void listen() {
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);
   NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life,
                   [] { TipManager::tip(localText("system.tipping"), 2s, Anchor::TopCenter); });
+}
+
+// A touch takes the line away that asks for a second press.
+void forgetPress(Touch& touch) {
+  if (touch.phase() == Phase::Began) state().backCount = 0;
 }
 
 // A ring of light where the player touched.
@@ -222,6 +229,7 @@ void LoadingScreen::onAllInit() {
   game.wave->setLoops(false);
   game.wave->on(MOVIE_ENDED, game.wave.get(), &Node::removeFromParent);
   Stage::root().on(TOUCHED, game.wave.get(), &ripple);
+  Stage::root().on(TOUCHED, game.wave.get(), &forgetPress);
   SystemManager::registDiviceState(
       {.onDeactivate = &onDeactivate, .onBack = &onBack, .onActive = &onActivate, .onSuspend = [] {
          NResponder::dispatch(ApplicationCMD::ON_GAME_SUSPEND);

@@ -11,7 +11,7 @@ constexpr auto HELP = R"(The game takes these options:
   --edition=FOLDER     where the folder media/ is; here, unless it is said
   --storage=FOLDER     where the game keeps what it saves
   --device=KIND        pc, android or ios: what the game takes this machine for
-  --size=WxH           of the window, 1280x800 unless it is said
+  --size=WxH           of the window; else it opens as it was left
   --NAME=VALUE         replaces a setting of media/gameConfig.xml, such as --Language=en_US
 )";
 

@@ -23,6 +23,8 @@
 #include "platform/core/Loop.h"
 #include "platform/data/Xml.h"
 #include "platform/device/Device.h"
+#include "platform/device/DeviceWindow.h"
+#include "platform/display/Picture.h"
 #include "platform/display/Stage.h"
 #include "platform/text/Label.h"
 
@@ -88,6 +90,9 @@ void Startup::setupStage() {
         life, ResourcePath::getAtfPath("opening", ""), [](const auto& packet) {
           Log::log(nullptr, "setup stage complete");
           art = packet;
+          if (packet->textureAtlas && packet->textureAtlas->has("icon")) {
+            DeviceWindow::setIcon(make<Picture>(packet->textureAtlas->texture("icon"))->snapshot());
+          }
           const auto loading = Stage::overlay().add(make<Loading>());
           loading->start(packet, &Startup::enterGame, &SDKManager::startUp);
         });

@@ -62,16 +62,21 @@ class GList : public ListView {
  public:
   using Entry = typename Row::Entry;
 
-  void fill(std::vector<Entry> entries, Select select = Select::First) {
+  // Told anew, a list stays where the player has scrolled it. Where it shows now this and now that,
+  // `about` says what, such as a tab's or a hero's id: another one begins at its top.
+  void fill(std::vector<Entry> entries, Select select = Select::First,
+            const std::string& about = {}) {
+    if (std::exchange(about_, about) != about) setScrollPosition({});
     setEntries(make<Collection<Entry>>(std::move(entries)), select);
   }
   // Plain values are shared here.
   template <typename Record>
     requires(!std::is_same_v<Record, Entry>)
-  void fill(const std::vector<Record>& records, Select select = Select::First) {
+  void fill(const std::vector<Record>& records, Select select = Select::First,
+            const std::string& about = {}) {
     std::vector<Entry> entries;
     for (const Record& record : records) entries.push_back(std::make_shared<Record>(record));
-    fill(std::move(entries), select);
+    fill(std::move(entries), select, about);
   }
 
   void reset() {
@@ -130,6 +135,8 @@ class GList : public ListView {
         all(), [&](const Entry& known) { return known && std::invoke(id, *known) == value; });
     return found == all().end() ? -1 : static_cast<int>(found - all().begin());
   }
+
+  std::string about_;
 };
 
 // What its rows are made with comes last.

@@ -48,7 +48,7 @@ Point NativeText::arrange(Point wish) {
     setFormat(inside);
   }
   const float line = Typesetter::arrange({"QQQ", {}}, format()).height;
-  wish.y = std::trunc(line * static_cast<float>(lines_) + 2 * thickness_ + 4);
+  if (wish.y < 0) wish.y = std::trunc(line * static_cast<float>(lines_) + 2 * thickness_ + 4);
   const Point size = TextInput::arrange(wish);
   if (border_) border_->setSize(size.x, size.y);
   return size;

@@ -1,4 +1,5 @@
-// A field to type into that knows how high it must be for its lines, in a border if it has one.
+// A field to type into that knows how high it must be for its lines, in a border if it has one. In
+// a frame it is as high as that.
 #pragma once
 
 #include "platform/text/TextInput.h"

@@ -77,13 +77,17 @@ void Button::touched(Touch& touch) {
   const auto self = shared_from_this();
   heard(touch);
   if (!isEnabled()) return;
-  if (touch.phase() == Phase::Began) pressed_ = true;
+  if (touch.phase() == Phase::Began) pressed_ = !(wary_ && touch.isSecondClick());
   if (!pressed_) return;  // it was switched on in the meantime
   const bool isHeld = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
   const bool isOver = touch.phase() != Phase::Cancelled && touch.isOver(*this);
   if (!isHeld) pressed_ = false;
   setState(isHeld && isOver ? State::Down : State::Up);
   if (touch.phase() == Phase::Ended && isOver) trigger();
+}
+
+void Button::tap() {
+  if (isEnabled() && visible() && isOnStage()) trigger();
 }
 
 void Button::trigger() {

@@ -30,11 +30,15 @@ class Button : public Control {
   void setLabelOffset(Point offset);
 
   State state() const { return state_; }
+  void tap();  // as the player would; nothing happens while it is off or not there
 
   // A toggle's listeners of TRIGGERED run before it flips; a state that they write wins.
   void setToggle(bool toggle) { toggle_ = toggle; }
   bool isSelected() const { return selected_; }
   virtual void setSelected(bool selected);
+
+  // Where something else was a moment ago: the second click of a double click does nothing.
+  void setWary() { wary_ = true; }
 
   // What is smaller still takes touches in an area of this size around its middle.
   void setLeastTouch(float width, float height) { leastTouch_ = {width, height}; }
@@ -66,5 +70,5 @@ class Button : public Control {
   Ptr<Label> label_;
   Side iconSide_ = Side::Left;
   Point iconOffset_, labelOffset_, leastTouch_;
-  bool pressed_ = false, toggle_ = false, selected_ = false, written_ = false;
+  bool wary_ = false, pressed_ = false, toggle_ = false, selected_ = false, written_ = false;
 };

@@ -7,14 +7,18 @@
 namespace {
 constexpr float CLAIMS_AFTER = 10;  // layout units
 constexpr float LEAST_THUMB = 50;
+constexpr float NOTCH = 80;  // of the wheel
+constexpr Time NOTCH_TIME = 120ms;
 }  // namespace
 
 void ScrollArea::initialize() {
   inside_ = add(make<Container>());
   thumb_ = add(make<ScrollThumb>());
-  thumb_->setTouchable(false);
   thumb_->setAlpha(0);
+  thumb_->on(TOUCHED, this, &ScrollArea::pull);
   on(TOUCHED, this, &ScrollArea::touched);
+  on(WHEEL_TURNED, this, &ScrollArea::turnWheel);
+  on(POINTED_AT, this, &ScrollArea::showThumb);
 }
 
 void ScrollArea::setScrolling(Scrolls across, Scrolls down) {
@@ -98,12 +102,15 @@ void ScrollArea::tellScrolled() {
   scrolled();
   placeThumb();
   showArrows();
-  if (bar_ == Bar::Floating) {
-    stopTweens(*thumb_);
-    thumb_->setAlpha(1);
-    tween(*thumb_, {.alpha = 0}, 300ms, {.delay = 700ms});
-  }
+  showThumb();
   raise(SCROLLED);
+}
+
+void ScrollArea::showThumb() {
+  if (bar_ != Bar::Floating || !thumb_->visible()) return;
+  stopTweens(*thumb_);
+  thumb_->setAlpha(1);
+  if (!pulling_) tween(*thumb_, {.alpha = 0}, 300ms, {.delay = 700ms});
 }
 
 void ScrollArea::placeThumb() {
@@ -202,6 +209,37 @@ void ScrollArea::drag(Touch& touch) {
   if (scrollsDown()) down_.drag(way.y);
   moveContent();
   tellScrolled();
+}
+
+void ScrollArea::pull(Touch& touch) {
+  const float at = touch.in(*this).y, way = size_.y - thumb_->height();
+  if (touch.phase() == Phase::Began) {
+    touch.claim(*thumb_);  // what is inside doesn't follow the finger
+    pulledBy_ = at - thumb_->y();
+  }
+  pulling_ = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
+  if (pulling_ && way > 0) {
+    setScrollPosition({across_.position(), (at - pulledBy_) / way * down_.limit()});
+  }
+  showThumb();
+}
+
+// By a page where there are pages. At its end the area around it may still move.
+void ScrollArea::turnWheel(WheelTurn& turn) {
+  if (turn.taken || !isEnabled()) return;
+  refresh();
+  const bool sideways = scrollsAcross() && (turn.notches.x != 0 || !scrollsDown());
+  const float notches = sideways && turn.notches.x != 0 ? turn.notches.x : turn.notches.y;
+  Scroller& scroller = sideways ? across_ : down_;
+  if (notches == 0 || !(sideways ? scrollsAcross() : scrollsDown())) return;
+  const float view = sideways ? size_.x : size_.y;
+  const float way = paged_ ? std::copysign(pageStep(), notches) : notches * std::min(NOTCH, view);
+  const float goal = std::clamp(scroller.goal() + way, 0.f, scroller.limit());
+  if (goal == scroller.goal()) return;
+  turn.taken = true;
+  if (paged_ && scroller.isMoving()) return;  // one after the other
+  scroller.glideTo(goal, paged_ ? 300ms : NOTCH_TIME);
+  setAnimated(true);
 }
 
 // Also while the finger rests: it may let go then.

@@ -6,12 +6,20 @@
 
 inline constexpr Event<> SCROLLED{"scrolled"};  // on every movement, by code too
 
-class ScrollThumb : public Button {};  // a class of its own, so that it can be dressed
+// What one pulls a bar by. It is touched only while it is seen.
+class ScrollThumb : public Button {
+ protected:
+  Ptr<Node> hitInside(Point own) override { return alpha() > 0 ? Button::hitInside(own) : nullptr; }
+};
 
 class ScrollArea : public Control {
  public:
   enum class Scrolls { Never, Always, WhenLarger };
-  enum class Bar { None, Floating, Fixed };  // floating ones are seen while it moves
+  enum class Bar {
+    None,
+    Floating,
+    Fixed
+  };  // floating ones are seen while it moves or is pointed at
 
   void setScrolling(Scrolls across, Scrolls down);
   void setElastic(bool elastic);
@@ -50,9 +58,12 @@ class ScrollArea : public Control {
   void refresh();
   void touched(Touch& touch);
   void drag(Touch& touch);
+  void pull(Touch& touch);
+  void turnWheel(WheelTurn& turn);
   void sample();
   void moveContent();
   void tellScrolled();
+  void showThumb();
   void placeThumb();
   void showArrows();
   const Scroller& paging() const { return scrollsAcross() ? across_ : down_; }
@@ -65,6 +76,7 @@ class ScrollArea : public Control {
   Bar bar_ = Bar::Floating;
   Point pressed_, size_, content_, told_;
   Time sampled_{};
-  bool dragging_ = false, paged_ = false, arranged_ = false;
+  float pulledBy_ = 0;  // how far below the thumb's top
+  bool dragging_ = false, pulling_ = false, paged_ = false, arranged_ = false;
   Ptr<Button> back_, on_;
 };

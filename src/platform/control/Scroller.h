@@ -10,6 +10,7 @@ class Scroller {
  public:
   float position() const { return position_; }  // from 0 to the limit; beyond both while it is held
   float limit() const { return limit_; }
+  float goal() const { return isMoving() ? static_cast<float>(to_) : position_; }
   void setLimit(float limit);
   void setElastic(bool elastic) { elastic_ = elastic; }
   void setStep(float step) { step_ = step; }  // it comes to rest at whole ones; 0: anywhere

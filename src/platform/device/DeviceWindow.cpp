@@ -3,12 +3,16 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
+#include <csignal>
+#include <nlohmann/json.hpp>
+
 #include "platform/control/Control.h"
 #include "platform/core/Loop.h"
 #include "platform/core/Report.h"
 #include "platform/device/Device.h"
 #include "platform/display/Gpu.h"
 #include "platform/display/Stage.h"
+#include "platform/files/Store.h"
 #include "platform/text/Keyboard.h"
 
 namespace {
@@ -17,6 +21,11 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 Uint32 wakeEvent = 0;
 bool running = false, offscreen = false;
+Time pointed = -1s;  // when the mouse's place was last told
+volatile std::sig_atomic_t isToldToEnd = 0;
+constexpr SDL_Rect LEAST{0, 0, 480, 320};
+constexpr Uint32 STATES = SDL_WINDOW_FULLSCREEN_DESKTOP | SDL_WINDOW_MAXIMIZED;
+constexpr auto PLACE = "window";  // the store in which it stays as it was left
 
 void show(bool isDrawn) {
   if (!isDrawn) return;
@@ -38,19 +47,53 @@ void measureScreen() {
   Device::facts().screenHeight = mode.h;
 }
 
-// On a display of many small pixels as often as it fits.
-std::pair<int, int> usualSize() {
+// As it was left; at first as often as it fits, on a display of many small pixels.
+void placeAsBefore(int& width, int& height, Uint32& flags) {
   constexpr int WIDTH = 1280, HEIGHT = 800;
-  SDL_Rect room{};
+  SDL_Rect room{0, 0, WIDTH, HEIGHT};
   SDL_GetDisplayUsableBounds(0, &room);
   const int times = std::max(1, std::min(room.w / WIDTH, room.h / HEIGHT));
-  return {WIDTH * times, HEIGHT * times};
+  const auto left = Store::read(PLACE);
+  const auto number = [&](const char* name, int otherwise) {
+    const auto found = left.find(name);
+    return found != left.end() && found->is_number_integer() ? found->get<int>() : otherwise;
+  };
+  width = std::clamp(number("width", WIDTH * times), LEAST.w, std::max(LEAST.w, room.w));
+  height = std::clamp(number("height", HEIGHT * times), LEAST.h, std::max(LEAST.h, room.h));
+  flags |= static_cast<Uint32>(number("state", 0)) & STATES;
+}
+
+// The size is the one to which a window returns that fills the screen now.
+void rememberPlace() {
+  auto place = Store::read(PLACE);
+  const Uint32 state = SDL_GetWindowFlags(window) & STATES;
+  if (state == 0) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    place["width"] = width;
+    place["height"] = height;
+  }
+  place["state"] = state;
+  Store::write(PLACE, place);
+}
+
+void toggleFullScreen() {
+  const bool isFull = (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
+  SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 void resize() {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(window, &width, &height);
   if (width > 0 && height > 0) Stage::open(width, height);
+}
+
+// By its place on the keyboard where the layout has no Latin letters.
+char letterOf(const SDL_Keysym& key) {
+  if (key.sym >= 'a' && key.sym <= 'z') return static_cast<char>(key.sym);
+  const bool isForeign = key.sym > 127 && (key.sym & SDLK_SCANCODE_MASK) == 0;
+  const int place = key.scancode - SDL_SCANCODE_A;
+  return isForeign && place >= 0 && place < 26 ? static_cast<char>('a' + place) : '\0';
 }
 
 KeyPress keyPress(const SDL_Keysym& key) {
@@ -63,28 +106,32 @@ KeyPress keyPress(const SDL_Keysym& key) {
   for (const auto& [code, known] : KEYS) {
     if (code == key.sym) press.key = known;
   }
-  if (key.sym >= 'a' && key.sym <= 'z') press.letter = static_cast<char>(key.sym);
+  press.letter = letterOf(key);
   return press;
 }
 
 void offerKeyboard() {
-  Keyboard::device() = {
-      [](const SoftKeyboard* wanted) { wanted ? SDL_StartTextInput() : SDL_StopTextInput(); },
-      [](const Rect& cursor) {
-        const Point part = pixels(1, 1);
-        const SDL_Rect place{
-            static_cast<int>(cursor.x / part.x), static_cast<int>(cursor.y / part.y),
-            static_cast<int>(cursor.width / part.x), static_cast<int>(cursor.height / part.y)};
-        SDL_SetTextInputRect(&place);
-      },
-      [] {
-        char* text = SDL_GetClipboardText();
-        std::string result = text ? text : "";
-        SDL_free(text);
-        return result;
-      },
-      [](const std::string& text) { SDL_SetClipboardText(text.c_str()); },
-      SDL_HasScreenKeyboardSupport() == SDL_TRUE};
+  Keyboard::device() = {[](const SoftKeyboard* wanted) {
+                          // What an input method still composes belongs to the field before.
+                          if (!wanted || !SDL_HasScreenKeyboardSupport()) SDL_StopTextInput();
+                          if (wanted) SDL_StartTextInput();
+                        },
+                        [](const Rect& cursor) {
+                          const Point part = pixels(1, 1);
+                          const SDL_Rect place{static_cast<int>(cursor.x / part.x),
+                                               static_cast<int>(cursor.y / part.y),
+                                               static_cast<int>(cursor.width / part.x),
+                                               static_cast<int>(cursor.height / part.y)};
+                          SDL_SetTextInputRect(&place);
+                        },
+                        [] {
+                          char* text = SDL_GetClipboardText();
+                          std::string result = text ? text : "";
+                          SDL_free(text);
+                          return result;
+                        },
+                        [](const std::string& text) { SDL_SetClipboardText(text.c_str()); },
+                        SDL_HasScreenKeyboardSupport() == SDL_TRUE};
   SDL_StopTextInput();
 }
 
@@ -95,13 +142,26 @@ void touch(const SDL_MouseButtonEvent& event) {
                                     : Stage::touches().release(finger);
 }
 
+void move(const SDL_MouseMotionEvent& event) {
+  const Point pointer = pixels(event.x, event.y);
+  Stage::touches().move(pointer);
+  // A fast mouse tells of a thousand movements a second.
+  const Time now = Loop::clock().now();
+  if (event.which == SDL_TOUCH_MOUSEID || now - pointed < 100ms) return;
+  pointed = now;
+  Stage::touches().point(pointer);
+}
+
 void pressKey(const SDL_KeyboardEvent& event) {
   const SDL_Keysym& key = event.keysym;
   if (key.sym == SDLK_F12 && key.mod & KMOD_CTRL) {
     Gpu::lose();  // for testers: as when a phone takes the context away
     return resize();
   }
-  if (Keyboard::press(keyPress(key)) || event.repeat) return;
+  if (key.sym == SDLK_F11 && !event.repeat) return toggleFullScreen();
+  KeyPress press = keyPress(key);
+  press.repeated = event.repeat != 0;
+  if (Keyboard::press(press) || event.repeat) return;
   constexpr std::pair<SDL_Keycode, DeviceKey> KEYS[] = {{SDLK_ESCAPE, DeviceKey::Back},
                                                         {SDLK_AC_BACK, DeviceKey::Back},
                                                         {SDLK_AC_SEARCH, DeviceKey::Search},
@@ -135,7 +195,10 @@ void handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       return touch(event.button);
     case SDL_MOUSEMOTION:
-      return Stage::touches().move(pixels(event.motion.x, event.motion.y));
+      return move(event.motion);
+    case SDL_MOUSEWHEEL:
+      return Stage::touches().turnWheel(pixels(event.wheel.mouseX, event.wheel.mouseY),
+                                        {event.wheel.preciseX, -event.wheel.preciseY});
     case SDL_KEYDOWN:
       return pressKey(event.key);
     case SDL_KEYUP:
@@ -154,6 +217,36 @@ void handle(const SDL_Event& event) {
   }
 }
 
+bool isEnlarged() {
+  const auto probe =
+      SDL_CreateWindow("", 0, 0, 100, 100, SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI);
+  int width = 0, pixels = 0;
+  SDL_GetWindowSize(probe, &width, nullptr);
+  SDL_GetWindowSizeInPixels(probe, &pixels, nullptr);
+  SDL_DestroyWindow(probe);
+  return pixels > width;
+}
+
+// SDL prefers X11, whose windows are blurred where the desktop enlarges them.
+bool startVideo() {
+  if (std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER")) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "wayland");
+    if (SDL_Init(SDL_INIT_VIDEO) == 0 && isEnlarged()) return true;
+    SDL_Quit();
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+  }
+  return SDL_Init(SDL_INIT_VIDEO) == 0;
+}
+
+// A second one ends the program at once, should it hang.
+void endWithSignals() {
+  isToldToEnd = 0;
+  struct sigaction end {};
+  end.sa_handler = [](int) { isToldToEnd = 1; };
+  end.sa_flags = static_cast<int>(SA_RESETHAND);
+  for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaction(signal, &end, nullptr);
+}
+
 // How long the computer has slept since it was switched on.
 Time timeAsleep() {
   const auto read = [](clockid_t watch) {
@@ -170,17 +263,17 @@ Time timeAsleep() {
 bool DeviceWindow::open(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+  if (!startVideo()) {
     report(Severity::Fatal, "DeviceWindow", SDL_GetError());
     return false;
   }
   offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
-  if (width == 0) std::tie(width, height) = usualSize();
+  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (width == 0) placeAsBefore(width, height, flags);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-  window =
-      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                            height, flags);
   context = window ? SDL_GL_CreateContext(window) : nullptr;
   if (!context) {
     report(Severity::Fatal, "DeviceWindow", SDL_GetError());
@@ -212,6 +305,14 @@ void DeviceWindow::close() {
   SDL_Quit();
 }
 
+void DeviceWindow::setIcon(const Bitmap& icon) {
+  auto pixels = icon.pixels;
+  const auto surface = SDL_CreateRGBSurfaceWithFormatFrom(
+      pixels.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
+}
+
 // As fast as the display while the game is seen; else only the countdowns go on.
 Time DeviceWindow::frameLength() {
   if (!Device::isActive()) {
@@ -227,6 +328,7 @@ Time DeviceWindow::frameLength() {
 void DeviceWindow::run() {
   using Watch = std::chrono::steady_clock;
   running = true;
+  endWithSignals();
   Time slept = timeAsleep();
   auto last = Watch::now(), lastFrame = last - frameLength();  // the first one is due
   while (running) {
@@ -247,6 +349,7 @@ void DeviceWindow::run() {
         guarded([&] { handle(event); });
       } while (SDL_PollEvent(&event));
     }
+    if (isToldToEnd) Device::quit();
     const auto now = Watch::now();
     Loop::turn(std::chrono::duration_cast<Time>(now - std::exchange(last, now)));
     if (now - lastFrame < frame) continue;
@@ -257,6 +360,7 @@ void DeviceWindow::run() {
     Loop::frame(std::chrono::duration_cast<Time>(now - std::exchange(lastFrame, now)));
     show(Stage::draw());
   }
+  rememberPlace();
 }
 
 void DeviceWindow::quit() { running = false; }

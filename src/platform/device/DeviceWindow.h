@@ -4,13 +4,16 @@
 #include <string>
 
 #include "platform/core/Clock.h"
+#include "platform/display/Bitmap.h"
 
 class DeviceWindow {
  public:
-  static bool open(const std::string& title, int width, int height);
+  // Without a size it is as large as the player left it.
+  static bool open(const std::string& title, int width = 0, int height = 0);
   static void close();
+  static void setIcon(const Bitmap& icon);
 
-  static void run();  // until somebody quits
+  static void run();  // until somebody quits; Ctrl+C counts as such
   static void quit();
 
   // One frame by hand, for tests and scripts. A hidden one is only laid out, which costs little.

@@ -1,9 +1,15 @@
 #include "platform/display/Touch.h"
 
+#include "platform/core/Loop.h"
 #include "platform/core/Report.h"
 #include "platform/display/Container.h"
 #include "platform/display/Stage.h"
 #include "platform/text/Keyboard.h"
+
+namespace {
+constexpr Time DOUBLE_CLICK = 500ms;
+constexpr float SAME_PLACE = 24;  // pixels
+}  // namespace
 
 bool Touch::isOver(const Node& node) const {
   const auto found = Stage::hit(position_);
@@ -17,6 +23,7 @@ void Touch::tell(Phase phase) {
   for (const auto& node : chain) {
     if (std::ranges::find(chain_, node) == chain_.end()) continue;
     guarded([&] { node->raise(TOUCHED, *this); });
+    if (phase == Phase::Ended && isOver(*node)) guarded([&] { node->raise(TAPPED, *this); });
     if (stopped_) break;
   }
 }
@@ -38,8 +45,11 @@ void Touch::claim(Node& node) {
 
 void TouchScreen::press(Point position) {
   if (isDown()) return;
+  const Time now = Loop::clock().now(), passed = now - std::exchange(pressed_, now);
+  const Point way = position - std::exchange(lastPlace_, position);
   touch_ = {};
   touch_.start_ = touch_.position_ = position;
+  touch_.second_ = passed < DOUBLE_CLICK && std::hypot(way.x, way.y) < SAME_PLACE;
   const auto target = Stage::hit(position);
   for (Node* node = target ? target.get() : &Stage::root(); node; node = node->parent()) {
     touch_.chain_.push_back(std::static_pointer_cast<Node>(node->shared_from_this()));
@@ -66,6 +76,17 @@ void TouchScreen::cancel() {
 
 void TouchScreen::cancel(const Node& inside) {
   if (isDown() && touch_.target()->isInside(inside)) cancel();
+}
+
+void TouchScreen::point(Point position) {
+  if (const auto found = isDown() ? nullptr : Stage::hit(position)) found->raiseUp(POINTED_AT);
+}
+
+void TouchScreen::turnWheel(Point position, Point notches) {
+  WheelTurn turn{notches};
+  if (const auto found = isDown() ? nullptr : Stage::hit(position)) {
+    found->raiseUp(WHEEL_TURNED, turn);
+  }
 }
 
 // A listener may move the target to another parent, such as a layer for what is dragged.

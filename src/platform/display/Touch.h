@@ -23,6 +23,8 @@ class Touch {
   void stop() { stopped_ = true; }  // the rest of the chain doesn't hear this phase
   void claim(Node& node);  // from now on only that node hears it, for all others it is cancelled
 
+  bool isSecondClick() const { return second_; }  // of a double click
+
  private:
   friend class TouchScreen;
 
@@ -31,8 +33,22 @@ class Touch {
   Phase phase_ = Phase::Ended;
   Point start_, position_;
   std::vector<Ptr<Node>> chain_;
-  bool stopped_ = false;
+  bool second_ = false, stopped_ = false;
 };
+
+// Behind the last phase of a touch that ends where it began.
+inline constexpr Event<Touch&> TAPPED{"tapped"};
+
+// A turn of the mouse's wheel, in notches to the right and down. It rises from the node under the
+// pointer until somebody takes it.
+struct WheelTurn {
+  Point notches;
+  bool taken = false;
+};
+inline constexpr Event<WheelTurn&> WHEEL_TURNED{"wheelTurned"};
+
+// The mouse moves over a node, or over what is in it, with no button pressed.
+inline constexpr Event<> POINTED_AT{"pointedAt"};
 
 // Turns what the device reports into touches.
 class TouchScreen {
@@ -44,6 +60,10 @@ class TouchScreen {
   void cancel(
       const Node& inside);  // only if it began there: what was pressed is something else now
 
+  // Of a mouse; nothing while it holds something.
+  void point(Point position);
+  void turnWheel(Point position, Point notches);
+
  private:
   friend class Node;
 
@@ -53,5 +73,7 @@ class TouchScreen {
   void left(const Node& node);
 
   Touch touch_;
+  Time pressed_ = -1h;  // the last one, and where
+  Point lastPlace_;
   bool telling_ = false;
 };

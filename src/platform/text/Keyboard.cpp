@@ -1,6 +1,7 @@
 #include "platform/text/Keyboard.h"
 
 #include "platform/core/Report.h"
+#include "platform/display/Stage.h"
 #include "platform/text/TextInput.h"
 
 namespace {
@@ -8,6 +9,18 @@ std::weak_ptr<Owner> focused, softly;  // the second one has the soft keyboard
 
 void tell(const Ptr<Owner>& field, const Event<>& event) {
   guarded([&] { static_cast<TextInput&>(*field).raise(event); });
+}
+
+// Whoever builds a form adds its fields in the order in which they are read.
+void collectFields(const Container& where, std::vector<TextInput*>& fields) {
+  for (const auto& child : where.children()) {
+    if (!child->visible()) continue;
+    if (auto* field = dynamic_cast<TextInput*>(child.get())) {
+      if (field->canBeReached()) fields.push_back(field);
+    } else if (const auto* container = dynamic_cast<const Container*>(child.get())) {
+      collectFields(*container, fields);
+    }
+  }
 }
 
 }  // namespace
@@ -31,8 +44,20 @@ void Keyboard::setFocus(TextInput* field) {
   if (focus() == field) device().listen(field ? &field->softKeyboard() : nullptr);
 }
 
+void Keyboard::moveFocus(Way way) {
+  std::vector<TextInput*> fields;
+  collectFields(Stage::root(), fields);
+  if (way == Way::Back) std::ranges::reverse(fields);
+  if (fields.empty()) return;
+  const auto now = std::ranges::find(fields, focus());
+  TextInput& next = **(now == fields.end() || now + 1 == fields.end() ? fields.begin() : now + 1);
+  next.focus();
+  if (!next.several_) next.selectAll();
+}
+
 bool Keyboard::press(const KeyPress& press) {
   const auto field = focused.lock();
+  if (!field && press.key == Key::Tab) moveFocus(press.shift ? Way::Back : Way::On);
   if (field) guarded([&] { static_cast<TextInput&>(*field).press(press); });
   return field != nullptr;
 }

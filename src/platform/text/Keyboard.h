@@ -16,6 +16,7 @@ struct KeyPress {
   Key key = Key::Other;
   bool shift = false, control = false;
   char letter = 0;  // with control: which one
+  bool repeated = false;
 };
 
 inline constexpr Event<KeyPress> KEY_DOWN{"keyDown"};
@@ -38,8 +39,11 @@ class Keyboard {
  public:
   static TextInput* focus();
   static void setFocus(TextInput* field);  // none takes it away
+  // To the next field that a press would reach now, or to the one before; round and round.
+  enum class Way { On, Back };
+  static void moveFocus(Way way);
 
-  // For the device, and for scripts that type. False when no field wants it.
+  // For the device, and for scripts that type. False when no field wants it; Tab finds one.
   static bool press(const KeyPress& press);
   static bool release(const KeyPress& press);
   static void type(const std::string& text);

@@ -2,7 +2,7 @@
 
 #include "platform/core/Loop.h"
 #include "platform/data/Utf8.h"
-#include "platform/display/Touch.h"
+#include "platform/display/Stage.h"
 #include "platform/text/CharacterRule.h"
 #include "platform/text/RichEditing.h"
 
@@ -18,10 +18,11 @@ std::size_t byteOf(const std::string& text, std::size_t units) {
 }  // namespace
 
 void TextInput::initialize() {
-  selection_ = add(make<Container>());
-  prompt_ = add(make<Label>());
-  label_ = add(make<Label>());
-  cursor_ = add(make<ColorBox>(2.f, 20.f, Color{}));
+  room_ = add(make<Container>());
+  selection_ = room_->add(make<Container>());
+  prompt_ = room_->add(make<Label>());
+  label_ = room_->add(make<Label>());
+  cursor_ = room_->add(make<ColorBox>(2.f, 20.f, Color{}));
   cursor_->setVisible(false);
   on(TOUCHED, this, &TextInput::touched);
 }
@@ -41,6 +42,19 @@ void TextInput::setFormat(const TextFormat& format) {
   prompt_->setFormat(format);
   prompt_->setAlpha(0.5f);
   cursor_->setColor(format.color);
+  invalidate();
+}
+
+void TextInput::setFrame(Ptr<Node> frame, Point size, const Margins& margins) {
+  remove(std::exchange(frame_, frame));
+  insert(frame, 0);
+  Control::setWidth(size.x);
+  Control::setHeight(size.y);
+  setMargins(margins);
+}
+
+void TextInput::setMargins(const Margins& margins) {
+  margins_ = margins;
   invalidate();
 }
 
@@ -65,8 +79,20 @@ void TextInput::select(std::size_t from, std::size_t to) {
   invalidate();
 }
 
+void TextInput::selectAll() {
+  anchor_ = 0;
+  at_ = text_.size();
+  invalidate();
+}
+
 std::size_t TextInput::selectionFrom() const { return utf16Length(text_.substr(0, anchor_)); }
 std::size_t TextInput::selectionTo() const { return utf16Length(text_.substr(0, at_)); }
+
+bool TextInput::canBeReached() const {
+  const Rect place = bounds(nullptr);
+  const auto found = Stage::hit({place.x + place.width / 2, place.y + place.height / 2});
+  return editable_ && isEnabled() && found && found->isInside(*this);
+}
 
 void TextInput::leaveStage() {
   if (hasFocus()) Keyboard::setFocus(nullptr);
@@ -77,7 +103,7 @@ void TextInput::touched(Touch& touch) {
   const bool isHeld = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
   if (!isHeld || !isEnabled()) return;
   if (touch.phase() == Phase::Began && editable_) focus();
-  if (hasFocus()) move(byteAt(touch.in(*this)), touch.phase() == Phase::Moved);
+  if (hasFocus()) move(byteAt(touch.in(*room_)), touch.phase() == Phase::Moved);
 }
 
 void TextInput::focusChanged(bool focused) {
@@ -113,8 +139,10 @@ void TextInput::press(const KeyPress& press) {
       if (anchor_ == at_ && at_ < text_.size()) nextCharacter(text_, anchor_);
       return replaceSelection({});
     case Key::Left:
+      if (anchor_ != at_ && !press.shift) return move(std::min(anchor_, at_), false);
       return move(previousCharacter(text_, at_), press.shift);
     case Key::Right: {
+      if (anchor_ != at_ && !press.shift) return move(std::max(anchor_, at_), false);
       std::size_t next = at_;
       if (next < text_.size()) nextCharacter(text_, next);
       return move(next, press.shift);
@@ -124,11 +152,13 @@ void TextInput::press(const KeyPress& press) {
     case Key::Down:
       return moveLine(1, press.shift);
     case Key::Home:
-      return move(0, press.shift);
     case Key::End:
-      return move(text_.size(), press.shift);
+      return moveToEdge(press);
     case Key::Enter:
-      return several_ ? replaceSelection("\n") : raise(ENTERED);
+      if (several_) return replaceSelection("\n");
+      return press.repeated ? void() : raise(ENTERED);
+    case Key::Tab:
+      return Keyboard::moveFocus(press.shift ? Keyboard::Way::Back : Keyboard::Way::On);
     case Key::Escape:
       return Keyboard::setFocus(nullptr);
     default:
@@ -138,11 +168,7 @@ void TextInput::press(const KeyPress& press) {
 
 void TextInput::shortcut(char letter) {
   const auto [from, to] = std::minmax(anchor_, at_);
-  if (letter == 'a') {
-    anchor_ = 0;
-    at_ = text_.size();
-    return invalidate();
-  }
+  if (letter == 'a') return selectAll();
   if (letter == 'v') return replaceSelection(filtered(Keyboard::device().paste()));
   if ((letter != 'c' && letter != 'x') || from == to || password_) return;
   Keyboard::device().copy(withCodes(richText(), from, to));
@@ -208,6 +234,23 @@ void TextInput::moveLine(int lines, bool selecting) {
   move(byteAt({cursor.x, cursor.y + height * (static_cast<float>(lines) + 0.5f)}), selecting);
 }
 
+// Of the line, or with control of the text. A line that goes on below ends before its last
+// character: behind it the cursor stands below.
+void TextInput::moveToEdge(const KeyPress& press) {
+  std::size_t begin = 0, end = text_.size();
+  if (several_ && !press.control) {
+    for (const TextLine& line : label().lines()) {
+      if (line.begin > at_) {
+        if (line.begin == end) end = previousCharacter(text_, end);
+        break;
+      }
+      begin = line.begin;
+      end = line.end;
+    }
+  }
+  move(press.key == Key::Home ? begin : end, press.shift);
+}
+
 // What stands on the screen: with the undecided text at the cursor, or only dots.
 RichText TextInput::shown() const {
   RichText shown = richText();
@@ -232,7 +275,7 @@ std::size_t TextInput::shownByte(std::size_t byte) const {
 
 std::size_t TextInput::byteAt(Point own) const {
   const Point inside = own - label_->position();
-  const float wrap = several_ ? content().width : 0;
+  const float wrap = several_ ? content().width - margins_.left - margins_.right : 0;
   const std::size_t byte =
       Typesetter::byteAt(shown(), format(), wrap, inside, Typesetter::Nearest::Gap).value_or(0);
   if (!password_) return std::min(byte, text_.size());
@@ -250,11 +293,15 @@ Point TextInput::arrange(Point wish) {
   } else {
     label_->setRichText(shown());
   }
-  prompt_->setVisible(text_.empty() && !hasFocus());
+  prompt_->setVisible(text_.empty() && composed_.empty());
   const float line = Typesetter::cursorAt({}, format(), 0, 0).height;
-  const Point size{wish.x < 0 ? 200 : wish.x, wish.y < 0 ? line : wish.y};
+  const Point rim{margins_.left + margins_.right, margins_.top + margins_.bottom};
+  const Point whole{wish.x < 0 ? 200 : wish.x, wish.y < 0 ? line + rim.y : wish.y};
+  const Point size = whole - rim;
+  if (frame_) frame_->setSize(whole.x, whole.y);
+  room_->setPosition({margins_.left, margins_.top});
+  room_->setClip(Rect{0, 0, size.x, size.y});
   for (const auto& label : {label_, prompt_}) label->setWidth(several_ ? size.x : 0);
-  setClip(Rect{0, 0, size.x, size.y});
 
   const float wrap = several_ ? size.x : 0;
   const std::size_t byte = shownByte(at_) + composed_.size();
@@ -278,7 +325,7 @@ Point TextInput::arrange(Point wish) {
   cursor_->setPosition({shift.x + cursor.x, shift.y + cursor.y});
   if (hasFocus()) Keyboard::device().showCursor(cursor_->bounds(nullptr));
   showSelection(wrap);
-  return size;
+  return whole;
 }
 
 void TextInput::arranged() {

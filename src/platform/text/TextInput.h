@@ -12,6 +12,10 @@ inline constexpr Event<> FOCUS_OUT{"focusOut"};
 inline constexpr Event<> ENTERED{"entered"};           // the Enter key, in a field of one line
 inline constexpr Event<> CURSOR_SHOWN{"cursorShown"};  // wherever it stands now
 
+struct Margins {
+  float left = 0, top = 0, right = 0, bottom = 0;
+};
+
 // CHANGED tells of typed, pasted and set text alike; a text that its handler writes raises no
 // second one.
 class TextInput : public Control {
@@ -24,12 +28,18 @@ class TextInput : public Control {
   void setText(const std::string& text);
   RichText richText() const { return {text_, spans_}; }
   void setRichText(const RichText& text) { write(text, text.text.size()); }
-  void setPrompt(const std::string& prompt);  // shown while the field is empty and unused
+  void setPrompt(const std::string& prompt);  // shown while the field is empty
   void setFormat(const TextFormat& format);
   const TextFormat& format() const { return label_->format(); }
 
+  // The field is as large as this picture, and touched with it. The text stands inside the margins.
+  void setFrame(Ptr<Node> frame, Point size, const Margins& margins);
+  void setMargins(const Margins& margins);
+  const Margins& margins() const { return margins_; }
+
   void setVisible(bool visible) override;
   void setEditable(bool editable);
+  bool isEditable() const { return editable_; }
   void setPassword(bool password);
   const SoftKeyboard& softKeyboard() const { return softKeyboard_; }
   void setSoftKeyboard(const SoftKeyboard& wanted) { softKeyboard_ = wanted; }
@@ -41,13 +51,19 @@ class TextInput : public Control {
   void select(std::size_t from, std::size_t to);
   std::size_t selectionFrom() const;
   std::size_t selectionTo() const;  // where the cursor is
+  void selectAll();
   void replaceSelection(const std::string& text);
   const Label& label() const { return validate(), *label_; }
-  Rect cursor() const { return cursor_->bounds(this); }
+  Rect cursor() const { return validate(), cursor_->bounds(this); }
   void focus() {
     if (editable_) Keyboard::setFocus(this);
   }
+  // As its form opens: not where a keyboard on the screen would cover the form.
+  void focusAtOnce() {
+    if (!Keyboard::device().hasSoftKeyboard) focus();
+  }
   bool hasFocus() const { return Keyboard::focus() == this; }
+  bool canBeReached() const;  // by a press, to type into it
 
  protected:
   void initialize() override;
@@ -65,6 +81,7 @@ class TextInput : public Control {
   void touched(Touch& touch);
   void shortcut(char letter);
   void move(std::size_t to, bool selecting);
+  void moveToEdge(const KeyPress& press);
   void moveLine(int lines, bool selecting);
   void write(RichText text, std::size_t cursor);
   RichText shown() const;
@@ -73,6 +90,9 @@ class TextInput : public Control {
   void showSelection(float wrap);
   std::string filtered(const std::string& text) const;
 
+  Ptr<Node> frame_;
+  Ptr<Container> room_;  // inside the frame
+  Margins margins_;
   Ptr<Label> label_, prompt_;
   Ptr<ColorBox> cursor_;
   Ptr<Container> selection_;

@@ -68,6 +68,7 @@ void Film::show(const Bitmap& bitmap) {
   picture_->setSize(width * scale, height * scale);
   picture_->setPosition(
       {(Stage::width() - width * scale) / 2, (Stage::height() - height * scale) / 2});
+  if (!std::exchange(seen_, true)) raise(FILM_SEEN);
 }
 
 void Film::end() {

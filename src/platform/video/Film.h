@@ -19,6 +19,7 @@ class FilmDecoder {
   virtual void mute() = 0;
 };
 
+inline constexpr Event<> FILM_SEEN{"filmSeen"};  // its first picture is there
 inline constexpr Event<> FILM_OVER{"filmOver"};
 
 class Film : public Container {
@@ -43,4 +44,5 @@ class Film : public Container {
   std::unique_ptr<FilmDecoder> decoder_;
   Ptr<Picture> picture_;
   Time waited_{};
+  bool seen_ = false;
 };

@@ -116,10 +116,10 @@ void TableView::reset() {
   nothing_->setVisible(false);
 }
 
-void TableView::showLines(std::vector<Line> lines) {
+void TableView::showLines(std::vector<Line> lines, const std::string& about) {
   nothing_->setVisible(lines.empty());
   const auto own = std::ranges::find_if(lines, &Line::isOwn);
   const int index = own == lines.end() ? -1 : static_cast<int>(own - lines.begin());
-  rows_->fill(lines, Select::None);
+  rows_->fill(lines, Select::None, about);
   if (index >= 0) rows_->showIndex(index);
 }

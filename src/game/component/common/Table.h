@@ -85,7 +85,7 @@ class TableView : public Container {
  protected:
   TableView(float height, TableStyle style) : height_(height), style_(style) {}
   void setHeads(std::vector<TableHead> heads);
-  void showLines(std::vector<Line> lines);
+  void showLines(std::vector<Line> lines, const std::string& about = {});
 
  private:
   class Row;
@@ -108,7 +108,7 @@ class Table final : public TableView {
     columns_ = std::move(columns);
     setHeads({columns_.begin(), columns_.end()});
   }
-  void fill(const List<Record>& records) {
+  void fill(const List<Record>& records, const std::string& about = {}) {
     std::vector<Line> lines;
     for (const auto& record : records) {
       const int place = static_cast<int>(lines.size()) + 1;
@@ -118,7 +118,7 @@ class Table final : public TableView {
       for (const auto& column : columns_) line.cells.push_back(column.text(*record, place));
       lines.push_back(std::move(line));
     }
-    showLines(std::move(lines));
+    showLines(std::move(lines), about);
   }
 
  protected:

@@ -26,9 +26,7 @@ class ItemChoice {
   template <typename Row>
   void refill(GList<Row>& list, List<CommonItem> items, std::size_t cells) const {
     const int chosen = placeIn(items);
-    const Point scrolled = list.scrollPosition();
     list.fill(withEmptyCells(std::move(items), cells), Select::None);
-    list.setScrollPosition(scrolled);
     list.setSelectedIndex(chosen);
   }
 

@@ -6,11 +6,11 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/openings/WebPage.h"
+#include "game/component/common/Field.h"
 #include "game/component/window/PagePlace.h"
 #include "game/component/window/WebAddress.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/net/Http.h"
-#include "platform/text/TextInput.h"
 #include "platform/web/WebPage.h"
 
 EmbedWebPage::EmbedWebPage()
@@ -24,13 +24,11 @@ void EmbedWebPage::initialize() {
   address_ = panel_->add(make<WebAddress>(dialogWidth() - 120), {60, middle - 110});
   way_ = panel_->add(make<Container>(), {60, middle + 90});
   const float width = dialogWidth() - 120;
-  way_->add(image("itemBox", {width, 44}, {3, 3, 72, 72}));
   way_->add(label("black-20", localText("common.pasteAddress"),
                   {.align = Align::Center, .maxWidth = width}),
             {0, 54});
-  location_ = way_->add(make<TextInput>(), {12, 8});
+  location_ = way_->add(framed(make<TextInput>(), {width, 44}));
   location_->setFormat(StyleManager::getTextStyle("black-20"));
-  location_->setWidth(dialogWidth() - 144);
   location_->on(ENTERED, this, [this] { follow(location_->text()); });
 }
 

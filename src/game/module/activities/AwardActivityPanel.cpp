@@ -49,7 +49,8 @@ class AwardActivityPanel::AwardItemRender final : public SimpleListItem<Intentio
     const int state = stage ? stage->state : Hidden;
     const std::string words = stage ? stage->buttonName : "";
     title_->setText(stage ? stage->title : "");
-    rewards_->fill(stage ? stage->rewardDetails : List<IntentionRewardDetailData>(), Select::None);
+    rewards_->fill(stage ? stage->rewardDetails : List<IntentionRewardDetailData>(), Select::None,
+                   textOf(index()));
     rewards_->setEffect(state == Claimed ? Effect::Grey : Effect::None);
     claim_->setVisible(state == Unearned || state == Earned);
     claim_->setEnabled(state == Earned);
@@ -91,15 +92,11 @@ void AwardActivityPanel::initialize() {
 }
 
 void AwardActivityPanel::initData(const IntentionGCMessage::GC_INTENTIONB_DETAIL& detail) {
-  const bool isSame = detail.intentionType == intentionType && detail.intentionId == intentionId;
-  const Point seen = isSame ? stages_->scrollPosition() : Point();
   stopClock();
   intentionType = detail.intentionType;
   intentionId = detail.intentionId;
   desc_->setText(detail.desc);
-  stages_->fill(detail.rewards, Select::None);
-  stages_->validate();
-  stages_->setScrollPosition(seen);
+  stages_->fill(detail.rewards, Select::None, textOf(intentionType) + "/" + textOf(intentionId));
   achievement_->setText(detail.achievement);
   const ClockID clock = clockOf(intentionId);
   TimerManager::addClock(clock, std::max(detail.leftTime, 0));

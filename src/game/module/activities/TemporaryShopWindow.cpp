@@ -48,8 +48,5 @@ void TemporaryShopWindow::onData() {
   if (!shop) return;
   IntentionId = shop->intentionId;
   TimerManager::addClock(ClockType::CLOCK_TEMPORARY_SHOP, std::max(shop->leftTime, 0));
-  const Point place = products_->scrollPosition();
   products_->fill(shop->products, Select::None);
-  products_->validate();
-  products_->setScrollPosition(place);
 }

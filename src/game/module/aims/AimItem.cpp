@@ -23,7 +23,8 @@ void AimItem::initialize() {
 void AimItem::show(AimInfoData* aim) {
   const bool isOpen = aim && isReached(*aim), isClaimed = isOpen && aim->getPrize != 0;
   target_->setText(aim ? StringUtil::substitute(localText(aims_.goal), aim->target) : "");
-  rewards_->fill(aim ? aim->rewards : List<MultiBonus4ClientInfoData>(), Select::None);
+  rewards_->fill(aim ? aim->rewards : List<MultiBonus4ClientInfoData>(), Select::None,
+                 textOf(index()));
   rewards_->setEffect(isOpen ? Effect::None : Effect::Grey);
   stamp_->setVisible(isClaimed);
   claim_->setVisible(isOpen);

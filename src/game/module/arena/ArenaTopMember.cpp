@@ -74,7 +74,7 @@ void ArenaTopMember::initialize() {
   members_ = add(list<TopMemberRender>({ROW.x, 5 * ROW.y + 8}, vertical(2)), {35, 132});
   members_->setSelects(ListView::Selects::Nothing);
   always(ApplicationCMD::GC_ARENA_TOP, [this](const List<ArenaMemberInfoData>& members) {
-    members_->fill(members, Select::None);
+    members_->fill(members, Select::None, textOf(lists_->selectedIndex()));
   });
 }
 

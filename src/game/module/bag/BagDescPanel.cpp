@@ -32,6 +32,7 @@ void BagDescPanel::initialize() {
   suit_ = add(make<BagSuitDescPanel>(), {0, 0});
   use_->on(TRIGGERED, this, [this] { ItemCGMessage::CG_SUIT_INFO(item_.templateId); });
   sell_->on(TRIGGERED, this, &BagDescPanel::sell);
+  sell_->setWary();  // the next item has come by then
   disassemble_->on(TRIGGERED, this, &BagDescPanel::disassemble);
   setItem(nullptr);
 }

@@ -90,7 +90,7 @@ void SuitCompositionWindow::onData() {
   name_->setText(suit->name + " (" + textOf(owned) + "/" + textOf(suit->needEquipments.size()) +
                  ")");
   showEffects(suit->baseAttrs);
-  pieces_->fill(suit->needEquipments, Select::None);
+  pieces_->fill(suit->needEquipments, Select::None, suit->name);
   forge_->setEnabled(recipeIndex_ >= 0);
 }
 

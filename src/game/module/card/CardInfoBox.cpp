@@ -31,8 +31,8 @@ class ChangeCardItem final : public SimpleListItem<CardChoice> {
     SimpleListItem::initialize();
     add(image("namebg", {190, 86}), {46, 6});
     head_ = add(make<CardIcon>(), {8, 8});
-    head_->on(TOUCHED, this, [this](Touch& touch) {
-      if (data() && touch.phase() == Phase::Ended) showCard(data()->card->id);
+    head_->on(TAPPED, this, [this] {
+      if (data()) showCard(data()->card->id);
     });
     name_ = add(label("black-22", "", {.maxWidth = 130}), {98, 10});
     wearer_ =

@@ -52,8 +52,8 @@ void CardMajorWindow::makeHero() {
   scene->add(image("5100/pray_effect_bg", {520, 520}), {-26, -60})->setAlpha(0.5f);
   picture_ = scene->add(make<GIcon>(), {78, 44});
   picture_->setScale(HERO_SCALE);
-  picture_->on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended && takesTaps_) showSkills();
+  picture_->on(TAPPED, this, [this] {
+    if (takesTaps_) showSkills();
   });
   content_->add(image("namebg", {250, 44}), {137, 12});
   name_ =

@@ -40,7 +40,8 @@ void CombineSkillBox::showTab() {
 }
 
 void CombineSkillBox::setHero(const UserHeroData& hero) {
-  cards_->fill(CardHeroManager::getCombineCardsByHeroID(hero.heroID, hero.heroUUID), Select::None);
+  cards_->fill(CardHeroManager::getCombineCardsByHeroID(hero.heroID, hero.heroUUID), Select::None,
+               hero.name);
   title_->setText(StringUtil::substitute(localText("card.majorSkill"), hero.name));
   showSkills(hero.heroUUID, {});
   none_->setVisible(false);  // until it is known
@@ -51,5 +52,5 @@ void CombineSkillBox::showSkills(const Long& hero, List<int> skills) {
   if (hero != CardHeroModelLocator::instance().currentHeroUuid) return;
   std::ranges::sort(skills, std::greater());
   none_->setVisible(skills.empty());
-  skills_->fill(std::move(skills), Select::None);
+  skills_->fill(std::move(skills), Select::None, hero.toString());
 }

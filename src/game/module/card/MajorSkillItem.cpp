@@ -12,8 +12,8 @@
 void MajorSkillItem::initialize() {
   SimpleListItem::initialize();
   head_ = add(make<CardIcon>(), {8, 8});
-  head_->on(TOUCHED, this, [this](Touch& touch) {
-    if (data() && touch.phase() == Phase::Ended) showCard(data()->data->id);
+  head_->on(TAPPED, this, [this] {
+    if (data()) showCard(data()->data->id);
   });
   name_ =
       add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 280}), {100, 16});

@@ -27,7 +27,8 @@ void SecdSkillItem::initialize() {
   title_->setShrinks(true);
   effects_ = add(make<Container>(), {18, 146});
   tick_ = add(make<CheckBox>(), {280, 110});
-  add(label("black-20", localText("card.use"), {.color = ColorUtil::LABEL_NORMAL}), {320, 116});
+  tick_->setText(localText("card.use"));
+  tick_->setTextFormat(StyleManager::textFormat("black-20", {.color = ColorUtil::LABEL_NORMAL}));
   tick_->on(TRIGGERED, this, &SecdSkillItem::choose);
   NResponder::add(ApplicationCMD::CARD_HERO_SKILL_CHANGE, this,
                   [this] { tick_->setSelected(isChosen()); });

@@ -8,6 +8,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/ChatModelLocator.h"
 #include "game/component/NativeText.h"
+#include "game/component/common/Field.h"
 #include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
 
@@ -51,16 +52,16 @@ ChatBlackListWindow::ChatBlackListWindow() : Dialog(localText("Chat.playerBlackL
 
 void ChatBlackListWindow::initialize() {
   Dialog::initialize();
-  add(image("itemBox", {360, 48}, {3, 3, 72, 72}), {36, 66});
-  input_ = add(make<NativeText>(), {48, 76});
+  input_ = add(framed(make<NativeText>(), {360, 48}), {36, 66});
   input_->setFormat(StyleManager::getTextStyle("black-22"));
-  input_->setWidth(336);
   input_->setPrompt(localText("Chat.inputBlackListName"));
   input_->on(CHANGED, this, [this] {
     input_->setText(StringUtil::getCutString(input_->text(), WIDEST_NAME, ""));
   });
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {449, 66})
-      ->on(TRIGGERED, this, &ChatBlackListWindow::confirm);
+  const auto confirm =
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {449, 66});
+  confirm->on(TRIGGERED, this, &ChatBlackListWindow::confirm);
+  enterPresses(confirm, {input_});
   add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("Chat.btnReset")), {615, 66})
       ->on(TRIGGERED, this, [this] { input_->setText({}); });
   recent_ = addColumn("Chat.playerRecently", "Chat.nobodyTalks", 36);
@@ -91,6 +92,7 @@ void ChatBlackListWindow::addMove(const char* key, float x, const Column& from, 
 
 void ChatBlackListWindow::onOpen() {
   input_->setText({});
+  input_->focusAtOnce();
   for (const auto& [column, names] : {std::pair(recent_, &ChatModelLocator::chatPlayerList),
                                       {blocked_, &ChatModelLocator::blackList}}) {
     column.list->fill(chat().*names, Select::None);

@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/NativeText.h"
+#include "game/component/common/Field.h"
 
 void ChatDialogPrivateName::initialize() {
   constexpr int MOST_CHARACTERS = 50;
@@ -12,17 +13,17 @@ void ChatDialogPrivateName::initialize() {
   add(label("black-22", localText("Chat.inputBlackListName"),
             {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 380}),
       {40, 24});
-  add(image("itemBox", {380, 48}, {3, 3, 72, 72}), {40, 64});
-  name_ = add(make<NativeText>(), {52, 74});
+  name_ = add(framed(make<NativeText>(), {380, 48}), {40, 64});
   name_->setFormat(StyleManager::getTextStyle("black-22"));
-  name_->setWidth(356);
   name_->setMostCharacters(MOST_CHARACTERS);
   name_->setSoftKeyboard({.returnKey = SoftKeyboard::ReturnKey::Done});
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {71, 130})
-      ->on(TRIGGERED, this, [this] {
-        setVisible(false);
-        raise(NAME_CONFIRMED, name_->text());
-      });
+  const auto confirm =
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {71, 130});
+  confirm->on(TRIGGERED, this, [this] {
+    setVisible(false);
+    raise(NAME_CONFIRMED, name_->text());
+  });
+  enterPresses(confirm, {name_});
   add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {237, 130})
       ->on(TRIGGERED, this, [this] { raise(NAME_CANCELLED); });
   setVisible(false);

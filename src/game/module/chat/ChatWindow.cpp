@@ -19,6 +19,7 @@
 #include "game/component/ChatTextArea.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Answer.h"
+#include "game/component/common/Field.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -61,11 +62,7 @@ void ChatWindow::initialize() {
       label("black-22", localText("Chat.quiet"),
             {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = SIZE.x}),
       {0, 270});
-  panel_->add(image("itemBox", {640, 48}, {3, 3, 72, 72}), {72, 522});
-  target_ =
-      panel_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 120}), {84, 534});
-  target_->setShrinks(true);
-  input_ = panel_->add(make<NativeText>(), {84, 530});
+  input_ = panel_->add(framed(make<NativeText>(), {640, 48}), {72, 522});
   input_->setFormat(StyleManager::getTextStyle("black-24"));
   input_->setMostCharacters(MOST_CHARACTERS);
   input_->setSoftKeyboard({.returnKey = SoftKeyboard::ReturnKey::Done});
@@ -73,10 +70,15 @@ void ChatWindow::initialize() {
   input_->on(ENTERED, this, [this] {
     if (send_->visible()) send();
   });
+  target_ =
+      panel_->add(label("black-20", "", {.color = ColorUtil::GREEN, .maxWidth = 120}), {84, 534});
+  target_->setShrinks(true);
+  target_->setTouchable(false);
   send_ = panel_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("MailWindow.send")),
                       {736, 521});
   send_->on(TRIGGERED, this, &ChatWindow::send);
   price_ = panel_->add(make<SimpleLabel>(), {620, 534});
+  price_->setTouchable(false);
   closed_ = panel_->add(label("black-20", localText("system.tipNotOpen"),
                               {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = 160}),
                         {730, 536});
@@ -134,6 +136,7 @@ void ChatWindow::show() {
   changeScope(channel_);
   setAlpha(0);
   fading_.add(tween(*this, {.alpha = 1}, FADE));
+  input_->focusAtOnce();
 }
 
 void ChatWindow::hide(bool showChattip) {
@@ -178,9 +181,8 @@ void ChatWindow::changeScope(Channel channel) {
 void ChatWindow::placeField() {
   const bool isNamed = channel_ == Private && !privateName_.empty();
   target_->setText(isNamed ? privateName_ : "");
-  const float left = isNamed ? 96 + target_->width() : 84, right = price_->visible() ? 604 : 700;
-  input_->setX(left);
-  input_->setWidth(right - left);
+  input_->setMargins(
+      {.left = isNamed ? 24 + target_->width() : 12, .right = price_->visible() ? 108.f : 12.f});
 }
 
 void ChatWindow::fill() {
@@ -278,6 +280,7 @@ void ChatWindow::say(std::string text, int scope, const std::string& name, const
   }
   chat().addChatSendMessage(text);
   input_->setText({});
+  input_->focusAtOnce();  // the next line may follow
   history_ = 0;
   if (!isBlocked) takeBackIfRefused(text);
 }

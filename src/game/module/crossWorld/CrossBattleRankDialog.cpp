@@ -87,7 +87,7 @@ void CrossBattleRankDialog::ask() {
 void CrossBattleRankDialog::showCountries(const std::string& name,
                                           const List<CrossCountryRankData>& countries) {
   title_->setText(name);
-  countries_->fill(countries);
+  countries_->fill(countries, name);
   countries_->setVisible(true);
   players_->setVisible(false);
 }
@@ -95,7 +95,7 @@ void CrossBattleRankDialog::showCountries(const std::string& name,
 void CrossBattleRankDialog::showPlayers(const std::string& name,
                                         const List<CrossStarRankData>& players) {
   title_->setText(name);
-  players_->fill(players);
+  players_->fill(players, name);
   players_->setVisible(true);
   countries_->setVisible(false);
 }

@@ -79,10 +79,8 @@ void GemWindow::fill() {
   own_->setVisible(!isFeeding &&
                    GameFuncModelLocator::instance().getWindowTabOpen(WindowType::WINDOW_JINGSHI));
   tip_->setVisible(isFeeding);
-  const Point scrolled = cells_->scrollPosition();
   cells_->setSelects(isFeeding ? ListView::Selects::Moment : ListView::Selects::One);
   cells_->fill(withEmptyCells(gems, MIN_SHOW_LENGTH), Select::None);
-  cells_->setScrollPosition(scrolled);
   if (isFeeding) return;
   help_->setVisible(!gems.empty());
   if (gems.empty()) return panel_->setData(nullptr);

@@ -57,6 +57,7 @@ void CollectSoldier::initialize() {
                  {BUTTON, BUTTON_Y});
   speedUp_->setName(UINameType::BUTTON_GENERAL_COLLECT_CD);
   speedUp_->on(TRIGGERED, this, &CollectSoldier::speedUp);
+  speedUp_->setWary();  // it comes where "Refill" was
   refresh();
 }
 

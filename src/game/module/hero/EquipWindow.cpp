@@ -119,7 +119,7 @@ void EquipWindow::showPlace() {
   auto gear = ItemModelLocator::instance().getEquipByPositionWithBags(
       hero_->heroUUID, position_, ItemModelLocator::Records::Copied);
   const bool isAdornment = position_ == ItemType::POSITION_ADORN, isEmpty = gear.empty();
-  gear_->fill(std::move(gear));
+  gear_->fill(std::move(gear), Select::First, textOf(position_));
   panel_->setVisible(!isEmpty);
   adviser_->setVisible(isEmpty);
   shop_->setVisible(isEmpty && !isAdornment);

@@ -46,9 +46,7 @@ void HeroInfo::initialize() {
     });
   }
   suit_ = add(make<IconSuit>(), {394, 14});
-  suit_->on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended) changeGear(ItemType::POSITION_ARMS);
-  });
+  suit_->on(TAPPED, this, [this] { changeGear(ItemType::POSITION_ARMS); });
   train_ = add(StyleManager::createButton("train"), {14, 212});
   train_->on(TRIGGERED, this,
              [this] { WindowManager::showWindow(WindowType::WINDOW_TRAIN, hero_); });

@@ -31,9 +31,9 @@ LoginDialog::LoginDialog() : Dialog(loginText("loginTitle"), 715, 410) {
 void LoginDialog::initialize() {
   Dialog::initialize();
   device_ = add(label("black-16", "", {.align = Align::Center, .maxWidth = 715}), {0, 62});
-  const auto form = add(make<AccountForm>(), {60, 88});
-  name_ = form->addRow("account");
-  password_ = form->addRow("password", AccountForm::Shows::Dots);
+  form_ = add(make<AccountForm>(), {60, 88});
+  name_ = form_->addRow("account");
+  password_ = form_->addRow("password", AccountForm::Shows::Dots);
   const auto greenButton = [&](const std::string& text, std::function<void()> action) {
     const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, text));
     made->setWidth(190);
@@ -41,6 +41,7 @@ void LoginDialog::initialize() {
     return made;
   };
   login_ = greenButton(loginText("login"), [this] { login(); });
+  form_->setButton(login_);
   guest_ = greenButton(loginText("guest"), [this] {
     GuestManager::init(whileShown(), [this] {
       name_.input->setText(GuestManager::guestName);
@@ -79,6 +80,7 @@ void LoginDialog::onOpen() {
   login_->setPosition({alone ? 262.f : isReview() ? 375.f : 150.f, 244});
   guest_->setPosition({150, 244});
   facebook_->setPosition({365, 240});
+  form_->focusFirst();
 }
 
 void LoginDialog::login() {
@@ -106,14 +108,17 @@ void CreateAccountDialog::initialize() {
   password_ = form_->addRow("password", AccountForm::Shows::Dots);
   repeated_ = form_->addRow("confirmPW", AccountForm::Shows::Dots);
   name_.input->on(FOCUS_OUT, this, &CreateAccountDialog::checkName);
+  name_.input->on(CHANGED, this, [this] { refusal_.clear(); });
   const auto create =
       add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("createAccount")), {282, 316});
   create->on(TRIGGERED, this, &CreateAccountDialog::create);
+  form_->setButton(create);
 }
 
 // Whoever comes back because his account was refused mends what he typed.
 void CreateAccountDialog::onOpen() {
   if (!std::exchange(created_, false)) clear();
+  form_->focusFirst();
 }
 
 void CreateAccountDialog::clear() {
@@ -122,7 +127,7 @@ void CreateAccountDialog::clear() {
 }
 
 void CreateAccountDialog::checkName() {
-  if (!isOpen()) return;
+  if (!isOpen() || form_->isBlank()) return;
   const std::string name = name_.trimmedText();
   if (!fits(name, "userNameRegex")) {
     name_.mark(false);

@@ -18,6 +18,7 @@ class LoginDialog final : public Dialog {
   bool binds() const;  // a quick account to the player's own
   void login();
 
+  Ptr<AccountForm> form_;
   AccountForm::Row name_, password_;
   Ptr<GLabel> device_;
   Ptr<GButton> login_, guest_, facebook_;

@@ -23,6 +23,7 @@ bool isWrongLength(const std::string& password) {
 
 void AccountDialogTW::onOpen() {
   NResponder::dispatch(ApplicationCMD::TW_QUICK_LOGIN_SET_INPUT, false);
+  form->focusFirst();
 }
 
 void AccountDialogTW::onClose() {
@@ -52,8 +53,14 @@ void NewPasswordDialogTW::addPasswords(const std::string& labelKey) {
   });
 }
 
+Ptr<GButton> NewPasswordDialogTW::addMain(const std::string& text, float y) {
+  const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, text), {282, y});
+  form->setButton(made);
+  return made;
+}
+
 void NewPasswordDialogTW::passwordTyped() const {
-  if (!isOpen() || !passwordPasses(AccountForm::Focus::Stays)) return;
+  if (!isOpen() || form->isBlank() || !passwordPasses(AccountForm::Focus::Stays)) return;
   password.mark(true);
   const bool differs = !repeated.text().empty() && repeated.text() != password.text();
   form->passes({{differs, loginText("tipConfirmPW"), &repeated}}, AccountForm::Focus::Stays);
@@ -94,6 +101,7 @@ void QuickRegistDialogTW::initialize() {
   });
   finish_ = addButton(StyleManager::STYLE_BUTTON_YELLOW, "finish", {526, 172},
                       [this] { changePassword(); });
+  form->setButton(finish_);
   addButton(StyleManager::STYLE_BUTTON_GREEN, "login", {282, 280}, [this] { login(); });
   add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {0, 370});
   always(ApplicationCMD::TW_GET_QUICK_USER_SUCCESS, &QuickRegistDialogTW::received);
@@ -169,10 +177,9 @@ void CreateAccountDialogTW::initialize() {
   addForm({60, 84});
   addPasswords("password");
   name.input->on(FOCUS_OUT, this, [this] {
-    if (isOpen() && namePasses(AccountForm::Focus::Stays)) name.mark(true);
+    if (isOpen() && !form->isBlank() && namePasses(AccountForm::Focus::Stays)) name.mark(true);
   });
-  add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {282, 312})
-      ->on(TRIGGERED, this, &CreateAccountDialogTW::create);
+  addMain(loginText("login"), 312)->on(TRIGGERED, this, &CreateAccountDialogTW::create);
   add(make<ServiceTerms>(ServiceTerms::Kind::Fixed), {0, 390});
   NResponder::add(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS, scope(), [this] {
     for (const auto* row : {&name, &password, &repeated}) row->input->setText("");
@@ -201,8 +208,7 @@ void ChangePasswordTW::initialize() {
   addForm({60, 84});
   name.input->setEditable(false);
   addPasswords("newPW");
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {282, 316})
-      ->on(TRIGGERED, this, &ChangePasswordTW::change);
+  addMain(localText("common.confirm"), 316)->on(TRIGGERED, this, &ChangePasswordTW::change);
 }
 
 void ChangePasswordTW::onOpen() {

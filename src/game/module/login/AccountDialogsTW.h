@@ -26,6 +26,7 @@ class NewPasswordDialogTW : public AccountDialogTW {
  protected:
   using AccountDialogTW::AccountDialogTW;
   void addPasswords(const std::string& labelKey);
+  Ptr<GButton> addMain(const std::string& text, float y);  // the button that Enter presses
   bool passwordsPass(AccountForm::Focus focus) const;
 
   AccountForm::Row repeated;

@@ -4,6 +4,7 @@
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/component/common/Field.h"
 #include "platform/data/Text.h"
 
 namespace {
@@ -38,17 +39,38 @@ AccountForm::Row AccountForm::addRow(const std::string& labelKey, Shows shows) {
   const float y = std::exchange(next_, next_ + PITCH);
   add(label("black-22", loginText(labelKey), {.align = Align::Right, .maxWidth = 150}),
       {-20, y + 15});
-  add(image("dl-shurukuang"), {145, y});
-  Row row{make<TextInput>(), nullptr};
-  row.input->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff)});
-  row.input->setSize(320, 32);
-  row.input->setPassword(shows == Shows::Dots);
-  if (shows == Shows::Dots) row.input->setAllowed("!-~");  // nobody sees what an input method made
-  add(row.input, {165, y + 13});
+  Row row{add(field(shows), {145, y}), nullptr};
+  fields_.push_back(row.input);
   if (marks_ == Marks::None) return row;
   add(image("dl-xinghao"), {512, y + 12});
   row.flag = add(make<Picture>(), {540, y + 12});
   return row;
+}
+
+Ptr<TextInput> AccountForm::field(Shows shows, Align align) {
+  const auto made =
+      framed(make<TextInput>(), {360, 58},
+             {.frame = "dl-shurukuang", .grid = {}, .margins = {.left = 20, .right = 20}});
+  made->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff), .align = align});
+  made->setPassword(shows == Shows::Dots);
+  if (shows == Shows::Dots) made->setAllowed("!-~");  // nobody sees what an input method made
+  return made;
+}
+
+void AccountForm::setButton(const Ptr<Button>& button) { enterPresses(button, fields_); }
+
+std::vector<Ptr<TextInput>> AccountForm::editable() const {
+  auto found = fields_;
+  std::erase_if(found, [](const auto& field) { return !field->isEditable(); });
+  return found;
+}
+
+void AccountForm::focusFirst() {
+  if (const auto all = editable(); !all.empty()) all.front()->focusAtOnce();
+}
+
+bool AccountForm::isBlank() const {
+  return std::ranges::all_of(editable(), [](const auto& field) { return field->text().empty(); });
 }
 
 bool AccountForm::passes(std::initializer_list<Check> checks, Focus focus) const {

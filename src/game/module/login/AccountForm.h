@@ -4,6 +4,7 @@
 #include "platform/display/Container.h"
 #include "platform/text/TextInput.h"
 
+class Button;
 class Picture;
 
 class AccountForm : public Container {
@@ -23,6 +24,11 @@ class AccountForm : public Container {
   };
 
   Row addRow(const std::string& labelKey, Shows shows = Shows::Text);
+  static Ptr<TextInput> field(Shows shows, Align align = Align::Left);
+
+  void setButton(const Ptr<Button>& button);  // which Enter presses, once all rows are there
+  void focusFirst();                          // as its dialog opens
+  bool isBlank() const;                       // the player has typed nothing yet
 
   // The first thing that is wrong is said, marked, and left for the player to mend.
   struct Check {
@@ -34,8 +40,11 @@ class AccountForm : public Container {
   bool passes(std::initializer_list<Check> checks, Focus focus = Focus::ToRow) const;
 
  private:
+  std::vector<Ptr<TextInput>> editable() const;
+
   Marks marks_;
   float next_ = 0;
+  std::vector<Ptr<TextInput>> fields_;
 };
 
 std::string loginText(const std::string& key);                      // "login.KEY.@text"

@@ -4,6 +4,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/LoginModelLocator.h"
+#include "game/component/common/Field.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/login/AccountForm.h"
 #include "platform/data/Text.h"
@@ -14,22 +15,17 @@ LoginModelLocator& account() { return LoginModelLocator::instance(); }
 
 void QuickLoginScreenTW::build() {
   serverBox->setY(496);
-  const auto field = [&](float y, const std::string& prompt) {
-    panel->add(image("dl-shurukuang"), {300, y});
-    const auto input = panel->add(make<TextInput>(), {320, y + 13});
-    input->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff), .align = Align::Center});
-    input->setSize(320, 32);
-    input->setPrompt(loginText(prompt));
-    return input;
-  };
-  name_ = field(364, "tipAccount");
-  password_ = field(430, "tipPassword");
-  password_->setPassword(true);
+  name_ = panel->add(AccountForm::field(AccountForm::Shows::Text, Align::Center), {300, 364});
+  name_->setPrompt(loginText("tipAccount"));
+  password_ = panel->add(AccountForm::field(AccountForm::Shows::Dots, Align::Center), {300, 430});
+  password_->setPrompt(loginText("tipPassword"));
   const auto addButton = [&](Ptr<GButton> made, Point position, std::function<void()> action) {
     panel->add(made, position)->on(TRIGGERED, this, std::move(action));
+    return made;
   };
-  addButton(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {675, 436},
-            [this] { login(); });
+  enterPresses(addButton(button(StyleManager::STYLE_BUTTON_GREEN, loginText("login")), {675, 436},
+                         [this] { login(); }),
+               {name_, password_});
   addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("regist")), {312, 570},
             [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT_TW); });
   addButton(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("changePw")), {498, 570}, [] {
@@ -43,6 +39,7 @@ void QuickLoginScreenTW::build() {
   always(ApplicationCMD::TW_CREATE_ACCOUNT_SUCCESS, &QuickLoginScreenTW::showAccount);
   always(ApplicationCMD::TW_CHANGE_PW_SUCCESS, &QuickLoginScreenTW::passwordChanged);
   always(ApplicationCMD::TW_QUICK_LOGIN_SET_INPUT, &QuickLoginScreenTW::showInputs);
+  name_->focusAtOnce();
 }
 
 void QuickLoginScreenTW::showAccount() {

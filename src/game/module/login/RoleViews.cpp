@@ -6,6 +6,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/common/Field.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ReportType.h"
@@ -14,7 +15,6 @@
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/data/Utf8.h"
-#include "platform/text/TextInput.h"
 
 namespace {
 
@@ -74,10 +74,8 @@ void SelectForceWindow::initialize() {
   setViewPort(VIEW);
   add(image("dl_xuanzeshili"), {270, 0});
   const auto map = add(image("sl_juz", MAP), LANDS);
-  map->on(TOUCHED, this, [this, map = map.get()](Touch& touch) {
-    if (touch.phase() != Phase::Ended) return;
-    choose(countryAt(touch.in(*map)));
-  });
+  map->on(TAPPED, this,
+          [this, map = map.get()](Touch& touch) { choose(countryAt(touch.in(*map))); });
   for (int i = 0; i < 3; ++i) {
     const auto land = add(image(FORCES[i].land, MAP), LANDS);
     land->setTouchable(false);
@@ -156,10 +154,10 @@ void CreateRoleWindow::initialize() {
   role_ = add(make<GIcon>(), {50, 96});
   templates_ = add(list<CreateRoleItem>({540, 350}, tiled(10)), {400, 88});
   templates_->on(CHANGED, this, &CreateRoleWindow::selected);
-  add(image("dl_shurumingzi"), {430, 452});
-  name_ = add(make<TextInput>(), {450, 466});
+  name_ = add(framed(make<TextInput>(), {380, 60},
+                     {.frame = "dl_shurumingzi", .grid = {}, .margins = {.left = 20, .right = 20}}),
+              {430, 452});
   name_->setFormat({.size = 25, .color = rgb(0xffffff), .align = Align::Center});
-  name_->setSize(340, 36);
   name_->on(CHANGED, this, &CreateRoleWindow::limitName);
   if (GameConfig::language != "ko_KR" && GameConfig::language != "ja_JP") {
     add(StyleManager::createButton("dl_suijitubiao"), {826, 452})->on(TRIGGERED, this, [this] {
@@ -169,6 +167,7 @@ void CreateRoleWindow::initialize() {
   create_ = add(StyleManager::createButton("btnCreate"), {505, 540});
   create_->setName("btnCreate");
   create_->on(TRIGGERED, this, &CreateRoleWindow::create);
+  enterPresses(create_, {name_});
   NResponder::add(ApplicationCMD::GC_CREATE_ROLE_RESULT, scope(), [this] { allowCreation(); });
 }
 
@@ -176,10 +175,14 @@ void CreateRoleWindow::onOpen() {
   LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_SELECT_ROLE);
   BattleModelLocator::getInstance().setProperty(&BattleState::isAutoBattle, false);
   allowCreation();
+  name_->focusAtOnce();
 }
 
 void CreateRoleWindow::onData() {
-  if (const auto* suggested = data<RoleNameOpening>()) return name_->setText(suggested->name);
+  if (const auto* suggested = data<RoleNameOpening>()) {
+    name_->setText(suggested->name);
+    return name_->selectAll();  // whoever types means another one
+  }
   const auto* role = data<NewRole>();
   if (!role) return;
   country_ = role->country;

@@ -22,7 +22,7 @@ class Showing final : public Activity {
     circle_->setPivot({circle_->width() / 2, circle_->height() / 2});
     const Rect stage = StageManager::stageLayoutBounds();
     Stage::overlay().add(circle_, {stage.width / 2, stage.height / 2});
-    Loop::clock().after(waiting_, 2s, [this] { circle_->removeFromParent(); });
+    film_->on(FILM_SEEN, circle_.get(), [this] { circle_->removeFromParent(); });
   }
   ~Showing() override { end(); }
 
@@ -39,7 +39,6 @@ class Showing final : public Activity {
  private:
   Ptr<Film> film_;
   Ptr<Movie> circle_ = make<Movie>(StyleManager::textures("Loading"), 12.f);
-  Scope waiting_;
   std::optional<Loop::Errand> under_{std::in_place};  // scripts wait for it
 };
 

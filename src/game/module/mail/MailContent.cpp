@@ -7,6 +7,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Answer.h"
+#include "game/component/common/Field.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
 #include "game/constant/ApplicationCMD.h"
@@ -80,10 +81,11 @@ void MailContentWrite::initialize() {
   add(image("windowBox2", SIZE));
   addCaptions(*this, "MailWindow.receiveName");
   const auto field = [this](float y, int lines, int most) {
-    add(image("itemBox", {430, lines > 1 ? 250.f : 44.f}, {3, 3, 72, 72}), {FIELD - 10, y - 10});
-    const auto made = add(make<NativeText>(lines), {FIELD, y});
+    const float height = lines > 1 ? 250 : 44, margin = lines > 1 ? 10 : 0;
+    const auto made =
+        add(framed(make<NativeText>(lines), {430, height}, {.margins = {10, margin, 10, margin}}),
+            {FIELD - 10, y - 10});
     made->setFormat({.size = 20, .color = ColorUtil::WHITE});
-    made->setWidth(410);
     made->setMostCharacters(most);
     return made;
   };
@@ -114,6 +116,7 @@ void MailContentWrite::setData(const Ptr<MailInfoData>& answered) {
   show(answered
            ? Letter{answered->sendName, localText("MailWindow.replyPrefix") + answered->title, {}}
            : cache_);
+  (answered ? content_ : name_)->focusAtOnce();
 }
 
 void MailContentWrite::clearCache() {

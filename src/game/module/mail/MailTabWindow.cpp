@@ -101,9 +101,7 @@ void MailTabWindow::choose(int place) {
 void MailTabWindow::fill() {
   const auto chosen = mails_->selected();
   const auto mails = MailBox::instance().of(mailType_);
-  const float scrolled = mails_->scrollPosition().y;
   mails_->fill(mails, Select::None);
-  mails_->setScrollPosition({0, scrolled});
   deleteAll_->setEnabled(!mails.empty());
   if (!mails.empty() && MailBox::instance().isKnown()) {
     const int place = chosen ? placeOf(chosen->uuid) : -1;

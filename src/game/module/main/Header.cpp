@@ -51,14 +51,11 @@ void Header::initialize() {
   player().bind(&PlayerModelLocator::country, this, [this] { showCountry(); });
   CrossCountryModelLocator::getInstance().bind(&CrossCountryModelLocator::isInCrossCountryScreen,
                                                this, [this] { showCountry(); });
-  left_->on(TOUCHED, this, [](Touch& touch) {
-    if (touch.phase() != Phase::Ended) return;
+  left_->on(TAPPED, this, [](Touch&) {
     LoginManager::checkQuickUser(localText("login.quickUserTipTwo"),
                                  [] { WindowManager::showWindow(WindowType::GROUP_RECHARGE); });
   });
-  right_->on(TOUCHED, this, [](Touch& touch) {
-    if (touch.phase() == Phase::Ended) WindowManager::showWindow(WindowType::WINDOW_RES_INFO);
-  });
+  right_->on(TAPPED, this, [](Touch&) { WindowManager::showWindow(WindowType::WINDOW_RES_INFO); });
   if (GameConfig::platform == SOCIAL_NETWORK) {
     add(StyleManager::createButton("qq_zhuan"), {100, 40})->on(TRIGGERED, this, [] {
       WindowManager::showWindow(WindowType::WINDOW_QQ_VIP);

@@ -53,8 +53,7 @@ void ChatTip::initialize() {
   text_->setShrinks(true);
   setClip(Rect{0, 0, width_, HEIGHT});
   setUnit(true);
-  on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() != Phase::Ended) return;
+  on(TAPPED, this, [this] {
     setVisible(false);
     NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, true, true);
   });
@@ -130,9 +129,7 @@ void QuestTip::initialize() {
   setWidth(WIDTH);
   setUnit(true);
   UIModelLocator::addUI(UINameType::TIP_QUEST, *this);
-  on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended) follow();
-  });
+  on(TAPPED, this, &QuestTip::follow);
   QuestManager::instance().bind(&QuestManager::mainQuests, this, &QuestTip::updateQuest);
 }
 
@@ -181,9 +178,8 @@ void ActivityTip::initialize() {
           {0, 36});
   setUnit(true);
   UIModelLocator::addUI(UINameType::TIP_ACTIVITY, *this);
-  on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended && activity_)
-      WindowManager::setCurrentWindow(WindowType::WINDOW_COUNTRY);
+  on(TAPPED, this, [this] {
+    if (activity_) WindowManager::setCurrentWindow(WindowType::WINDOW_COUNTRY);
   });
   ActivityManager::instance().bind(&ActivityManager::activities, this,
                                    &ActivityTip::updateActivity);

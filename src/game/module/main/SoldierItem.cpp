@@ -182,7 +182,7 @@ void SoldierItem::touched(Touch& touch) {
   const float alpha = selects && touch.phase() == Phase::Began ? 0.7f : 1;
   back_->setAlpha(alpha);
   head_->setAlpha(alpha);
-  if (!selects || touch.phase() != Phase::Ended) return;
+  if (!selects || touch.phase() != Phase::Ended || !touch.isOver(*this)) return;
   map().setProperty(&WorldModel::currentSelectedHeroID, hero_->heroID);
   selected_ ? raise(LOCATE_CITY) : raise(SELECT_CITY);
 }

@@ -47,6 +47,6 @@ void BlackMarketWindow::showGoods(int index) {
   const auto given = GetCurrentData();
   given_->setData(given);
   switch_->updateData();
-  goods_->fill(given ? given->materialWillExchange : List<MaterialExchangeInfoData>(),
-               Select::None);
+  goods_->fill(given ? given->materialWillExchange : List<MaterialExchangeInfoData>(), Select::None,
+               textOf(index));
 }

@@ -130,7 +130,7 @@ void QQVipWindow::showGifts() {
   constexpr int HIGH_LEVEL = 6;
   constexpr float BELOW = 170;
   const bool isDaily = gift_ == Gift::Daily;
-  gifts_->fill(isDaily ? daily_ : newbie_, Select::None);
+  gifts_->fill(isDaily ? daily_ : newbie_, Select::None, textOf(isDaily));
   if (!isMember_) return;
   gifts_->setSelectedIndex(isDaily ? level_ - 1 : 0);
   gifts_->validate();

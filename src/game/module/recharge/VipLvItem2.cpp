@@ -38,7 +38,7 @@ void VipLvItem2::initialize() {
 
 void VipLvItem2::show(VipInfoData* level) {
   if (!level) return;
-  privileges_->fill(level->descriptions, Select::None);
+  privileges_->fill(level->descriptions, Select::None, textOf(level->level));
   reached_->setVisible(level->isOpen && PlayerModelLocator::instance().vipLevel >= level->level);
   closed_->setVisible(!level->isOpen);
 }

@@ -6,8 +6,8 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
+#include "game/component/common/Field.h"
 #include "game/net/protocol/Gift.h"
-#include "platform/text/TextInput.h"
 
 void GiftCodeWindow::initialize() {
   constexpr float MIDDLE = 472, FIELD = 400;
@@ -19,16 +19,20 @@ void GiftCodeWindow::initialize() {
   dragon->setPosition({MIDDLE - dragon->width() / 2, 30});
   const auto word = add(image("giftcode_word"));
   word->setPosition({MIDDLE - word->width() / 2, 130});
-  add(image("giftcode_inputbg", {FIELD, 64}), {MIDDLE - FIELD / 2, 250});
-  code_ = add(make<TextInput>(), {MIDDLE - FIELD / 2 + 16, 258});
+  code_ =
+      add(framed(make<TextInput>(), {FIELD, 64},
+                 {.frame = "giftcode_inputbg", .grid = {}, .margins = {.left = 16, .right = 16}}),
+          {MIDDLE - FIELD / 2, 250});
   code_->setFormat(StyleManager::textFormat("black-30", {.color = ColorUtil::WHITE, .size = 36}));
-  code_->setSize(FIELD - 32, 48);
   code_->on(CHANGED, this, &GiftCodeWindow::clean);
   claim_ =
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("gift.btnGet")), {MIDDLE - 76, 344});
   claim_->setEnabled(false);
   claim_->on(TRIGGERED, this, &GiftCodeWindow::send);
+  enterPresses(claim_, {code_});
 }
+
+void GiftCodeWindow::onOpen() { code_->focusAtOnce(); }
 
 void GiftCodeWindow::onClose() { code_->setText(""); }
 

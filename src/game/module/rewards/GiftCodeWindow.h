@@ -8,6 +8,7 @@ class TextInput;
 class GiftCodeWindow final : public TabWindow {
  protected:
   void initialize() override;
+  void onOpen() override;
   void onClose() override;
 
  private:

@@ -47,10 +47,9 @@ void HeroQuickExchangeEquip::initialize() {
                    374 + 46 * static_cast<float>(i / IN_ROW)};
     kinds_[i] = add(make<CheckBox>(), at);
     kinds_[i]->setSelected(EXCHANGED[i].isOnAtFirst);
-    const auto name = add(label("black-20", localText(EXCHANGED[i].key),
-                                {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 136}),
-                          at + Point{44, 4});
-    name->setShrinks(true);
+    kinds_[i]->setText(localText(EXCHANGED[i].key));
+    kinds_[i]->setTextFormat(
+        StyleManager::textFormat("black-20", {.color = ColorUtil::LABEL_NORMAL}));
   }
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Dianjiang.startExchange")),
       {(WIDTH - 152) / 2, HEIGHT - 74})

@@ -83,9 +83,7 @@ void SlaveWindow::countBlueprints() {
 void SlaveWindow::fill() {
   auto shown = camp().slaveList;
   while (shown.size() < LEAST_ROWS) shown.push_back(std::make_shared<SlaveData>());
-  const Point scrolled = slaves_->scrollPosition();
   slaves_->fill(std::move(shown), Select::None);
-  slaves_->setScrollPosition(scrolled);
 }
 
 void SlaveWindow::build() {

@@ -49,7 +49,7 @@ void SupremeRewardItem::show(RewardLevelInfoData* tier) {
   medal_->setVisible(hasMedal);
   if (hasMedal) medal_->setTexture(StyleManager::texture(known->medal));
   title_->setText(isKnown ? localText(known->title) : "");
-  rewards_->fill(tier ? tier->rewardList : List<BonusInfoData>(), Select::None);
+  rewards_->fill(tier ? tier->rewardList : List<BonusInfoData>(), Select::None, textOf(index()));
 }
 
 void SupremeCountryRewardItem::initialize() {

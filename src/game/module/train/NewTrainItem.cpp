@@ -29,9 +29,7 @@ void NewTrainItem::initialize() {
   icon_ = open_->add(make<HeroIcon>(), HEAD);
   icon_->setTouchable(false);
   choice_ = open_->add(image("1100/nt_slt_train_hero", {82, 82}), HEAD);
-  choice_->on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended) chooseHero();
-  });
+  choice_->on(TAPPED, this, &NewTrainItem::chooseHero);
   rank_ = open_->add(make<Picture>(), {SIZE.x - 60, 14});
   name_ = open_->add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 250}),
                      {LEFT, 18});

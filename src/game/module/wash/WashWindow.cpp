@@ -83,7 +83,7 @@ void WashWindow::fill() {
   const auto former = equips_->selected();
   const auto same = std::ranges::find(gear, former);
   const int place = former && same != gear.end() ? static_cast<int>(same - gear.begin()) : 0;
-  equips_->fill(std::move(gear), Select::None);
+  equips_->fill(std::move(gear), Select::None, textOf(heads_->selectedIndex()));
   if (hasGear) equips_->setSelectedIndex(place);
   showItem();
 }

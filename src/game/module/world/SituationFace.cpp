@@ -12,13 +12,12 @@
 #include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/Countdown.h"
+#include "game/component/common/Field.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/world/SmallMapView.h"
 #include "game/net/protocol/Cross.h"
 #include "game/net/protocol/World.h"
-#include "platform/text/Keyboard.h"
-#include "platform/text/TextInput.h"
 
 namespace {
 
@@ -93,10 +92,8 @@ void SituationFace::initialize() {
 
 void SituationFace::makeSearch() {
   constexpr float Y = 382;
-  add(image("itemBox", {ROOM - 54, 42}, {3, 3, 72, 72}), {LEFT, Y});
-  search_ = add(make<TextInput>(), {LEFT + 12, Y + 8});
+  search_ = add(framed(make<TextInput>(), {ROOM - 54, 42}), {LEFT, Y});
   search_->setFormat(StyleManager::textFormat("black-20", {.color = ColorUtil::WHITE}));
-  search_->setSize(ROOM - 78, 28);
   const auto ask = [this] { search_->setPrompt(localText("World.defaultInputCity")); };
   ask();
   search_->on(FOCUS_IN, this, ask);

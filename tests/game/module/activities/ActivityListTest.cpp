@@ -144,7 +144,7 @@ TEST_F(ActivityListTest, TheTemporaryShopSellsNoMoreThanItMay) {
          {"leftTime", 60},
          {"products",
           {{{"rewardId", 4}, {"title", "Tally"}, {"limited", 1}, {"max", 2}, {"count", count}}}}});
-    Loop::step();
+    DeviceWindow::step();
   };
   tell(1);
   ASSERT_TRUE(opens(4400));

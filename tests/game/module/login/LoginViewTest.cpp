@@ -88,7 +88,8 @@ TEST_F(LoginViewTest, EachChannelSignsInItsOwnWay) {
     service.serverData.reset();
     std::string said;
     Adapter::endRun();
-    Kits::setVendors([&](const auto&, const std::string& function, const auto&) { said = function; });
+    Kits::setVendors(
+        [&](const auto&, const std::string& function, const auto&) { said = function; });
     const auto screen = make<QuickLoginScreen>();
     screen->show(LayerManager::getLayer(Layer::Top));
     ASSERT_TRUE(until([&] { return service.serverData.has_value(); })) << channel;
@@ -160,6 +161,19 @@ TEST_F(LoginViewTest, AnAccountIsMadeOnlyOfWhatWillDo) {
   }
 }
 
+TEST_F(LoginViewTest, WhoTypesLogsInWithoutTheMouse) {
+  open(WindowType::DIALOG_LOGIN);
+  EXPECT_TRUE(fields[0]->hasFocus());
+  Keyboard::type("liubei");
+  Keyboard::press({0, Key::Enter});
+  EXPECT_EQ(tips->take(), text("nullPW"));
+  Keyboard::press({0, Key::Tab});
+  Keyboard::type("吕garden");  // unseen, as dots, the first one would never be noticed
+  Keyboard::press({0, Key::Enter});
+  EXPECT_EQ(account.userName + " " + account.userPassword, "liubei garden");
+  EXPECT_FALSE(WindowManager::isOpen(WindowType::DIALOG_LOGIN));
+}
+
 TEST_F(LoginViewTest, ARegistrationOpensEmptyUnlessItWasRefused) {
   constexpr int WINDOW = WindowType::DIALOG_CREATE_ACCOUNT;
   const auto typed = [] { return fields[0]->text() + fields[1]->text() + fields[2]->text(); };
@@ -169,6 +183,7 @@ TEST_F(LoginViewTest, ARegistrationOpensEmptyUnlessItWasRefused) {
     tapOn(*read(label.substr(0, label.size() - 1), *WindowManager::getWindow(WINDOW)));
   };
   open(WINDOW);
+  Keyboard::setFocus(nullptr);
   fields[0]->setText("liubei"), fields[1]->setText("garden"), fields[2]->setText("garden");
   create("fail:2");
   EXPECT_TRUE(until([] { return WindowManager::isOpen(WINDOW); }));

@@ -56,6 +56,7 @@ TEST_F(SlaveTest, ACaptiveWorksOnceForNothingAndOnceForGold) {
   }
   EXPECT_TRUE(isTimeTold);
   talk->asked();
+  DeviceWindow::step();
   tapOn(*read(text("Slave.work")));
   EXPECT_EQ(talk->asked(), "CG_SLAVE_WORK");
   Talk::say("GC_SLAVE_INFO", {{"slave", captive(1, 1, "{\"extra\":false}")}});

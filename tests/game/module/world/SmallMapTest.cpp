@@ -82,7 +82,7 @@ TEST_F(SmallMapTest, ACityIsFoundByItsWholeName) {
   const auto search = [](const std::string& name) {
     const auto prompt = read(text("World.defaultInputCity"));
     ASSERT_TRUE(prompt);
-    auto* field = dynamic_cast<TextInput*>(prompt->parent());
+    auto* field = dynamic_cast<TextInput*>(prompt->parent()->parent());
     ASSERT_TRUE(field);
     field->setText(name);
     field->raise(ENTERED);
@@ -95,7 +95,7 @@ TEST_F(SmallMapTest, ACityIsFoundByItsWholeName) {
   press("btn_situation");
   const auto wrong = read(text("World.wrongInputCity"));
   ASSERT_TRUE(wrong);
-  wrong->parent()->raise(FOCUS_IN);
+  wrong->parent()->parent()->raise(FOCUS_IN);
   search("c6");
   EXPECT_EQ(shown(), 53);
   EXPECT_LT(sight->place.x, -1000);

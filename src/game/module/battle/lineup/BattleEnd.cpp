@@ -61,8 +61,10 @@ void BattleEnd::initialize() {
     reward.amount = reward.row->add(label("black-24", "", {.color = ColorUtil::WHITE}), {56, 6});
     y += 50;
   }
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {776, 304})
-      ->on(TRIGGERED, this, &BattleEnd::confirm);
+  const auto confirm =
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {776, 304});
+  confirm->on(TRIGGERED, this, &BattleEnd::confirm);
+  confirm->setWary();  // the heroes' skills were there
 }
 
 Ptr<Picture> BattleEnd::centred(const std::string& texture) {
