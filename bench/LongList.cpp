@@ -1,5 +1,7 @@
 #include "LongList.h"
 
+#include "game/constant/WindowType.h"
+
 #include "Compare.h"
 #include "platform/control/ImageLoader.h"
 #include "platform/control/ListView.h"
@@ -70,5 +72,6 @@ bool opensAndScrolls(const char* opening, const char* scrolling, const LongList&
   DeviceWindow::step();
   const double again = open(list), middle = frames[frames.size() / 2], slowest = frames.back();
   const bool opens = judge(opening, {again, first}, "ms", first, OPENING);
-  return judge(scrolling, {middle, slowest}, "ms", slowest, frames.size() > 50 ? FRAME : 0) && opens;
+  return judge(scrolling, {middle, slowest}, "ms", slowest, frames.size() > 50 ? FRAME : 0) &&
+         opens;
 }

@@ -1,5 +1,7 @@
 // Ten figures fence on the drill field. Nothing is drawn for them while it is closed.
 #include "../Scene.h"
+
+#include "game/constant/WindowType.h"
 #include "support/City.h"
 
 namespace {

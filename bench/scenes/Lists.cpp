@@ -1,6 +1,8 @@
 // A bag of 500 items, a tavern of 300 heroes and 300 cards.
 #include "../LongList.h"
+
 #include "../Scene.h"
+#include "game/constant/WindowType.h"
 #include "server/rules/Goods.h"
 #include "support/City.h"
 #include "support/ServerPlayer.h"
@@ -21,8 +23,8 @@ bool bagOpensAndScrolls() {
         {{"bagId", 1}, {"index", items.size()}, {"uuid", std::to_string(items.size())}});
   }
   Talk::say("GC_BAG_UPDATE", {{"bagId", 1}, {"capacity", ITEMS}, {"items", items}});
-  return opensAndScrolls("500 items open; bare: once more", "they scroll, slowest frame; bare: median",
-                         {WindowType::WINDOW_BAG, 20});
+  return opensAndScrolls("500 items open; bare: once more",
+                         "they scroll, slowest frame; bare: median", {WindowType::WINDOW_BAG, 20});
 }
 
 std::vector<int> facesOf(const Json& heroes) {
@@ -39,8 +41,14 @@ bool tavernOpensAndScrolls() {
   Json heroes = Json::array();
   for (int id = 1; id <= HEROES; ++id) {
     const int face = faces[static_cast<std::size_t>(id) % faces.size()];
-    heroes.push_back({{"heroID", id}, {"name", "hero"}, {"level", 1}, {"quality", 1 + id % 6},
-                      {"headIconID", face}, {"modelID", face}, {"soldierType", 1 + id % 4}, {"extraInfo", "{}"}});
+    heroes.push_back({{"heroID", id},
+                      {"name", "hero"},
+                      {"level", 1},
+                      {"quality", 1 + id % 6},
+                      {"headIconID", face},
+                      {"modelID", face},
+                      {"soldierType", 1 + id % 4},
+                      {"extraInfo", "{}"}});
   }
   const auto answer = [&] {
     Talk::say("GC_TAVERN_MILITARY_HERO_LIST",

@@ -1,4 +1,5 @@
 // What the player agrees to concerns the item that he saw, whatever lies in its cell by then.
+#include "game/constant/WindowType.h"
 #include "support/BagTest.h"
 
 namespace {

@@ -36,11 +36,11 @@ struct TipTest : testing::Test {
 }  // namespace
 
 TEST_F(TipTest, AQuestionThatTakesAnothersPlaceRefusesThatOne) {
-  TipManager::alert(AlertType::ALERT_ERROR, "一", note("yes1"), note("no1"));
+  TipManager::ask("一", note("yes1"), note("no1"));
   const Point accept = middleOf(*read(confirm));
   Stage::touches().press(accept);
   Loop::step();
-  TipManager::alert(AlertType::ALERT_ERROR, "二", note("yes2"), note("no2"));
+  TipManager::ask("二", note("yes2"), note("no2"));
   Stage::touches().release(accept);  // it was meant for the first one
   Loop::step();
   EXPECT_EQ(told, "no1 ");
@@ -63,19 +63,18 @@ TEST_F(TipTest, EvenTheFirstNoticeHasItsButtonInTheMiddle) {
 }
 
 TEST_F(TipTest, AnAnswerMayAskAgainAndAQuestionCanBeSwitchedOff) {
-  TipManager::alert(AlertType::ALERT_CONSUME, "买吗?", {.callBack = [this] {
-                      TipManager::alert(AlertType::ALERT_ERROR, "真的?", note("yes"));
-                    }});
+  TipManager::alert(AlertType::ALERT_CONSUME, "买吗?",
+                    {.callBack = [this] { TipManager::ask("真的?", note("yes")); }});
   tapOn(*read(LocaleManager::getString("common.notShowTip.@text")));
   tapOn(*read(confirm));
   EXPECT_FALSE(read(LocaleManager::getString("common.notShowTip.@text")));
   ASSERT_TRUE(read("真的?"));
   tapOn(*read(confirm));
   EXPECT_EQ(told, "yes ");
-  TipManager::alert(AlertType::ALERT_ERROR, "好", {}, {}, TipManager::Refuse::None);
+  TipManager::tell("好");
   const float height = middleOf(*read(confirm)).y;
   tapOn(*read(confirm));
-  TipManager::alert(AlertType::ALERT_ERROR, "好", {}, {}, TipManager::Refuse::None);
+  TipManager::tell("好");
   EXPECT_EQ(middleOf(*read(confirm)).y, height);
   tapOn(*read(confirm));
   EXPECT_FALSE(TipManager::alert(AlertType::ALERT_CONSUME, "买吗?", note("bought")));
@@ -84,7 +83,7 @@ TEST_F(TipTest, AnAnswerMayAskAgainAndAQuestionCanBeSwitchedOff) {
 }
 
 TEST_F(TipTest, WithTheLinkGoWhatWaitsForAnAnswerButNoNotices) {
-  TipManager::alert(AlertType::ALERT_ERROR, "买吗?", note("bought"), note("refused"));
+  TipManager::ask("买吗?", note("bought"), note("refused"));
   TipManager::alert(AlertType::ALERT_ERROR, "维护", {}, {}, TipManager::Refuse::None,
                     TipManager::Window::Second);
   NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, "");

@@ -14,6 +14,7 @@
 #include "game/component/ChatTextArea.h"
 #include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Common.h"
 #include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"

@@ -12,6 +12,7 @@
 #include "platform/display/Mask.h"
 #include "platform/display/Picture.h"
 #include "platform/display/Stage.h"
+#include "support/RowOf.h"
 #include "support/Until.h"
 
 namespace {

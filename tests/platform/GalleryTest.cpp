@@ -18,6 +18,7 @@
 #include "platform/text/Fonts.h"
 #include "platform/text/TextInput.h"
 #include "support/ProjectFile.h"
+#include "support/RowOf.h"
 #include "support/Skin.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Picture.h"
 #include "platform/display/Stage.h"
+#include "support/RowOf.h"
 
 namespace {
 

@@ -199,7 +199,9 @@ std::string Writer::source(const BookPage& page) const {
   std::ostringstream out;
   out << "#include \"game/net/protocol/" << page.name
       << ".h\"\n\n#include \"framework/bus/NResponder.h\"\n"
-      << (opensWindows ? "#include \"game/common/managers/WindowManager.h\"\n" : "")
+      << (opensWindows ? "#include \"game/common/managers/WindowManager.h\"\n"
+                         "#include \"game/constant/WindowType.h\"\n"
+                       : "")
       << "#include \"game/net/TCPService.h\"\n#include \"game/net/protocol/Codec.h\"\n";
   for (const std::string& name : written(page))
     out << "#include \"game/net/data/" << name << ".h\"\n";

@@ -26,6 +26,7 @@
 #include "game/component/common/GLvUp.h"
 #include "game/component/window/EmbedWebPage.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/NetworkManager.h"
 #include "platform/core/Loop.h"
@@ -165,15 +166,13 @@ void onDisconnect(const std::string& notice) {
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
   UIFaceManager::reset();
   if (notice.empty()) return;
-  TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString(notice), {}, {},
-                    TipManager::Refuse::None);
+  TipManager::tell(LocaleManager::getString(notice));
 }
 
 void onServerClosed() {
   WindowManager::setLoadingState(false);
   ScreenManager::setLoadingState(false);
-  TipManager::alert(AlertType::ALERT_ERROR, localText("system.tipCloseServer"), {}, {},
-                    TipManager::Refuse::None);
+  TipManager::tell(localText("system.tipCloseServer"));
 }
 
 // What the network tells concerns the whole game.

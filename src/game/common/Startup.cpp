@@ -115,10 +115,10 @@ void Startup::errorHandler() {
   WindowManager::setLoadingState(false);
   ScreenManager::setLoadingState(false);
   if (!ServiceManager::checkAppFuncOpen("openErrorAlert")) return;
-  TipManager::alert(AlertType::ALERT_ERROR, localText("system.errorExit"), {.callBack = [] {
-                      Log::log(nullptr, "退出");
-                      SystemManager::exit();
-                    }});
+  TipManager::ask(localText("system.errorExit"), [] {
+    Log::log(nullptr, "退出");
+    SystemManager::exit();
+  });
 }
 
 void Startup::fail(const std::string& why) {

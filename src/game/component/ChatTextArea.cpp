@@ -5,6 +5,7 @@
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Common.h"
 #include "platform/data/Text.h"
 #include "platform/data/Utf8.h"

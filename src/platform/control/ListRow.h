@@ -27,21 +27,3 @@ class ListRow : public Button {
   ListView* list_ = nullptr;
   int index_ = -1;
 };
-
-// A row for entries of one kind. It is shown none when its entry is gone.
-template <typename T>
-class RowOf : public ListRow {
- public:
-  using Entry = T;
-
-  const T* data() const {
-    const auto* all = dynamic_cast<const Collection<T>*>(entries());
-    return all && index() >= 0 && index() < all->size() ? &all->at(index()) : nullptr;
-  }
-
- protected:
-  virtual void show(const T* entry) = 0;
-
- private:
-  void fill() final { show(data()); }
-};

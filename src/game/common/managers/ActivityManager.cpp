@@ -5,6 +5,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 constexpr int RUNS = 1, OVER = 3;

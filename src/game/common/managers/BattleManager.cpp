@@ -11,6 +11,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Official.h"
 #include "game/net/protocol/Scene.h"
 #include "game/net/protocol/Shared.h"
@@ -51,8 +52,7 @@ bool BattleManager::canBattle() {
 void BattleManager::checkSoliderFull(std::function<void()> oncallback) {
   const auto isShort = [](const auto& hero) { return isShortOfTroops(*hero); };
   if (std::ranges::none_of(player().heros, isShort)) return oncallback();
-  TipManager::alert(AlertType::ALERT_ERROR, localText("Battle.tipNoEnoughHero"),
-                    {.callBack = std::move(oncallback)});
+  TipManager::ask(localText("Battle.tipNoEnoughHero"), std::move(oncallback));
 }
 
 void BattleManager::requestRaidInfo(int raidID) {

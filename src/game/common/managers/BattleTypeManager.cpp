@@ -14,6 +14,7 @@
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Crossarenaclient.h"
 #include "game/net/protocol/Dialogue.h"
 #include "game/net/protocol/Expedition.h"

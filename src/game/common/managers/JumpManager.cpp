@@ -7,6 +7,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/openings/Main.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "platform/data/Text.h"
 
 namespace {

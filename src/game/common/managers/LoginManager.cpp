@@ -17,6 +17,7 @@
 #include "game/common/sdk/Keychain.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/SDKType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
 #include "platform/core/Loop.h"
@@ -191,11 +192,10 @@ void LoginManager::checkQuickUser(const std::string& title, std::function<void()
     if (callBack) callBack();
     return;
   }
-  TipManager::alert(AlertType::ALERT_ERROR, title,
-                    {.label = localText("login.continueGame"), .callBack = std::move(callBack)},
-                    {.label = localText("login.quickbinding"), .callBack = [] {
-                       WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT);
-                     }});
+  TipManager::ask(
+      title, {.label = localText("login.continueGame"), .callBack = std::move(callBack)},
+      {.label = localText("login.quickbinding"),
+       .callBack = [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); }});
 }
 
 void LoginManager::bindAccount(const std::string& userName, const std::string& password) {

@@ -13,6 +13,7 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/device/Device.h"

@@ -13,6 +13,7 @@
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ReportType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "platform/core/Loop.h"
 

@@ -50,8 +50,7 @@ class ScreenNavigator final : public ViewNavigator {
     const auto back = [this] {
       if (currentOpen() < ScreenType::GAMEWORLD_SCREEN) MessageManager::instance().logout();
     };
-    TipManager::alert(AlertType::ALERT_ERROR, localText("system.checkNetwork"), {.callBack = again},
-                      {.callBack = back});
+    TipManager::ask(localText("system.checkNetwork"), {.callBack = again}, {.callBack = back});
   }
 };
 

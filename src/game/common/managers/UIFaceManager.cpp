@@ -4,6 +4,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/openings/WebPage.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 

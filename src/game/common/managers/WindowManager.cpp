@@ -10,6 +10,7 @@
 #include "game/component/window/WindowGroup.h"
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 

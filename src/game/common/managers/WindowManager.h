@@ -5,7 +5,6 @@
 #pragma once
 
 #include "game/component/window/ViewNavigator.h"
-#include "game/constant/WindowType.h"
 #include "platform/control/Collection.h"
 
 struct WindowGroupData;

@@ -10,6 +10,7 @@
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 #include "platform/data/Text.h"
 
 namespace {

@@ -170,8 +170,7 @@ void PlayerModelLocator::fireHero(int heroType, int heroID) {
   }
   const auto fire = [=] { HeroCGMessage::CG_FIRE_HERO(heroType, heroID); };
   if (heroType != 1) return fire();
-  TipManager::alert(AlertType::ALERT_ERROR, text("dialog.dialogFireHero.@text"),
-                    {.callBack = fire});
+  TipManager::ask(text("dialog.dialogFireHero.@text"), fire);
 }
 
 // The next role may not be told these.

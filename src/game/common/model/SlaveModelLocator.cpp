@@ -12,6 +12,7 @@
 #include "game/constant/BattleType.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/HeroEvents.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -49,8 +50,7 @@ SlaveModelLocator& SlaveModelLocator::instance() {
 void SlaveModelLocator::checkOpenSlaveWindow() const {
   if (campLevel > 0) return WindowManager::setCurrentWindow(WindowType::GROUP_SLAVE);
   const auto ask = [](const char* question, std::function<void()> then) {
-    TipManager::alert(AlertType::ALERT_ERROR, LocaleManager::getString(question),
-                      {.callBack = std::move(then)});
+    TipManager::ask(LocaleManager::getString(question), std::move(then));
   };
   if (!ItemModelLocator::instance().getItemsByTemplateIdAndBagId(campFormula).empty()) {
     return ask("Slave.openSlave1.@text", [] { SlaveCGMessage::CG_BUILD_SLAVE_CAMP(); });

@@ -6,6 +6,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/openings/WebPage.h"
 #include "game/common/sdk/Vendors.h"
+#include "game/constant/WindowType.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
 #include "platform/device/Device.h"

@@ -12,6 +12,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Battle.h"
 #include "game/net/protocol/Common.h"

@@ -2,6 +2,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/world/WorldModel.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Shared.h"
 #include "game/net/protocol/World.h"
 #include "platform/core/Loop.h"

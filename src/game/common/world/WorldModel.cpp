@@ -16,6 +16,7 @@
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Buff.h"
 #include "game/net/protocol/Randomevent.h"
 #include "game/net/protocol/Shared.h"

@@ -11,6 +11,7 @@
 #include "game/component/tutorial/TutorialGraphics.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Player.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr Time SETTLES = 500ms;     // what has just been opened
+constexpr Time SETTLES = 500ms;    // what has just been opened
 constexpr Time LONGEST_WAIT = 8s;  // for a dialogue
 
 class BattleStep final : public TutorialStep {

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/activities/ChargeGiftWindow.h"
 #include "game/module/activities/FestivalActivityWindow.h"
 #include "game/module/activities/LuckyRotaryWindow.h"

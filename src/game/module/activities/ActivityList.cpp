@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/activities/BombEggWindow.h"
 #include "game/module/activities/ExcitingActivityWindow.h"
 #include "game/module/activities/ExcitingIntroWindow.h"

@@ -13,6 +13,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/activities/FestiveScene.h"
 #include "game/module/activities/GamePanels.h"
 #include "game/net/protocol/Intention.h"

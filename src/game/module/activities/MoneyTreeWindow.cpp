@@ -12,6 +12,7 @@
 #include "game/component/common/Payment.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/activities/ClickItem.h"
 #include "game/module/activities/MoneyTree.h"
 #include "game/module/activities/MoneyTreeRewardItem.h"

@@ -9,6 +9,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/activities/FestiveScene.h"
 
 void TemporaryShopWindow::initialize() {

@@ -13,6 +13,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/activities/GamePanels.h"
 #include "game/module/activities/WishWell.h"
 

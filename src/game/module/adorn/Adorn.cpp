@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/adorn/AdornCarveDialog.h"
 #include "game/module/adorn/AdornHuifuDialog.h"
 #include "game/module/adorn/AdornWindow.h"

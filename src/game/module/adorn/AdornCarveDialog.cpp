@@ -13,6 +13,7 @@
 #include "game/component/item/ItemIcon.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Adorn.h"
 #include "platform/control/CheckBox.h"
 #include "platform/data/Text.h"
@@ -200,8 +201,7 @@ void AdornCarveDialog::ask() {
   const bool losesMost = std::ranges::any_of(
       rows_, [](const auto& row) { return row->getIsMaxValue() && !row->isLocked(); });
   if (!losesMost) return carve();
-  TipManager::alert(AlertType::ALERT_ERROR, localText("Adorn.dialogAdornCarve"),
-                    {.callBack = [this] { carve(); }});
+  TipManager::ask(localText("Adorn.dialogAdornCarve"), [this] { carve(); });
 }
 
 void AdornCarveDialog::carve() {

@@ -72,11 +72,9 @@ void AdornComposePanel::setComposeCommonItem(const CommonItem& base) { base_ = b
 
 void AdornComposePanel::ask() {
   if (base_.index == ItemModelLocator::NULL_ITEM_INDEX) return;
-  TipManager::alert(AlertType::ALERT_ERROR, localText("Adorn.useLeftToCompose"),
-                    {.callBack = [this, base = base_] {
-                      if (!UtilsAdorn::isStillThere(base))
-                        return TipManager::bubble(localText("consume.changed"));
-                      awaitAnswer(*compose_, AdornCGMessage::CG_COMPILE_ADORN(base.index),
-                                  ApplicationCMD::GC_ITEM_UPDATE);
-                    }});
+  TipManager::ask(localText("Adorn.useLeftToCompose"), [this, base = base_] {
+    if (!UtilsAdorn::isStillThere(base)) return TipManager::bubble(localText("consume.changed"));
+    awaitAnswer(*compose_, AdornCGMessage::CG_COMPILE_ADORN(base.index),
+                ApplicationCMD::GC_ITEM_UPDATE);
+  });
 }

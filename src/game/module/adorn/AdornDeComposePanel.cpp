@@ -9,6 +9,7 @@
 #include "game/component/item/ItemPanel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/adorn/UtilsAdorn.h"
 #include "game/net/protocol/Adorn.h"
 

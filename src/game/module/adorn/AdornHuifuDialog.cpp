@@ -7,6 +7,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemIcon.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Adorn.h"
 
 AdornHuifuDialog::AdornHuifuDialog() : Dialog(localText("AdornHuifuDialog.abilityProperty")) {}

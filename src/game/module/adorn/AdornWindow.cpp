@@ -13,6 +13,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/adorn/AdornComposePanel.h"
 #include "game/module/adorn/AdornDeComposePanel.h"
 #include "game/module/adorn/UtilsAdorn.h"

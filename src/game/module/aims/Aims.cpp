@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/aims/AimsLevelWindow.h"
 #include "game/module/aims/AimsLoginWindow.h"
 

@@ -1,5 +1,6 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/arena/ArenaScreen.h"
 #include "game/module/arena/ArenaTopMember.h"
 

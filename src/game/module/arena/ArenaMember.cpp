@@ -89,8 +89,7 @@ void ArenaMember::showWait(int seconds) {
 
 void ArenaMember::choose(const ArenaMemberInfoData& member) {
   if (left_ == 0) {
-    TipManager::alert(AlertType::ALERT_ERROR, localText("Arena.countTip"), {}, {},
-                      TipManager::Refuse::None);
+    TipManager::tell(localText("Arena.countTip"));
   } else if (!isFree_) {
     pay(*members_, ConsumeType::ARENA_COUNT, {}, {.until = ApplicationCMD::GC_ARENA_PANEL});
   } else {

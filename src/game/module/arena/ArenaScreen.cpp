@@ -12,6 +12,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/arena/ArenaMember.h"
 #include "game/module/arena/ArenaMessage.h"
 #include "game/module/arena/ArenaRank.h"

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/bag/BagWindow.h"
 #include "game/module/bag/SuitCompositionAnimation.h"
 #include "game/module/bag/SuitCompositionWindow.h"

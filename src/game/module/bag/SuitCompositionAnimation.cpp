@@ -11,6 +11,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "platform/display/Touch.h"
 
 namespace {

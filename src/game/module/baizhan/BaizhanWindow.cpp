@@ -11,6 +11,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/baizhan/BaizhanItemInfo.h"
 #include "game/net/protocol/Common.h"
 

@@ -14,6 +14,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/HeroEvents.h"
+#include "game/constant/WindowType.h"
 #include "game/module/battle/BattleLayer.h"
 #include "game/module/battle/hud/BattleControl.h"
 #include "game/module/battle/hud/BattleSoliderLayer.h"

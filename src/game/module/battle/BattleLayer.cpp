@@ -15,6 +15,7 @@
 #include "game/common/resource/ResourceManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/battle/BattleField.h"
 #include "game/module/battle/BigEffect.h"
 #include "game/module/battle/Formation.h"

@@ -10,6 +10,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Bloc.h"
 #include "platform/control/CheckBox.h"
 

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/bloc/AddBlocPanel.h"
 #include "game/module/bloc/BlocBattleDialog.h"
 #include "game/module/bloc/BlocWindow.h"

@@ -100,9 +100,9 @@ void BlocCreateSelf::create() {
 }
 
 void BlocCreateSelf::dismiss() {
-  TipManager::alert(-1, localText("bloc.dialogDisMissTip"), {.callBack = [this] {
+  TipManager::ask(localText("bloc.dialogDisMissTip"), [this] {
     if (!bloc_) return;
     awaitAnswer(*dismiss_, BlocCGMessage::CG_DISMISS_BLOC(bloc_->blocId),
                 ApplicationCMD::GC_DISMISS_BLOC);
-  }});
+  });
 }

@@ -12,6 +12,7 @@
 #include "game/component/GIcon.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/WindowType.h"
 #include "platform/text/Markup.h"
 
 void BlocFace::initialize() {

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/card/CardHeroInfoPopWindow.h"
 #include "game/module/card/CardMajorWindow.h"
 #include "game/module/card/CardPrayLevelupWindow.h"

@@ -9,6 +9,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/card/CardHeroHeadItem.h"
 #include "game/module/card/CardInfoBox.h"
 #include "game/module/card/CombineSkillBox.h"

@@ -20,6 +20,7 @@
 #include "game/constant/CardEvents.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/card/CardPopWindow.h"
 #include "game/module/card/CardPrayEffects.h"
 #include "game/module/card/ItemMaterialPopWindow.h"
@@ -180,9 +181,9 @@ void CardPrayWindow::prayFree() {
 
 void CardPrayWindow::pray(int kind, int price, bool hasItem) {
   if (price == 0 || (!hasItem && PlayerModelLocator::instance().gold() < price)) {
-    TipManager::alert(AlertType::ALERT_ERROR, localText("dialog.dialogGoldNotEnough"),
-                      {localText("Recharge.btnRecharge"),
-                       [] { WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE); }});
+    TipManager::ask(localText("dialog.dialogGoldNotEnough"),
+                    {localText("Recharge.btnRecharge"),
+                     [] { WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE); }});
     return;
   }
   begin();

@@ -2,6 +2,7 @@
 
 #include "game/common/managers/CardHeroManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/card/DeputyHeroInfoPanel.h"
 
 void DeputyHeroInfoPopWindow::initialize() {

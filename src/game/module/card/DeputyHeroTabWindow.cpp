@@ -12,6 +12,7 @@
 #include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/card/CardPopWindow.h"
 #include "game/module/card/DeputyHeroInfoPanel.h"
 

@@ -1,6 +1,7 @@
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/chat/ChatBlackListWindow.h"
 #include "game/module/chat/ChatWindow.h"
 

@@ -23,6 +23,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/chat/ChatCommands.h"
 #include "game/module/chat/ChatDialogPrivateName.h"
 #include "platform/control/TabBar.h"

@@ -15,6 +15,7 @@
 #include "game/constant/CityType.h"
 #include "game/constant/GameFuncType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/city/AreaBuilding.h"
 #include "game/module/city/YanwuTimeUi.h"
 #include "game/net/MessageManager.h"

@@ -4,6 +4,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/openings/Main.h"
 #include "game/constant/CityType.h"
+#include "game/constant/WindowType.h"
 #include "platform/display/Touch.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "game/component/common/Answer.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/commerce/CommerceItem.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/country/CountryWindow.h"
 #include "game/module/country/InvestWindow.h"
 #include "game/module/country/TribeForeignWindow.h"

@@ -14,6 +14,7 @@
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "platform/data/Text.h"
 
 namespace {

@@ -48,8 +48,8 @@ void CountryInfo::showCountryInfo(const ActivityGCMessage::GC_SHOW_COUNTRY_INFO&
 }
 
 void CountryInfo::ask() {
-  TipManager::alert(-1, localText("countryTask.dialogUpgradeTips"), {.callBack = [this] {
+  TipManager::ask(localText("countryTask.dialogUpgradeTips"), [this] {
     awaitAnswer(*upgrade_, ActivityCGMessage::CG_COUNTRY_UPGRADE(),
                 ApplicationCMD::GC_ACTIVITY_COUNTRY_INFO);
-  }});
+  });
 }

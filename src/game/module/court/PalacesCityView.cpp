@@ -15,6 +15,7 @@
 #include "game/constant/CityType.h"
 #include "game/constant/UINameType.h"
 #include "game/constant/UtilsBuildingPostion.h"
+#include "game/constant/WindowType.h"
 #include "platform/display/Touch.h"
 
 namespace {

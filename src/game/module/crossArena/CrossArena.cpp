@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/crossArena/CrossArenaInformation.h"
 #include "game/module/crossArena/CrossArenaRank.h"
 #include "game/module/crossArena/CrossArenaRegister.h"

@@ -8,6 +8,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 

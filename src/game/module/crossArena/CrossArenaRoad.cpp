@@ -11,6 +11,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "platform/data/Utf8.h"
 
 namespace {

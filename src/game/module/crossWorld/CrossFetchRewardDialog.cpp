@@ -129,9 +129,8 @@ void CrossFetchRewardDialog::nothingLeft() {
 void CrossFetchRewardDialog::claim() {
   if (consumeGold_ < 0) return;
   if (consumeGold_ == 0) return confirm(0);
-  TipManager::alert(AlertType::ALERT_ERROR,
-                    StringUtil::substitute(localText("consume.type37"), consumeGold_),
-                    {.callBack = [this, price = consumeGold_] { confirm(price); }});
+  TipManager::ask(StringUtil::substitute(localText("consume.type37"), consumeGold_),
+                  [this, price = consumeGold_] { confirm(price); });
 }
 
 // The request doesn't say the price: one that has changed is asked about again.

@@ -5,6 +5,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/crossWorld/BattleMatchScheduleDialog.h"
 #include "game/module/crossWorld/CrossBattleCelebrationDialog.h"
 #include "game/module/crossWorld/CrossBattleRankDialog.h"

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/crossWorld/CrossFetchRewardDialog.h"
 #include "game/module/crossWorld/CrossServerBattleWindow.h"
 #include "game/module/crossWorld/FarArmyDialogs.h"

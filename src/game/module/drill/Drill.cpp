@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/drill/MedalBoxPanel.h"
 #include "game/module/drill/MedalWindow.h"
 #include "game/module/drill/YanWuWindow.h"

@@ -17,6 +17,7 @@
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -216,7 +217,6 @@ void YanWuWindow::gcYanWuBouns(const YanwuGCMessage::GC_YAN_WU_BOUNS& bonus) {
 
 void YanWuWindow::upgrade() {
   const int next = level_ + 1;
-  TipManager::alert(AlertType::ALERT_ERROR,
-                    StringUtil::substitute(words("updateAlertStr"), next, next),
-                    {.callBack = [] { YanwuCGMessage::CG_UPDATE_YANWU_FIELD(); }});
+  TipManager::ask(StringUtil::substitute(words("updateAlertStr"), next, next),
+                  [] { YanwuCGMessage::CG_UPDATE_YANWU_FIELD(); });
 }

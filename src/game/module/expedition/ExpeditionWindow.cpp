@@ -99,11 +99,10 @@ void ExpeditionWindow::showFights(int left, int purchases) {
 }
 
 void ExpeditionWindow::resetFree() {
-  TipManager::alert(AlertType::ALERT_ERROR, localText("Expedition.TipResetCount"),
-                    {.callBack = [this] {
-                      awaitAnswer(*freeReset_, ExpeditionCGMessage::CG_RESET_EXPEDITION(),
-                                  ApplicationCMD::GC_EXPEDITION_MAP_PANEL);
-                    }});
+  TipManager::ask(localText("Expedition.TipResetCount"), [this] {
+    awaitAnswer(*freeReset_, ExpeditionCGMessage::CG_RESET_EXPEDITION(),
+                ApplicationCMD::GC_EXPEDITION_MAP_PANEL);
+  });
 }
 
 void ExpeditionWindow::buyFight() {

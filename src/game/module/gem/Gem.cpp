@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/gem/GemReturnBox.h"
 #include "game/module/gem/GemWindow.h"
 #include "game/module/gem/WeaponInlayWindow.h"

@@ -13,6 +13,7 @@
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
 #include "game/component/common/Showcase.h"
+#include "game/constant/WindowType.h"
 #include "game/module/gem/GemFeeding.h"
 #include "game/module/gem/GemRender.h"
 #include "game/module/gem/GemReturnBox.h"
@@ -268,11 +269,10 @@ void GemDescPanel::preview() {
 
 void GemDescPanel::confirm() {
   if (isRefining()) return confirmRefine();
-  TipManager::alert(AlertType::ALERT_ERROR, localText("GemNew.aletTips"),
-                    {.callBack = [this, uuid = gem_.uuid] {
-                      const bool isShown = state_ == State::Polishing && gem_.uuid == uuid;
-                      isShown ? confirmPolish() : TipManager::bubble(localText("consume.changed"));
-                    }});
+  TipManager::ask(localText("GemNew.aletTips"), [this, uuid = gem_.uuid] {
+    const bool isShown = state_ == State::Polishing && gem_.uuid == uuid;
+    isShown ? confirmPolish() : TipManager::bubble(localText("consume.changed"));
+  });
 }
 
 void GemDescPanel::confirmPolish() {

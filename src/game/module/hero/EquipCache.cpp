@@ -15,13 +15,11 @@ constexpr std::pair<const char*, int UserHeroData::*> ATTRIBUTES[] = {
 }  // namespace
 
 void EquipCache::setHero(const Ptr<UserHeroData>& hero) {
-  bound_.reset();
+  bound_.end();
   hero_ = hero;
   if (!hero) return;
   before_ = read();
-  bound_ = make<Owner>();
-  for (const auto& [name, field] : ATTRIBUTES)
-    hero->bind(field, bound_.get(), [this] { changed(); });
+  for (const auto& [name, field] : ATTRIBUTES) hero->bind(field, bound_, [this] { changed(); });
 }
 
 std::array<int, EquipCache::VALUES> EquipCache::read() const {

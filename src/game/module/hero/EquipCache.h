@@ -18,7 +18,7 @@ class EquipCache final : public Owner {
 
   Node& tipParent_;
   Ptr<UserHeroData> hero_;
-  Ptr<Owner> bound_;
+  Scope bound_;
   std::array<int, VALUES> before_{};
   int bubbleCount_ = 0;
 };

@@ -9,6 +9,7 @@
 #include "game/component/item/ItemRow.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/hero/EquipCache.h"
 #include "game/module/hero/EquipDescPanel.h"
 

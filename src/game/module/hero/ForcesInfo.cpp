@@ -9,6 +9,7 @@
 #include "game/component/common/Panels.h"
 #include "game/constant/HeroType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/hero/CollectSoldier.h"
 
 Ptr<GLabel> ForcesInfo::line(Container& where, const char* key, float y) {
@@ -48,7 +49,7 @@ void ForcesInfo::initialize() {
 }
 
 void ForcesInfo::setHero(const Ptr<UserHeroData>& hero) {
-  bound_.reset();
+  bound_.end();
   hero_ = hero && hero->heroID > 0 ? hero : nullptr;
   fight_->setVisible(hero_ && hero_->isWaiting);
   fire_->setVisible(hero_ != nullptr);
@@ -57,16 +58,15 @@ void ForcesInfo::setHero(const Ptr<UserHeroData>& hero) {
     for (const auto& value : {kind_, troops_, food_}) value->setText("");
     return;
   }
-  bound_ = make<Owner>();
-  hero_->bind(&UserHeroData::soldierName, bound_.get(),
+  hero_->bind(&UserHeroData::soldierName, bound_,
               [this](const std::string& name) { kind_->setText(name); });
   const auto changed = [this] { refresh(); };
-  hero_->bind(&UserHeroData::hpMax, bound_.get(), changed);
+  hero_->bind(&UserHeroData::hpMax, bound_, changed);
   for (const WorldType world : {WorldType::Home, WorldType::Cross}) {
-    hero_->in(world).bind(&HeroPlace::hp, bound_.get(), changed);
-    hero_->in(world).bind(&HeroPlace::heroState, bound_.get(), changed);
+    hero_->in(world).bind(&HeroPlace::hp, bound_, changed);
+    hero_->in(world).bind(&HeroPlace::heroState, bound_, changed);
   }
-  PlayerModelLocator::instance().bind(&PlayerModelLocator::inCrossWorld, bound_.get(), changed);
+  PlayerModelLocator::instance().bind(&PlayerModelLocator::inCrossWorld, bound_, changed);
 }
 
 void ForcesInfo::refresh() {

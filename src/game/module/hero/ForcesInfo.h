@@ -24,7 +24,7 @@ class ForcesInfo final : public Container {
   void refresh();
 
   Ptr<UserHeroData> hero_;
-  Ptr<Owner> bound_;
+  Scope bound_;
   Ptr<GLabel> kind_, food_, troops_;
   Ptr<CollectSoldier> collect_;
   Ptr<GButton> fight_, fire_;

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/hero/EquipWindow.h"
 #include "game/module/hero/HeroWindow.h"
 #include "game/module/hero/TrainHeroDialog.h"

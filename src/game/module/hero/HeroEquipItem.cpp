@@ -25,7 +25,7 @@ void HeroEquipItem::initialize() {
 }
 
 void HeroEquipItem::show(EquipPlace* place) {
-  bound_.reset();
+  bound_.end();
   sign_->setVisible(place != nullptr);
   icon_->setVisible(place && place->item);
   if (!place) return;
@@ -33,9 +33,7 @@ void HeroEquipItem::show(EquipPlace* place) {
       ItemModelLocator::instance().getSuitHiddenItemByPosition(place->item, place->position);
   icon_->setItem(piece ? piece.get() : place->item.get());  // of a set, what lies in this place
   if (place->position != ItemType::POSITION_ADORN) return setOpen(true);
-  bound_ = make<Owner>();
-  place->hero->bind(&UserHeroData::adornState, bound_.get(),
-                    [this](bool isOpen) { setOpen(isOpen); });
+  place->hero->bind(&UserHeroData::adornState, bound_, [this](bool isOpen) { setOpen(isOpen); });
 }
 
 void HeroEquipItem::setOpen(bool isOpen) {

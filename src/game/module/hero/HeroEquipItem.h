@@ -30,7 +30,7 @@ class HeroEquipItem : public GListItemRenderer<EquipPlace> {
   void setOpen(bool isOpen);
 
   bool isOpen_ = true;
-  Ptr<Owner> bound_;
+  Scope bound_;
   Ptr<Picture> sign_;
   Ptr<ItemIcon> icon_;
 };

@@ -13,6 +13,7 @@
 #include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/hero/EquipWindow.h"
 #include "game/module/hero/HeroAptitude.h"
 #include "game/module/hero/IconSuit.h"
@@ -98,7 +99,7 @@ void HeroInfo::addValues() {
 }
 
 void HeroInfo::setHero(const Ptr<UserHeroData>& hero) {
-  bound_.reset();
+  bound_.end();
   hero_ = hero && hero->heroID > 0 ? hero : nullptr;
   const bool isHero = hero_ != nullptr;
   for (const Ptr<Node>& part :
@@ -122,8 +123,7 @@ void HeroInfo::bind() {
   portrait_->setSource(ResourcePath::getHeroHalfImage(hero_->modelID));
   name_->setText(hero_->name);
   name_->setColor(ColorUtil::getColorByQuality(hero_->quality));
-  bound_ = make<Owner>();
-  const auto show = [this](auto field, auto write) { hero_->bind(field, bound_.get(), write); };
+  const auto show = [this](auto field, auto write) { hero_->bind(field, bound_, write); };
   show(&UserHeroData::govern, [this](int value) { force_->setText(textOf(value)); });
   show(&UserHeroData::brave, [this](int value) { commander_->setText(textOf(value)); });
   show(&UserHeroData::skillName, [this](const std::string& name) {

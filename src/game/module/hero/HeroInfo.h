@@ -33,7 +33,7 @@ class HeroInfo final : public Container {
   void openCards();
 
   Ptr<UserHeroData> hero_;
-  Ptr<Owner> bound_;
+  Scope bound_;
   OncePerTurn redraw_{[this] { showGear(); }};
   Ptr<Container> portraitRoom_, values_;
   Ptr<GIcon> portrait_;

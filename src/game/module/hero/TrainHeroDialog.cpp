@@ -12,6 +12,7 @@
 #include "game/component/common/HeroIcon.h"
 #include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "platform/control/CheckBox.h"
 
 namespace {
@@ -108,12 +109,12 @@ void TrainHeroDialog::showHero(int index) {
   head_->setHero(hero_.get());
   name_->setText(hero_->name);
   name_->setColor(ColorUtil::getColorByQuality(hero_->quality));
-  bound_ = make<Owner>();
-  hero_->bind(&UserHeroData::level, bound_.get(), [this](int level) {
+  bound_.end();
+  hero_->bind(&UserHeroData::level, bound_, [this](int level) {
     head_->setText("LV." + textOf(level));
     showValues();
   });
-  for (const auto extra : EXTRAS) hero_->bind(extra, bound_.get(), [this] { showValues(); });
+  for (const auto extra : EXTRAS) hero_->bind(extra, bound_, [this] { showValues(); });
   showRoll();
 }
 
@@ -247,9 +248,8 @@ void TrainHeroDialog::clear() {
 
 void TrainHeroDialog::confirmClearing(const Long& hero, int heroSpirit) {
   if (!isOpen() || hero != hero_->heroUUID) return;
-  TipManager::alert(AlertType::ALERT_ERROR,
-                    StringUtil::substitute(localText("HeroWindow.clearPropAlert"), heroSpirit),
-                    {.callBack = [hero] { HeroCGMessage::CG_CLEAN_EXTRA_PROP_CONFIRM(hero); }});
+  TipManager::ask(StringUtil::substitute(localText("HeroWindow.clearPropAlert"), heroSpirit),
+                  [hero] { HeroCGMessage::CG_CLEAN_EXTRA_PROP_CONFIRM(hero); });
 }
 
 void TrainHeroDialog::leave(Next next) {
@@ -279,5 +279,5 @@ void TrainHeroDialog::close() { WindowManager::setCurrentWindow(WindowType::WIND
 void TrainHeroDialog::onClose() {
   if (hero_) HeroCGMessage::CG_HERO_ENHANCE_CANCEL(hero_->heroUUID);
   roll_.clear();
-  bound_.reset();
+  bound_.end();
 }

@@ -52,7 +52,7 @@ class TrainHeroDialog final : public Dialog {
   List<UserHeroData> heros_;
   int index_ = 0;
   Ptr<UserHeroData> hero_;
-  Ptr<Owner> bound_;
+  Scope bound_;
   List<int> cost_, coeff_, addon_;
   List<int> roll_;       // that waits to be kept; else none
   Next next_ = nullptr;  // once it is kept

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/income/PanelInComeMode.h"
 #include "game/module/income/ResInfoWindow.h"
 

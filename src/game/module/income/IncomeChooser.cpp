@@ -93,8 +93,8 @@ void IncomeChooser::showPrice() {
 // What still runs would be lost.
 void IncomeChooser::ask() {
   if (list_.incomeModeLeftTime == 0) return buy();
-  TipManager::alert(AlertType::ALERT_ERROR, localText("AreaCity.dialogChangeConfirm"),
-                    {localText("common.confirm"), [this] { buy(); }}, {localText("common.cancel")});
+  TipManager::ask(localText("AreaCity.dialogChangeConfirm"),
+                  {localText("common.confirm"), [this] { buy(); }}, {localText("common.cancel")});
 }
 
 void IncomeChooser::buy() {
@@ -102,15 +102,13 @@ void IncomeChooser::buy() {
             time = times_->selectedIndex() + 1;
   const std::string question =
       text(area == CityType::BATTLE_EXP_GAIN ? "dialogExpStartConfirm" : "dialogStartConfirm");
-  TipManager::alert(AlertType::ALERT_ERROR,
-                    StringUtil::substitute(question, price(), text(TIMES[time - 1]),
-                                           rates_[static_cast<std::size_t>(mode) - 1]->text()),
-                    {localText("common.yes"),
-                     [=, this] {
-                       awaitAnswer(*confirm_,
-                                   AreaCGMessage::CG_CHANGE_INCOME_MODE(area, mode, time),
-                                   ApplicationCMD::GC_AREA_INCOME_MODE_UPDATE);
-                       if (onBought) onBought();
-                     }},
-                    {localText("common.no")});
+  TipManager::ask(StringUtil::substitute(question, price(), text(TIMES[time - 1]),
+                                         rates_[static_cast<std::size_t>(mode) - 1]->text()),
+                  {localText("common.yes"),
+                   [=, this] {
+                     awaitAnswer(*confirm_, AreaCGMessage::CG_CHANGE_INCOME_MODE(area, mode, time),
+                                 ApplicationCMD::GC_AREA_INCOME_MODE_UPDATE);
+                     if (onBought) onBought();
+                   }},
+                  {localText("common.no")});
 }

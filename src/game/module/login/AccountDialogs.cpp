@@ -10,6 +10,7 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "platform/data/Utf8.h"
 

@@ -149,8 +149,7 @@ void QuickRegistDialogTW::passwordChanged() {
 void QuickRegistDialogTW::login() {
   if (userName_.empty()) return refuse(loginText("nullAccount"), this);
   if (finish_->visible()) {
-    TipManager::alert(AlertType::ALERT_ERROR, localText("system.savePWAlert"),
-                      {.callBack = [this] { changePassword(); }});
+    TipManager::ask(localText("system.savePWAlert"), [this] { changePassword(); });
     return;
   }
   account().userName = userName_;

@@ -2,6 +2,7 @@
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/login/AccountDialogs.h"
 #include "game/module/login/AccountDialogsTW.h"
 #include "game/module/login/CreateRoleScreen.h"

@@ -19,6 +19,7 @@
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "platform/device/Device.h"
 
 namespace {
@@ -110,13 +111,10 @@ bool LoginScreen::offerUpdate() {
   const int latest = ApplicationManager::getVersionValue(model.appData->text("version"));
   if (latest <= ApplicationManager::appVersion) return true;
   const bool forced = model.appData->text("forceUpdate") != "0";
-  TipManager::alert(AlertType::ALERT_ERROR, ServiceManager::getGlobalValueByName("updateInfo"),
-                    {.callBack =
-                         [this, forced] {
-                           openUpdate();
-                           if (forced) offerUpdate();  // where the system doesn't end the game
-                         }},
-                    {}, forced ? TipManager::Refuse::None : TipManager::Refuse::Offered);
+  TipManager::tell(ServiceManager::getGlobalValueByName("updateInfo"), [this, forced] {
+    openUpdate();
+    if (forced) offerUpdate();  // where the system doesn't end the game
+  });
   return !forced;
 }
 

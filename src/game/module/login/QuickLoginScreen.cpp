@@ -12,6 +12,7 @@
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/sdk/KakaoSdkManager.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/login/ServiceTerms.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/component/common/Field.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/login/AccountForm.h"
 #include "platform/data/Text.h"
 

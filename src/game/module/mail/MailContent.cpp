@@ -163,7 +163,7 @@ void MailContentWrite::send() {
 void MailContentWrite::answered(int resultCode, const std::string& resultMsg) {
   constexpr int SENT = 1, REFUSED = 2;
   if (resultCode == REFUSED) {
-    TipManager::alert(AlertType::ALERT_ERROR, resultMsg, {}, {}, TipManager::Refuse::None);
+    TipManager::tell(resultMsg);
   }
   if (resultCode != SENT) return;
   clearCache();

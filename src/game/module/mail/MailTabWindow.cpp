@@ -122,7 +122,7 @@ void MailTabWindow::read() {
 void MailTabWindow::deleteAll() {
   std::vector<std::string> uuids;
   for (const auto& mail : MailBox::instance().of(mailType_)) uuids.push_back(mail->uuid);
-  TipManager::alert(AlertType::ALERT_ERROR, localText("MailWindow.dialogDeleteAll"),
-                    {localText("common.yes"), [uuids] { MailCGMessage::CG_DEL_ALL_MAIL(uuids); }},
-                    {localText("common.no")});
+  TipManager::ask(localText("MailWindow.dialogDeleteAll"),
+                  {localText("common.yes"), [uuids] { MailCGMessage::CG_DEL_ALL_MAIL(uuids); }},
+                  {localText("common.no")});
 }

@@ -12,6 +12,7 @@
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Expedition.h"
 #include "game/net/protocol/Herostar.h"
 #include "platform/display/SlicedPicture.h"

@@ -10,6 +10,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/openings/Main.h"
 #include "game/common/sdk/KakaoSdkManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/main/Hud.h"
 #include "game/net/protocol/Common.h"
 #include "game/net/protocol/Player.h"

@@ -12,6 +12,7 @@
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Capital.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "platform/display/SlicedPicture.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/main/BottomMenus.h"
 #include "game/module/main/CityTrainList.h"
 #include "game/module/main/Header.h"

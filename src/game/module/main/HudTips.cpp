@@ -14,6 +14,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Utf8.h"
 #include "platform/motion/Tween.h"

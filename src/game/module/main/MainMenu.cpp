@@ -11,6 +11,7 @@
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Mask.h"
 #include "platform/motion/Tween.h"

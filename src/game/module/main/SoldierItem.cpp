@@ -72,21 +72,20 @@ void SoldierItem::initialize() {
 }
 
 void SoldierItem::setHero(Ptr<UserHeroData> hero) {
-  fleeing_.reset();
-  bound_.reset();
+  fleeing_.end();
+  bound_.end();
   hero_ = std::move(hero);
   setVisible(hero_ != nullptr);
   if (!hero_) return;
   head_->setSource(ResourcePath::getHeroHeadImage(hero_->headIconID));
-  bound_ = make<Owner>();
   const auto changed = [this] { showHero(); };
-  hero_->bind(&UserHeroData::level, bound_.get(), changed);
-  hero_->bind(&UserHeroData::hpMax, bound_.get(), changed);
+  hero_->bind(&UserHeroData::level, bound_, changed);
+  hero_->bind(&UserHeroData::hpMax, bound_, changed);
   for (const WorldType world : {WorldType::Home, WorldType::Cross}) {
-    hero_->in(world).bind(&HeroPlace::hp, bound_.get(), changed);
-    hero_->in(world).bind(&HeroPlace::heroState, bound_.get(), changed);
+    hero_->in(world).bind(&HeroPlace::hp, bound_, changed);
+    hero_->in(world).bind(&HeroPlace::heroState, bound_, changed);
   }
-  player().bind(&PlayerModelLocator::inCrossWorld, bound_.get(), changed);
+  player().bind(&PlayerModelLocator::inCrossWorld, bound_, changed);
 }
 
 void SoldierItem::showHero() {
@@ -114,7 +113,7 @@ void SoldierItem::showState() {
     if (!words.empty()) state_->setText(words);
     show(action);
   };
-  fleeing_.reset();
+  fleeing_.end();
   show(nullptr);
   hangup_->setVisible(is(SOLDIER_STATE_AUTO_ATK) || is(SOLDIER_STATE_AUTO_DEF));
   if (is(SOLDIER_STATE_SLAVE)) {
@@ -139,9 +138,9 @@ void SoldierItem::showState() {
 void SoldierItem::showEscape() {
   const auto clock = SlaveModelLocator::instance().getHeroEscapeClock(*hero_, player().world());
   escape_->setVisible(true);
-  fleeing_ = make<Owner>();
+  fleeing_.end();
   clock->registCallBack(
-      fleeing_->scope(), [this] { showState(); },
+      fleeing_, [this] { showState(); },
       [this, clock = clock.get()](double) {
         escape_->setText(textOf(static_cast<int>(clock->leftTime() / 1000)) +
                          localText("AreaCity.areaCitySce"));

@@ -40,7 +40,7 @@ class SoldierItem final : public Container {
   void escape();
 
   Ptr<UserHeroData> hero_;
-  Ptr<Owner> bound_, fleeing_;  // to that hero, and to his flight
+  Scope bound_, fleeing_;  // to that hero, and to his flight
   Ptr<Picture> back_;
   Ptr<GIcon> head_;
   Ptr<GProgressBar> troops_;

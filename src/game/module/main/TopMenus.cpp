@@ -11,6 +11,7 @@
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/common/MenuEntries.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Crossarenaclient.h"
 #include "game/net/protocol/Crossquest.h"
 #include "platform/core/Loop.h"

@@ -8,6 +8,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/market/BlackMarketWindow.h"
 #include "platform/text/Markup.h"
 

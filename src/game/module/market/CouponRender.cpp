@@ -59,8 +59,7 @@ void CouponRender::ask(Times times) {
   if (!data()) return;
   const char* question =
       times == Times::One ? "MaterialWindow.dianquanTips" : "MaterialWindow.dianquanTenTips";
-  TipManager::alert(
-      AlertType::ALERT_ERROR,
+  TipManager::ask(
       StringUtil::substitute(localText(question), data()->exchange, data()->title),
       {localText("common.confirm"), [this, times, type = data()->productType,
                                      id = data()->productId] { exchange(times, type, id); }});

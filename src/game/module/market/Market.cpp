@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/market/BlackMarketWindow.h"
 #include "game/module/market/CouponWindow.h"
 #include "game/module/market/MarketWindow.h"

@@ -5,6 +5,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemIcon.h"
+#include "game/constant/WindowType.h"
 #include "game/module/market/PeddlerWindow.h"
 
 void PeddlerRender::initialize() {

@@ -142,8 +142,7 @@ void MissionItem::touched(Touch& touch) {
 
 void MissionItem::choose() {
   if (isTooHigh(*data_)) {
-    TipManager::alert(AlertType::ALERT_ERROR, localText("mission.tipLevel"), {}, {},
-                      TipManager::Refuse::None);
+    TipManager::tell(localText("mission.tipLevel"));
   } else if (data_->raidType == BRANCH && data_->finished > 0) {
     resetID_ = data_->raidID;
     CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::BRANCH_RAID_RESET, {data_->raidID});

@@ -9,6 +9,7 @@
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/quest/Rewards.h"
 
 void MainQuestWindow::initialize() {

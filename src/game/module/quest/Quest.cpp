@@ -1,5 +1,6 @@
 
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/quest/EveryDayMissionWindow.h"
 #include "game/module/quest/MainQuestWindow.h"
 #include "game/module/quest/NoticeWindows.h"

@@ -54,6 +54,6 @@ void OfficialDetailsPanel::updateView(const RankGCMessage::GC_SELF_OFFICIAL_RANK
 }
 
 void OfficialDetailsPanel::giveUp() {
-  TipManager::alert(AlertType::ALERT_ERROR, localText("official.dialogSureGiveupCurrentOffcial"),
-                    {.callBack = [] { OfficialCGMessage::CG_GIVEUP_OFFICIAL(); }});
+  TipManager::ask(localText("official.dialogSureGiveupCurrentOffcial"),
+                  [] { OfficialCGMessage::CG_GIVEUP_OFFICIAL(); });
 }

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/rank/CommonRankWindow.h"
 #include "game/module/rank/KillWindow.h"
 #include "game/module/rank/OfficialWindow.h"

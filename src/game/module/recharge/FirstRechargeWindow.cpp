@@ -8,6 +8,7 @@
 #include "game/component/GIcon.h"
 #include "game/component/common/Answer.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 
 class FirstRechargeRender final : public GListItemRenderer<ChargePrizeInfoData> {
  public:

@@ -7,6 +7,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Continuerecharge.h"
 
 namespace {

@@ -10,6 +10,7 @@
 #include "game/component/item/ItemIcon.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Continuerecharge.h"
 
 using namespace KeepRechargeState;

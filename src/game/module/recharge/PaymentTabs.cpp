@@ -16,6 +16,7 @@
 #include "game/common/openings/WebPage.h"
 #include "game/common/sdk/Advertising.h"
 #include "game/component/common/Answer.h"
+#include "game/constant/WindowType.h"
 #include "game/module/recharge/ChannelPanels.h"
 #include "game/module/recharge/PlatformRechargePanel.h"
 #include "game/module/recharge/Till.h"

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/recharge/DoubleRewardWindow.h"
 #include "game/module/recharge/FirstRechargeWindow.h"
 #include "game/module/recharge/KeepRechargeWindow.h"

@@ -7,6 +7,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/recharge/DoubleRewardWindow.h"
 #include "game/module/recharge/Till.h"
 

@@ -50,17 +50,16 @@ void DinnerItem::initialize() {
 void DinnerItem::setHero(Ptr<UserHeroData> hero) {
   setVisible(hero != nullptr);
   if (hero == hero_) return;
-  bound_.reset();
+  bound_.end();
   hero_ = std::move(hero);
   if (!hero_) return;
   name_->setText(hero_->name);
   head_->setSource(ResourcePath::getHeroHeadImage(hero_->headIconID));
-  bound_ = make<Owner>();
   const auto changed = [this] { showHero(); };
-  hero_->bind(&UserHeroData::hpMax, bound_.get(), changed);
+  hero_->bind(&UserHeroData::hpMax, bound_, changed);
   for (const WorldType world : {WorldType::Home, WorldType::Cross}) {
-    hero_->in(world).bind(&HeroPlace::hp, bound_.get(), changed);
-    hero_->in(world).bind(&HeroPlace::heroState, bound_.get(), changed);
+    hero_->in(world).bind(&HeroPlace::hp, bound_, changed);
+    hero_->in(world).bind(&HeroPlace::heroState, bound_, changed);
   }
 }
 

@@ -24,7 +24,7 @@ class DinnerItem final : public Container {
 
   Side side_;
   Ptr<UserHeroData> hero_;
-  Ptr<Owner> bound_;
+  Scope bound_;
   Ptr<GIcon> head_;
   Ptr<Picture> state_;
   Ptr<GProgressBar> hp_;

@@ -10,6 +10,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 
 LvGiftRewardWindow::LvGiftRewardWindow()
     : Dialog(localText("LvLiftWindow.nowTimeGift"), 545, 328) {}

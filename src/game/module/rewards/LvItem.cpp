@@ -9,6 +9,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 
 void LvItem::initialize() {
   SimpleListItem::initialize();

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/rewards/DailyRewardWindow.h"
 #include "game/module/rewards/DinnerWindow.h"
 #include "game/module/rewards/EverydayPrivilegeWindow.h"

@@ -9,6 +9,7 @@
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 
 using namespace HeroEquipConstant;
 

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/roster/ChuZhanWindow.h"
 #include "game/module/roster/HeroExchangeEquipWindow.h"
 #include "game/module/roster/HeroQuickExchangeEquip.h"

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/setting/SecurityWindow.h"
 #include "game/module/setting/SettingWindow.h"
 #include "game/module/setting/StrategyWindow.h"

@@ -20,6 +20,7 @@
 #include "game/common/sdk/KakaoSdkManager.h"
 #include "game/component/tip/TipRenderer.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Common.h"
 #include "game/net/protocol/Kakao.h"

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/shop/ReperchaseWindow.h"
 #include "game/module/shop/ShopWindow.h"
 

@@ -5,6 +5,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -37,9 +38,9 @@ bool ShopUtils::needRefresh() {
 bool ShopUtils::canBuy(int price) {
   if (player().silver < price) {
     TipManager::bubble(localText("dialog.dialogSilverNotEnough"), nullptr, {.size = BUBBLE_SIZE});
-    TipManager::alert(AlertType::ALERT_ERROR, localText("dialog.dialogSilverGoto"),
-                      {localText("MaterialWindow.btnLabelSacrifice"),
-                       [] { WindowManager::setCurrentWindow(WindowType::WINDOW_SACRIFICE); }});
+    TipManager::ask(localText("dialog.dialogSilverGoto"),
+                    {localText("MaterialWindow.btnLabelSacrifice"),
+                     [] { WindowManager::setCurrentWindow(WindowType::WINDOW_SACRIFICE); }});
     return false;
   }
   const bool hasRoom = ItemModelLocator::instance().baghasEmpty();

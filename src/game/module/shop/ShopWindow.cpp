@@ -14,6 +14,7 @@
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/shop/ShopDescPanel.h"
 #include "game/module/shop/ShopHelpPanel.h"
 #include "game/module/shop/ShopRender.h"
@@ -106,8 +107,8 @@ void ShopWindow::fill() {
 
 void ShopWindow::askToRefresh() {
   if (ShopUtils::needRefresh()) return refresh();
-  TipManager::alert(AlertType::ALERT_ERROR, localText("EquipmentWindow.dialogRefreshAgain"),
-                    {localText("common.confirm"), [this] { refresh(); }});
+  TipManager::ask(localText("EquipmentWindow.dialogRefreshAgain"),
+                  {localText("common.confirm"), [this] { refresh(); }});
 }
 
 void ShopWindow::refresh() {

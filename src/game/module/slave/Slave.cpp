@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/slave/OneKeySlaveWindow.h"
 #include "game/module/slave/SlaveWindow.h"
 

@@ -11,6 +11,7 @@
 #include "game/component/common/Payment.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/slave/SlaveItem.h"
 
 namespace {
@@ -88,11 +89,10 @@ void SlaveWindow::fill() {
 
 void SlaveWindow::build() {
   if (blueprints_ == 0) return WindowManager::setCurrentWindow(WindowType::WINDOW_COUPON);
-  TipManager::alert(AlertType::ALERT_ERROR,
-                    StringUtil::substitute(localText("Slave.buyPaperAlert"), camp().campFormulaName,
-                                           camp().campLevel + 1),
-                    {.callBack = [this] {
-                      awaitAnswer(*build_, SlaveCGMessage::CG_BUILD_SLAVE_CAMP(),
-                                  ApplicationCMD::GC_SLAVE_CAMP_INFO);
-                    }});
+  TipManager::ask(StringUtil::substitute(localText("Slave.buyPaperAlert"), camp().campFormulaName,
+                                         camp().campLevel + 1),
+                  [this] {
+                    awaitAnswer(*build_, SlaveCGMessage::CG_BUILD_SLAVE_CAMP(),
+                                ApplicationCMD::GC_SLAVE_CAMP_INFO);
+                  });
 }

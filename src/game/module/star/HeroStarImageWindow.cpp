@@ -13,6 +13,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/star/HeroStarPanel.h"
 #include "game/module/star/HeroStarSureDialog.h"
 #include "game/module/star/JiangXingProgressPanel.h"

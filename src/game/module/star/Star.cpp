@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/star/HeroStarImageWindow.h"
 #include "game/module/star/HeroStarPanel.h"
 #include "game/module/star/HeroStarSureDialog.h"

@@ -1,5 +1,6 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/supreme/SupremeResultWindow.h"
 #include "game/module/supreme/SupremeRewardDoubleWindow.h"
 #include "game/module/supreme/SupremeRewardWindow.h"

@@ -6,6 +6,7 @@
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/openings/Supreme.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "platform/core/Loop.h"
 
 SupremeScreen::SupremeScreen() { setTextures("supreme", "10", Memory::GivenBack); }

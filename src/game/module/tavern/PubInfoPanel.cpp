@@ -140,10 +140,8 @@ void CivilInfoPanel::updateView(const Ptr<CivilHeroInfoData>& hero) {
 }
 
 void CivilInfoPanel::dismiss() {
-  TipManager::alert(AlertType::ALERT_ERROR, localText("pub.AlertFireCivilHero"),
-                    {.callBack = [this, advisor = heroID()] {
-                      awaitAnswer(*fireButton(),
-                                  HeroCGMessage::CG_FIRE_HERO(HeroType::CIVIL, advisor),
-                                  ApplicationCMD::GC_TAVERN_HERO_UPDATE);
-                    }});
+  TipManager::ask(localText("pub.AlertFireCivilHero"), [this, advisor = heroID()] {
+    awaitAnswer(*fireButton(), HeroCGMessage::CG_FIRE_HERO(HeroType::CIVIL, advisor),
+                ApplicationCMD::GC_TAVERN_HERO_UPDATE);
+  });
 }

@@ -13,6 +13,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 

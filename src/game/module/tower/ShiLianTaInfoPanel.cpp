@@ -133,6 +133,5 @@ void ShiLianTaInfoPanel::sweepBatch() {
   if (power_ < powerCost_) return say("Tower.btnMopUp1HandlerError");
   const auto sweep = [] { TowerCGMessage::CG_SWEEP_TOWER_BARRIER(1); };
   if (power_ >= powerCost_ * sweepBatch_) return sweep();
-  TipManager::alert(AlertType::ALERT_ERROR, gateText("Tower.btnMopUp10HandlerError1", sweepBatch_),
-                    {.callBack = sweep});
+  TipManager::ask(gateText("Tower.btnMopUp10HandlerError1", sweepBatch_), sweep);
 }

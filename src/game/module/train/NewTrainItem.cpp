@@ -13,6 +13,7 @@
 #include "game/constant/ConsumeType.h"
 #include "game/constant/HeroEvents.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/train/NewTrainManager.h"
 
 namespace {
@@ -94,23 +95,22 @@ void NewTrainItem::showLocked(const DrillLockInfoData& place) {
 
 // The sign for choosing a hero stays above him, hardly seen, and still takes the touch.
 void NewTrainItem::follow(const Ptr<UserHeroData>& hero) {
-  bound_.reset();
+  bound_.end();
   hero_ = hero;
   icon_->setVisible(hero != nullptr);
   choice_->setAlpha(hero ? 0.1f : 1);
   experience_->setVisible(false);
   if (!hero) return;
   icon_->setHero(hero.get());
-  bound_ = make<Owner>();
-  hero->bind(&UserHeroData::level, bound_.get(),
+  hero->bind(&UserHeroData::level, bound_,
              [this](int level) { icon_->setText("LV." + textOf(level)); });
   const auto grows = [this] {
     experience_->setVisible(hero_->currentExp != 0);
     experience_->setValue(1. * hero_->currentExp / std::max(1, hero_->expMax));
     experience_->setStateText(textOf(hero_->currentExp) + "/" + textOf(hero_->expMax));
   };
-  hero->bind(&UserHeroData::currentExp, bound_.get(), grows);
-  hero->bind(&UserHeroData::expMax, bound_.get(), grows);
+  hero->bind(&UserHeroData::currentExp, bound_, grows);
+  hero->bind(&UserHeroData::expMax, bound_, grows);
 }
 
 bool NewTrainItem::hasHero() {

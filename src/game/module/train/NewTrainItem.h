@@ -40,7 +40,7 @@ class NewTrainItem final : public SimpleListItem<TrainPlace> {
 
   int drillId_ = 0;
   Ptr<UserHeroData> hero_;
-  Ptr<Owner> bound_;
+  Scope bound_;
   Ptr<Container> open_, locked_;
   Ptr<HeroIcon> icon_;
   Ptr<Node> choice_;

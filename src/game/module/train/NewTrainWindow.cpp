@@ -12,6 +12,7 @@
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/HeroEvents.h"
+#include "game/constant/WindowType.h"
 #include "game/module/train/NewTrainManager.h"
 #include "platform/control/CheckBox.h"
 

@@ -175,10 +175,9 @@ void WashDescPanel::wash(Kind kind) {
   if (!item_ || !hero_) return;
   if (!WashWindow::hasSecret(*item_)) return send(kind);
   const std::string uuid = uuid_;
-  TipManager::alert(AlertType::ALERT_ERROR, localText("EquipmentWindow.dialogHideSkill"),
-                    {.callBack = [this, kind, uuid] {
-                      uuid == uuid_ ? send(kind) : TipManager::bubble(localText("consume.changed"));
-                    }});
+  TipManager::ask(localText("EquipmentWindow.dialogHideSkill"), [this, kind, uuid] {
+    uuid == uuid_ ? send(kind) : TipManager::bubble(localText("consume.changed"));
+  });
 }
 
 void WashDescPanel::send(Kind kind) {

@@ -60,16 +60,14 @@ void WashSecretSkill::restore() {
   const std::string question =
       StringUtil::substitute(localText("EquipmentWindow.dialogRevertSkill"), place,
                              extra.text("hideSkill"), extra.text("hideSkillDesc"));
-  TipManager::alert(
-      AlertType::ALERT_ERROR, question, {.callBack = [this, item] {
-        const auto& items = ItemModelLocator::instance();
-        if (!items.holds(item.bagId, item.index, item.uuid, item.wearerId.toString())) {
-          return TipManager::bubble(localText("consume.changed"));
-        }
-        const int bag =
-            item.bagId == ItemType::ITEM_BAG ? ItemType::ITEM_BAG : ItemType::ITEM_HERO_EQUIP;
-        awaitAnswer(*restore_,
-                    ItemCGMessage::CG_RECOVE_ITEM_SKILL(bag, hero_->heroUUID, item.index),
-                    ApplicationCMD::GC_ITEM_UPDATE);
-      }});
+  TipManager::ask(question, [this, item] {
+    const auto& items = ItemModelLocator::instance();
+    if (!items.holds(item.bagId, item.index, item.uuid, item.wearerId.toString())) {
+      return TipManager::bubble(localText("consume.changed"));
+    }
+    const int bag =
+        item.bagId == ItemType::ITEM_BAG ? ItemType::ITEM_BAG : ItemType::ITEM_HERO_EQUIP;
+    awaitAnswer(*restore_, ItemCGMessage::CG_RECOVE_ITEM_SKILL(bag, hero_->heroUUID, item.index),
+                ApplicationCMD::GC_ITEM_UPDATE);
+  });
 }

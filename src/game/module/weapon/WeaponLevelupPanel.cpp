@@ -9,6 +9,7 @@
 #include "game/component/common/Answer.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/weapon/WeaponParts.h"
 
 void WeaponLevelupPanel::initialize() {
@@ -45,9 +46,9 @@ void WeaponLevelupPanel::celebrate() {
 
 void WeaponLevelupPanel::levelUp() {
   if (!CapitalType::haveEnough(CapitalType::TYPE_STEEL, weapon()->moldCost)) {
-    TipManager::alert(AlertType::ALERT_ERROR, localText("dialog.dialogSteelGoto"),
-                      {localText("MaterialWindow.btnLabelSacrifice"),
-                       [] { WindowManager::setCurrentWindow(WindowType::WINDOW_SACRIFICE); }});
+    TipManager::ask(localText("dialog.dialogSteelGoto"),
+                    {localText("MaterialWindow.btnLabelSacrifice"),
+                     [] { WindowManager::setCurrentWindow(WindowType::WINDOW_SACRIFICE); }});
     return;
   }
   SoundModelLocator::playSound(SoundType::SOUND_WEAPON);

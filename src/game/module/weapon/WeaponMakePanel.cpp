@@ -12,6 +12,7 @@
 #include "game/common/model/SoundModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 
 void WeaponMakePanel::initialize() {
   constexpr float BUTTON = WIDTH - 64;
@@ -81,8 +82,7 @@ void WeaponMakePanel::buy() {
   }
   const int price = weapon()->blueprintItemGoldCost;
   if (!CapitalType::haveEnough(CapitalType::TYPE_GOLD_CHARGE, price)) {
-    TipManager::alert(AlertType::ALERT_ERROR, localText("dialog.dialogGoldNotEnough"), {}, {},
-                      TipManager::Refuse::None);
+    TipManager::tell(localText("dialog.dialogGoldNotEnough"));
     return;
   }
   const std::string question = StringUtil::substitute(localText("WeaponWindow.dialogBuyElements"),

@@ -11,6 +11,7 @@
 #include "game/component/common/Capital.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/tip/TipRenderer.h"
+#include "game/constant/WindowType.h"
 #include "game/module/weapon/WeaponParts.h"
 #include "game/net/protocol/Gem.h"
 
@@ -86,8 +87,8 @@ void WeaponRender::socketTouched() {
   const auto* weapon = data();
   const bool canInlay = PlayerModelLocator::instance().canInlay;
   if (weapon && canInlay && gemAddition_ > 0) {
-    TipManager::alert(AlertType::ALERT_ERROR, localText("Gem.dialogUnload"),
-                      {.callBack = [id = weapon->weaponID] { GemCGMessage::CG_GEM_TEARDOWN(id); }});
+    TipManager::ask(localText("Gem.dialogUnload"),
+                    [id = weapon->weaponID] { GemCGMessage::CG_GEM_TEARDOWN(id); });
   } else if (weapon && canInlay && socket_->isEnabled()) {
     WindowManager::showWindow(WindowType::WINDOW_WEAPON_INLAY, *weapon, WindowManager::Below::Kept);
   } else {

@@ -1,4 +1,5 @@
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/weaponSoul/WeaponSoulWindow.h"
 
 void registWeaponSoul() {

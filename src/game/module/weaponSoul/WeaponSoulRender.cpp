@@ -9,6 +9,7 @@
 #include "game/common/openings/Hero.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/HeroIcon.h"
+#include "game/constant/WindowType.h"
 
 void WeaponSoulIcon::setSoul(const WeaponSoul& soul) {
   setSource(ResourcePath::getWeaponSoulIcon(soul.icon()));

@@ -10,6 +10,7 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/tutorial/TutorialModal.h"
+#include "game/constant/WindowType.h"
 #include "game/module/world/OfficialPanel.h"
 #include "game/module/world/WorldTitle.h"
 

@@ -148,6 +148,5 @@ void HangupDialog::stop() {
     hangup.isInHangup() ? hangup.stopHangup() : hangup.openHangupPanel();
   };
   if (!hangup().isInHangup()) return end();
-  TipManager::alert(AlertType::ALERT_ERROR,
-                    StringUtil::substitute(localText("Hangup.stopAlert"), mode), {.callBack = end});
+  TipManager::ask(StringUtil::substitute(localText("Hangup.stopAlert"), mode), end);
 }

@@ -7,6 +7,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 

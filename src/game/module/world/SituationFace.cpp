@@ -15,6 +15,7 @@
 #include "game/component/common/Field.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/world/SmallMapView.h"
 #include "game/net/protocol/Cross.h"
 #include "game/net/protocol/World.h"

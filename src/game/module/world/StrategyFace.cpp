@@ -9,6 +9,7 @@
 #include "game/common/openings/Hero.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/world/StrategyButton.h"
 
 namespace {

@@ -16,6 +16,7 @@
 #include "game/component/common/SituationMap.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/World.h"
 #include "platform/core/Loop.h"
 

@@ -1,6 +1,7 @@
 #include "game/module/world/TokenMenus.h"
 
 #include "game/component/common/MenuEntries.h"
+#include "game/constant/WindowType.h"
 
 void TokenMenus::initialize() {
   using namespace UINameType;

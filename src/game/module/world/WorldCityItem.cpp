@@ -19,6 +19,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/world/CityDialog.h"
 #include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Buff.h"

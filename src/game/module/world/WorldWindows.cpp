@@ -1,6 +1,7 @@
 #include "game/module/world/WorldWindows.h"
 
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/module/world/CityInfoDialog.h"
 #include "game/module/world/HangupDialogs.h"
 #include "game/module/world/NoticeWindows.h"

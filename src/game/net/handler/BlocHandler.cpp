@@ -4,6 +4,7 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 
 // A legion has gone to war: a banner over the map, or over the battle that it may join.
 void BlocHandler::GC_EXPEDITION_BATTLE(int blocId, const std::string&) {

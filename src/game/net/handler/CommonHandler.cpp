@@ -16,6 +16,7 @@
 #include "game/component/common/Payment.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/TCPService.h"
 #include "game/net/protocol/Common.h"
@@ -74,7 +75,7 @@ void CommonHandler::GC_SYSTEM_MESSAGE(const std::string& content, int color, int
     case 4:
       return NResponder::dispatch(ApplicationCMD::ADD_ANNOUNCE, content);
     case 5:
-      TipManager::alert(ALERT_ERROR, content, {}, {}, TipManager::Refuse::None);
+      TipManager::tell(content);
   }
 }
 
@@ -128,19 +129,19 @@ void CommonHandler::GC_ALERT_BOX(const CommonGCMessage::GC_ALERT_BOX& box) {
   };
   switch (box.alertType) {
     case 1:
-      TipManager::alert(ALERT_ERROR, box.alertContent,
-                        {box.mainButtontText, [] {
-                           LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
-                             WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
-                           });
-                         }});
+      TipManager::ask(box.alertContent,
+                      {box.mainButtontText, [] {
+                         LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
+                           WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
+                         });
+                       }});
       return;
     case 2:
-      TipManager::alert(ALERT_ERROR, box.alertContent, {box.mainButtontText, nullptr});
+      TipManager::ask(box.alertContent, {box.mainButtontText, nullptr});
       return;
     case 3:
       MessageManager::instance().expectClose();
-      TipManager::alert(ALERT_ERROR, box.alertContent, {}, {}, TipManager::Refuse::None);
+      TipManager::tell(box.alertContent);
       return;
     case 4: {
       auto& world = WorldModelLocator::instance();
@@ -151,7 +152,7 @@ void CommonHandler::GC_ALERT_BOX(const CommonGCMessage::GC_ALERT_BOX& box) {
       return;
     }
     case 5:
-      TipManager::alert(ALERT_ERROR, box.alertContent, opens(WindowType::WINDOW_SACRIFICE));
+      TipManager::ask(box.alertContent, opens(WindowType::WINDOW_SACRIFICE));
   }
 }
 

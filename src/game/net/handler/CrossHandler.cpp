@@ -12,6 +12,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Cross.h"
 #include "game/net/protocol/Official.h"
 #include "game/net/protocol/Shared.h"

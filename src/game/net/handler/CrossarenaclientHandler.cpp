@@ -4,6 +4,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Crossarenaclient.h"
 
 void CrossarenaclientHandler::GC_CROSS_ARENA_FORMATION(const List<Long>& formation,

@@ -8,6 +8,7 @@
 #include "game/common/world/WorldMediator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Crossquest.h"
 

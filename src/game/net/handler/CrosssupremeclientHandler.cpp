@@ -4,6 +4,7 @@
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/openings/Supreme.h"
 #include "game/constant/SupremeType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 

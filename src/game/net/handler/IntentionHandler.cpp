@@ -1,5 +1,6 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Intention.h"
 
 // An opening that is still on its way takes the newer data, an open window hears the news.

@@ -27,9 +27,8 @@ void PlayerHandler::GC_LOGIN_FAILED(const std::string& errorMessage, const std::
   const bool needsPhone = Data::parse(extraInfo).integer("errorCode") == NEEDS_PHONE;
   if (!needsPhone || !SystemManager::isPC()) return TipManager::bubble(errorMessage);
   MessageManager::instance().expectClose();
-  TipManager::alert(AlertType::ALERT_ERROR, localText("system.mobileBind"),
-                    {.callBack = [] { WebUtil::getURL(GameConfig::mobileBindAddress); }}, {},
-                    TipManager::Refuse::None);
+  TipManager::tell(localText("system.mobileBind"),
+                   [] { WebUtil::getURL(GameConfig::mobileBindAddress); });
 }
 
 void PlayerHandler::GC_LOGIN_SUCCESS(const std::string& extraInfo) {

@@ -5,6 +5,7 @@
 #include "game/common/world/HangupMediator.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Shared.h"
 #include "game/net/protocol/World.h"
 

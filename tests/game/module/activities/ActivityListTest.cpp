@@ -1,4 +1,5 @@
 #include "framework/util/StringUtil.h"
+#include "game/constant/WindowType.h"
 #include "platform/text/Markup.h"
 #include "support/CityTest.h"
 

@@ -1,4 +1,5 @@
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/module/adorn/UtilsAdorn.h"
 #include "support/BagTest.h"
 

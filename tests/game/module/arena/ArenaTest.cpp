@@ -1,5 +1,6 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/openings/Battle.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

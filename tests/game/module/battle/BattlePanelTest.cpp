@@ -5,6 +5,7 @@
 #include "game/component/common/GAllHerosSelector.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/HeroEvents.h"
+#include "game/constant/WindowType.h"
 #include "platform/display/Gpu.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Field.h"

@@ -3,6 +3,7 @@
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "platform/text/Keyboard.h"
 #include "support/CityTest.h"
 

@@ -6,6 +6,7 @@
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

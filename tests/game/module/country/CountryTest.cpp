@@ -1,6 +1,7 @@
 #include "game/common/managers/ActivityManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "framework/bus/NResponder.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

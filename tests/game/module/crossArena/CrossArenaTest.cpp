@@ -1,5 +1,6 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/TimerManager.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

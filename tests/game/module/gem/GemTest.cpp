@@ -1,5 +1,6 @@
 #include "game/common/model/GemDataModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Weapon.h"
 #include "support/BagTest.h"
 

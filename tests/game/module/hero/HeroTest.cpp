@@ -1,4 +1,5 @@
 #include "game/common/model/UIModelLocator.h"
+#include "game/constant/WindowType.h"
 #include "support/BagTest.h"
 #include "support/Heroes.h"
 

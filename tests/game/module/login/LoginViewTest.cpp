@@ -5,6 +5,7 @@
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/sdk/Adapter.h"
+#include "game/constant/WindowType.h"
 #include "game/module/login/QuickLoginScreen.h"
 #include "game/module/login/ServiceTerms.h"
 #include "platform/data/Text.h"

@@ -13,6 +13,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 #include "support/City.h"
 #include "support/EmptyScreens.h"
 

@@ -9,6 +9,7 @@
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "support/City.h"
 
 namespace {

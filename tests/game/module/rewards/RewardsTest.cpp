@@ -1,3 +1,4 @@
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 #include "support/ServerPlayer.h"
 

@@ -1,6 +1,7 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

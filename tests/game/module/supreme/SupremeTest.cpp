@@ -6,6 +6,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/SupremeType.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

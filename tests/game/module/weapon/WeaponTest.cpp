@@ -1,5 +1,6 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/WindowType.h"
 #include "support/BagTest.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
 namespace {

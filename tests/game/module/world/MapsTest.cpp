@@ -1,4 +1,5 @@
 #include "game/common/world/WorldModel.h"
+#include "game/constant/WindowType.h"
 #include "platform/display/Gpu.h"
 #include "support/CityTest.h"
 #include "support/Rounds.h"

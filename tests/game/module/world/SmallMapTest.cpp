@@ -5,6 +5,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/world/Pixels.h"
 #include "game/component/GButton.h"
+#include "game/constant/WindowType.h"
 #include "game/module/world/StrategyButton.h"
 #include "game/net/protocol/Buff.h"
 #include "platform/text/TextInput.h"

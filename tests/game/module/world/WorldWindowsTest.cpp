@@ -2,6 +2,7 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/world/FogLayer.h"
 #include "game/net/protocol/Randomevent.h"
 #include "game/net/protocol/World.h"

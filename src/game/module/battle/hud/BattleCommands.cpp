@@ -15,6 +15,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/battle/hud/BattleAssist.h"
 #include "game/module/battle/hud/HudButton.h"
 #include "game/net/protocol/Official.h"
@@ -196,7 +197,7 @@ void BattleCommands::rush() {
 
 void BattleCommands::publishToken() {
   if (!isBattleOn()) return;
-  TipManager::alert(AlertType::ALERT_ERROR, localText("Battle.tipUseToken"), {.callBack = [] {
-                      WorldMessageManager::CG_PUBLISH_OFFICIAL_TOKEN(battle().countryBattleCityID);
-                    }});
+  TipManager::ask(localText("Battle.tipUseToken"), [] {
+    WorldMessageManager::CG_PUBLISH_OFFICIAL_TOKEN(battle().countryBattleCityID);
+  });
 }

@@ -15,6 +15,7 @@
 #include "game/component/common/Answer.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Crossarenaclient.h"
 
 namespace {

@@ -10,6 +10,7 @@
 #include "game/component/GButton.h"
 #include "game/component/common/Answer.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Herostar.h"
 
 namespace {
