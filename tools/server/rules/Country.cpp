@@ -2,6 +2,7 @@
 #include "Country.h"
 
 #include "Battle.h"
+#include "CrossMap.h"
 #include "Merits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
@@ -47,10 +48,11 @@ std::string tellInvestment(Visitor& player, const Json&) {
   const Json& state = country(player);
   const Json& events = tasks(player)["investments"];
   const int rest = player.realm.timers().left("investment", player.number(ROLEBASE_COUNTRY));
+  const int place = placeOfInvestor(player);
   Json told = events[state.value("investment", 0) % events.size()];
   told.update({{"investmentTarget", TARGET},
                {"investmentAmount", state["invested"]},
-               {"rankIndex", meritsOf(player.role()).silver > 0 ? 4 : -1},
+               {"rankIndex", place == 0 ? -1 : place},
                {"investmentConsume", INVESTMENT},
                {"investmentCD", player.timers().left("investment")},
                {"maxCD", MOST_WAIT},
@@ -169,6 +171,9 @@ std::string tellTrial(Visitor& player, const Json&) {
   Json running = trial["running"];
   running["detail"]["leftTime"] = left;
   running["detail"]["activityState"] = isWon ? 1 : CLOSED;
+  const int kills = meritsOf(player.role(), "day", player.realm.clock.day()).kills;
+  const Fame fame = fameOf(player.realm, kills);
+  running["rank"].update({{"rankIndex", fame.rank}, {"title", fame.title}});
   running["percent"] = 100 * player.role()["vanguards"].get<int>() / VANGUARDS;
   player.say("GC_SHOW_BARBARIAN_TRIALL", running);
   return {};

@@ -4,3 +4,5 @@
 
 // {"level": 3, "exp": 850, "invested": 11}: how far its players have brought it.
 Json& countryIn(Realm& realm, int country);
+
+int placeOfInvestor(Visitor& player);  // today's; 0: none

@@ -153,7 +153,7 @@ Json tribesBeside(Realm& realm, int country) {
 
 // What its page has of its own.
 Json detailsOf(Visitor& player, const Json& task, const Result& result) {
-  constexpr int WHOLE = 300000;  // kills until the tribes' camp falls
+  constexpr int WHOLE = 90000;  // kills until the tribes' camp falls
   Realm& realm = player.realm;
   const Run run = lastRun(realm);
   const int lasts = tasks(realm)["lasts"], passed = lasts - run.left,
@@ -208,7 +208,7 @@ void showTask(Visitor& player, const Json& task) {
                      {"nextActivityTime", 1000 * timeToNext(realm)}};
   const Json none = Json::array();
   panel["rank"] = {
-      {"rankIndex", result.place == 0 ? "" : std::to_string(result.place)},
+      {"rankIndex", result.place == 0 ? "-" : std::to_string(result.place)},
       {"title", fameOf(realm, kills).title},
       {"rankBonuses", isOver && !hasPart ? none : rewardFor(realm, result, task["brings"])},
       {"extraRankBonuses", rewardsOf(realm, task.value("more", Json::object()))},
@@ -245,7 +245,7 @@ std::string tellFame(Visitor& player, const Json&) {
   player.say("GC_SELF_COUNTRY_ACTIVITY_RANK",
              {{"title", title == 0 ? -1 : title},
               {"count", result.score},
-              {"rank", result.place == 0 ? "" : std::to_string(result.place)},
+              {"rank", result.place == 0 ? "-" : std::to_string(result.place)},
               {"actType", kindOf(task)}});
   return {};
 }
@@ -310,3 +310,7 @@ const Deeds DEEDS{{"login",
                    }}};
 
 }  // namespace
+
+int placeOfInvestor(Visitor& player) {
+  return resultOf(player, *find(player.realm, "activityType", INVESTMENT)).place;
+}

@@ -1,12 +1,14 @@
 // The lord's court, affairs of state, the king's gifts and his word.
 #include <algorithm>
 
+#include "Merits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
+constexpr const char* GIFT = "king's gift";
 constexpr int LORD = 3, MOST_AFFAIRS = 10, MOST_LOYALTY = 5, NOTICES = 4;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
@@ -85,24 +87,36 @@ std::string publish(Visitor& player, const Json& asked) {
   return tellNotice(player, {});
 }
 
+// They come on each day on which he plays, and wait for a while.
+void bringGifts(Visitor& player, const std::string&, const Json&) {
+  Json& day = player.role()["gifts"];
+  if (!player.isPlaying || day == player.realm.clock.day()) return;
+  day = player.realm.clock.day();
+  const bool hasFought = meritsOf(player.role()).kills > 0;
+  for (const Json& gift : court(player)["gifts"]) {
+    if (hasFought || !gift.value("isForDeeds", false))
+      player.timers().start(GIFT, gift["lasts"].get<int>() * 1s, gift["rewardID"]);
+  }
+}
+
 std::string tellGifts(Visitor& player, const Json&) {
-  Json told = court(player)["gifts"];
-  Json left = Json::array();
-  for (const Json& gift : told["rewards"]) {
-    if (!player.role()["gifts"].contains(gift["rewardID"].get<std::string>())) left.push_back(gift);
+  Json gifts = Json::array();
+  for (Json gift : court(player)["gifts"]) {
+    const int left = player.timers().left(GIFT, gift["rewardID"]);
+    gift["leftTimeInSeconds"] = left;
+    if (left > 0) gifts.push_back(gift);
   }
   const Json& king = notice(player);
-  told.update({{"rewards", left}, {"kingName", king["kingName"]}, {"kingIcon", king["kingIcon"]}});
-  player.say("GC_KING_REWARDS", told);
+  player.say("GC_KING_REWARDS",
+             {{"rewards", gifts}, {"kingName", king["kingName"]}, {"kingIcon", king["kingIcon"]}});
   return {};
 }
 
 std::string takeGift(Visitor& player, const Json& asked) {
-  const std::string id = asked["rewardID"];
-  for (const Json& gift : court(player)["gifts"]["rewards"]) {
-    if (gift["rewardID"] != id) continue;
-    if (player.role()["gifts"].contains(id)) return "[奖励已领取|Already claimed]";
-    player.role()["gifts"][id] = true;
+  const Json& id = asked["rewardID"];
+  for (const Json& gift : court(player)["gifts"]) {
+    if (gift["rewardID"] != id || player.timers().left(GIFT, id) == 0) continue;
+    player.timers().stop(GIFT, id);
     player.gain(gift["brings"]);
     player.say("GC_GET_KING_REWARD_RESULT", {{"rewardID", id}});
     return {};
@@ -194,6 +208,6 @@ const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
                                              : adopt(player, of[0]);
                          }}}};
 
-const Deeds DEEDS{{"new day", bringAffairs}};
+const Deeds DEEDS{{"new day", bringAffairs}, {"new day", bringGifts}, {"login", bringGifts}};
 
 }  // namespace

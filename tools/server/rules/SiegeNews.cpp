@@ -16,7 +16,7 @@ void cityTaken(Visitor& player, const std::string&, const Json& of) {
   const int city = of["cityID"], silver = SPOILS * sizeOf(city);
   const std::string victor = inMarkup(Script::asWritten(player.role()["character"]["name"]));
   player.realm.announce("GC_SYSTEM_MESSAGE",
-                        line(countryName(player.number(ROLEBASE_COUNTRY)) + "[国| : ]" + victor +
+                        line(countryName(player.number(ROLEBASE_COUNTRY)) + "[国|: ]" + victor +
                              "[攻占了| has taken ]" + cityName(city) + "[！|!]"));
   player.gain(CapitalType::TYPE_SILVER, silver);
   player.say("GC_SYSTEM_MESSAGE",
