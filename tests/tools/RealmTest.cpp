@@ -90,7 +90,7 @@ TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
   role()["numbers"].erase(std::to_string(ROLEBASE_HERO_SPIRIT));
   player.visitor.setNumbers({{ROLEBASE_SILVER, 77}});
   role().erase("signAims");
-  player.realm.state = {{"world", 5}};
+  player.realm.state = {{"omen", 5}};
   const Json kept = player.realm.kept();
   for (const Json& file : {kept, kept["accounts"]}) {
     ServerPlayer later;
@@ -103,7 +103,7 @@ TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
     EXPECT_EQ(numberOf(role, ROLEBASE_SILVER), 77);
     EXPECT_EQ(role["signAims"].size(), 4u);
     EXPECT_TRUE(later.realm.state.contains("timers"));
-    EXPECT_EQ(later.realm.state.contains("world"), file == kept);
+    EXPECT_EQ(later.realm.state.contains("omen"), file == kept);
     EXPECT_EQ(later.realm.clock.passed, file == kept ? player.realm.clock.passed : 0s);
   }
 }

@@ -128,6 +128,7 @@ Json lineUp(Realm& realm, const Json& member) {
   const Json& all = table(realm)["lineUps"];
   Json battle{{"type", BattleType::BATTLE_TYPE_ARENA},
               {"lord", member["name"]},
+              {"country", member["country"]},
               {"enemies", all[static_cast<std::size_t>(level) % all.size()]},
               {"level", 1 + level / 2},
               {"strength", std::min(100, 40 + level)}};

@@ -13,6 +13,12 @@ namespace {
 
 const std::string NO_HERO = "[没有可出战的武将|None of your heroes can fight]";
 
+Json complete(Visitor& player, const Json& battle) {
+  Json form = player.realm.script.table("battles")["types"].at(battle["type"].dump());
+  form.update(battle);
+  return form;
+}
+
 Json& offer(Visitor& player) { return player.role()["battles"]["offer"]; }
 
 Json opponents(const Realm& realm, const Json& form) {
@@ -163,7 +169,10 @@ void makeReady(Visitor& player) {
   for (const auto& [id, state] : running.items())
     Field(player, player.role()["battles"]["running"][id]).playAll();
   for (Json& hero : player.role()["heroes"]) {
-    if (hero.value("isWaiting", 0) == 0 && !canFight(hero, Json::object())) fillRanks(player, hero);
+    if (hero.value("isWaiting", 0) == 0 && !canFight(hero, Json::object())) {
+      player.setHero(hero, {{"heroState", SOLDIER_STATE_IDLE}});
+      fillRanks(player, hero);
+    }
     hero.erase("cross");
   }
 }
@@ -235,13 +244,15 @@ const Commands COMMANDS{
 
 }  // namespace
 
+void lead(Visitor& player, const Json& battle, const std::string& over, const Json& heroes) {
+  Field::begin(player, complete(player, battle), over, heroes);
+}
+
 std::string fight(Visitor& player, const Json& battle, const std::string& over) {
-  const Json& table = player.realm.script.table("battles");
-  Json form = table["types"].at(battle["type"].dump());
-  form.update(battle);
   Json& battles = player.role()["battles"];
   const int id = battles["last"].get<int>() + 1;
   battles["last"] = id;
+  Json form = complete(player, battle);
   form.update({{"id", id}, {"over", over}});
   battles["offer"] = form;
   if (form.value("starts", false)) return begin(player, ableHeroes(player, form));

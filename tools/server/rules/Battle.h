@@ -12,6 +12,7 @@
 //   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, 1 by default, and
 //                "strength" what percent of their troops and force they have. "lord" leads them.
 //   "friends"    who fights beside the player's heroes
+//   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
 //   "brings"     rewards for a victory, as in Goods.h
@@ -41,6 +42,9 @@ struct BattleEnds
 
 // Returns why he can't, or an empty text.
 std::string fight(Visitor& player, const Json& battle, const std::string& over = "");
+
+// Begins at once with these heroes, wherever they are. Without any he only looks on.
+void lead(Visitor& player, const Json& battle, const std::string& over, const Json& heroes);
 
 // A contest's battle begins by itself: its player asks when his countdown has ended. Begins the one
 // that he is offered, or tells it again while it has time left; nothing when there is none.

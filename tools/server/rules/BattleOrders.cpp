@@ -1,5 +1,6 @@
 // What a player commands while his heroes fight.
 #include "Field.h"
+#include "Heroes.h"
 #include "Items.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
@@ -79,7 +80,7 @@ std::string callHelp(Visitor& player, const Json&) {
   return {};
 }
 
-std::string lure(Visitor& player, const Json& asked) {
+std::string challenge(Visitor& player, const Json& asked) {
   Json* battle = shownBattle(player);
   if (!battle) return OVER;
   if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
@@ -91,6 +92,14 @@ std::string lure(Visitor& player, const Json& asked) {
   player.say("GC_SINGLE_BATTLE", {{"heroUUID", asked["heroUUID"]}});
   field.lure();
   return {};
+}
+
+// Heroes on duty ask by themselves, also during sieges that nobody commands.
+template <WorldType world>
+std::string lure(Visitor& player, const Json& asked) {
+  const std::string why = challenge(player, asked);
+  Json* hero = player.hero("heroUUID", asked["heroUUID"]);
+  return hero && isOnDuty(*hero, world) ? "" : why;
 }
 
 Price loanPrice(Visitor& player, const Json&) {
@@ -164,8 +173,8 @@ const Requests REQUESTS{{"CG_CHOOSE_BATTLE", choose},
                         {"CG_BATTLE_AUTO", command},
                         {"CG_REIN_FORCE_CD", askHelp},
                         {"CG_CALL_REINFORCE", callHelp},
-                        {"CG_SINGLE_BATTLE", lure},
-                        {"CG_CROSS_SINGLE_BATTLE", lure},
+                        {"CG_SINGLE_BATTLE", lure<WorldType::Home>},
+                        {"CG_CROSS_SINGLE_BATTLE", lure<WorldType::Cross>},
                         {"CG_PHANTOM_BATTLE_NEW", borrowFree},
                         {"CG_CROSS_PHANTOM_BATTLE_NEW", borrowFree},
                         {"CG_CROSS_REQUEST_PHANTOM_INFO", tellCrossLoans}};

@@ -129,6 +129,7 @@ Json rivalsOf(const Realm& realm) {
 Json leadsOf(const Realm& realm, const Json& rival) {
   const Json& all = realm.script.table("crossarena")["lineUps"];
   return {{"lord", rival["name"]},
+          {"country", rival["country"]},
           {"enemies", all[rival["level"].get<std::size_t>() % all.size()]}};
 }
 

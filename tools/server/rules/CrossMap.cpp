@@ -3,6 +3,7 @@
 
 #include "Contests.h"
 #include "Heroes.h"
+#include "Sieges.h"
 #include "Tokens.h"
 #include "game/constant/BattleType.h"
 
@@ -65,25 +66,18 @@ std::string tellDetails(Visitor& player, const Json& asked) {
   const Map map = mapOf(player.realm, WorldType::Cross);
   const int city = asked["cityID"];
   if (city < 1 || city > cityCount(map)) return NO_CITY;
-  const Json& record = cityOf(player.realm, city, map);
-  Json attackers = Json::array();
-  if (record["fighting"] == 1) {
-    attackers.push_back({{"country", record.value("attacker", countryOf(player, map))},
-                         {"heros", 2 + sizeOf(city, map)}});
-  }
   const bool isShut = map == Map::War && isBarred(player.realm, city),
              isCapital = std::ranges::count(capitalsOf(map), city) > 0;
-  player.say(
-      "GC_CROSS_WORLD_CITY_EXTRA_INFO",
+  Json told = troopsAt(player.realm, city, map);
+  told.update(
       {{"cityID", city},
-       {"attackers", attackers},
-       {"defencers", {{{"country", record["country"]}, {"heros", 2 * sizeOf(city, map)}}}},
        {"description1", "[占领此城可为本国加分。|Whoever holds this city scores for his country.]"},
        {"description2",
         isShut ? "[{0}后云开雾散|The clouds lift in {0}]"
         : isCapital ? "[重兵把守，非大军不可破。|A strong garrison. Only a host can break it.]"
                     : ""},
        {"leftGuardRefreshTimeInSeconds", 300}});
+  player.say("GC_CROSS_WORLD_CITY_EXTRA_INFO", told);
   return {};
 }
 

@@ -4,7 +4,9 @@
 #include <numeric>
 
 #include "../Realm.h"
+#include "Everybody.h"
 #include "Goods.h"
+#include "Heroes.h"
 #include "Merits.h"
 #include "Parade.h"
 #include "Roster.h"
@@ -15,10 +17,24 @@ using namespace BattleType;
 
 namespace {
 
-constexpr auto CHOICE = 8s;
+constexpr auto CHOICE = 8s, PATIENCE = 60s;
+constexpr const char* LEFT = "battle left";
 constexpr int OVERWHELMING = 10000000;
 
 Json& running(Visitor& player) { return player.role()["battles"]["running"]; }
+
+// Whose player has left is played out without him, for the sake of all who see it from outside.
+void playOut(Realm& realm, const Json& of) {
+  everybody(realm, [&](Visitor& player) {
+    const std::string id = of["battle"].dump();
+    if (player.role()["character"]["roleUUID"] != of["role"] || !running(player).contains(id))
+      return;
+    if (player.isPlaying) return realm.timers().start(LEFT, PATIENCE, of);
+    Field(player, running(player)[id]).playAll();
+  });
+}
+
+const RealmEnds ENDS{{LEFT, playOut}};
 
 int soldiers(const std::vector<Troop>& side) {
   return std::accumulate(side.begin(), side.end(), 0,
@@ -93,8 +109,8 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
     battle["own"][uuid.get<std::string>()] = troop.left;
     field.fight_.sides[own].push_back(std::move(troop));
     if (form.value("isExercise", false)) continue;
-    player.setHero(*hero, {{"heroState", SOLDIER_STATE_BATTLE}, {"battleType", form["type"]}},
-                   worldOf(form));
+    player.setHero(*hero, {{"battleType", form["type"]}}, worldOf(form));
+    occupy(player, *hero, SOLDIER_STATE_BATTLE, worldOf(form));
   }
   const auto line = [&](int side, const char* list, const std::string& lord, int role) {
     for (const Json& each : form.value(list, Json::array()))
@@ -107,6 +123,8 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
   if (auto& troops = field.fight_.sides[own]; heroes.size() > FIRST)
     std::rotate(troops.begin() + FIRST, troops.begin() + heroes.size(), troops.end());
   line(1 - own, "enemies", form.value("lord", "[敌军|Enemy]"), HERO_TYPE_NPC);
+  player.realm.timers().start(LEFT, PATIENCE,
+                              {{"role", player.role()["character"]["roleUUID"]}, {"battle", id}});
   field.show();
   field.ask();
 }
@@ -216,14 +234,17 @@ void Field::finish() {
   if (wasShown) player_.role()["battles"]["shown"] = 0;
 
   for (const auto& [hero, left] : battle["own"].items()) release(hero, left, Json::object());
-  Json brings = form_.value("brings", Json::object());
+  const bool hasLed = !battle["own"].empty();  // or he has only looked on
+  Json brings = hasLed ? form_.value("brings", Json::object()) : Json::object();
   if (!isWon) brings = {{"20", brings.value("20", 0) / 3}};
   if (wasShown) tellEnd(battle, brings);
   player_.gain(rewardsOf(player_.realm, brings));
-  honour(player_, battle, isWon);
-  player_.report(isWon ? "battle won" : "battle lost", {{"type", form_["type"]},
-                                                        {"kills", battle["lost"][1 - side()]},
-                                                        {"losses", battle["lost"][side()]}});
+  if (hasLed) {
+    honour(player_, battle, isWon);
+    player_.report(isWon ? "battle won" : "battle lost", {{"type", form_["type"]},
+                                                          {"kills", battle["lost"][1 - side()]},
+                                                          {"losses", battle["lost"][side()]}});
+  }
   const auto* over = BattleEnds::find(battle["over"]);
   if (over) (*over)(player_, isWon, form_.value("of", Json()));
 }

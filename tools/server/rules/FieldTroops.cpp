@@ -4,6 +4,7 @@
 #include "../Realm.h"
 #include "Effects.h"
 #include "Field.h"
+#include "Heroes.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
 
@@ -64,9 +65,10 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   // Who is led by a player of his own keeps his plans to himself.
   if (!isOwn && !form_.contains("lord"))
     troop.plan = troop.skills > 0 && fight_.below(3) == 0 ? SKILL : fight_.anyTactic();
-  const Json country = isOwn || role == HERO_TYPE_PHANTOM || side == this->side()
-                           ? Json(player_.number(ROLEBASE_COUNTRY))
-                           : table["countries"][form_["type"].get<int>() % 3];
+  const Json own = player_.number(ROLEBASE_COUNTRY);
+  const Json country = form_.contains("countries") ? form_["countries"][side]
+                       : side == this->side()      ? own
+                                                   : form_.value("country", own);
   Json tactics = Json::array();
   if (troop.landTactic != 0) tactics.push_back({{"icon", troop.landTactic}});
   (*battle_)["records"][troop.id] = {{"heroUUID", troop.id},
@@ -116,8 +118,9 @@ std::string Field::leave(const Json& hero, const Json& changes) {
 void Field::release(const std::string& hero, int left, Json changes) {
   Json* own = player_.hero("heroUUID", hero);
   if (!own || form_.value("isExercise", false)) return;
-  changes.update({{"hp", left}, {"heroState", SOLDIER_STATE_IDLE}, {"battleType", 0}});
+  changes.update({{"hp", left}, {"battleType", 0}});
   player_.setHero(*own, changes, worldOf(form_));
+  rest(player_, *own, worldOf(form_));
 }
 
 // He comes back under another id, since clients that are still busy with earlier rounds would take

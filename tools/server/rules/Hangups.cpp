@@ -30,6 +30,7 @@ void setDuty(Visitor& player, WorldType world, int duty) {
     if (!hero) continue;
     const int state = placeOf(*hero, world).value("heroState", SOLDIER_STATE_IDLE) & ~AUTO;
     player.setHero(*hero, {{"heroState", state | duty}}, world);
+    if (duty != 0 && (state & SOLDIER_STATE_IDLE)) rest(player, *hero, world);
   }
 }
 

@@ -9,18 +9,27 @@
 
 namespace {
 
-constexpr int IDLE = 4, RECRUITING = 8, CAPTIVE = 32;
+constexpr int IDLE = BattleType::SOLDIER_STATE_IDLE, RECRUITING = BattleType::SOLDIER_STATE_RECRUIT,
+              CAPTIVE = BattleType::SOLDIER_STATE_SLAVE;
+constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
 constexpr auto STEP = 5s, FLIGHT = 60s;
-const std::string NO_HERO = "[没有这名武将|No such hero]";
+const std::string NO_HERO = "[没有这名武将|No such hero]", BUSY = "[武将正忙|He is busy]";
 
 int foodFor(const Json& hero, int troops) {
   return (troops * hero["recruitCostGrain"].get<int>() + 999) / 1000;
+}
+
+int stateOf(Json& hero, WorldType world) { return placeOf(hero, world).value("heroState", IDLE); }
+
+bool isFightingOrHeld(Json& hero, WorldType world) {
+  return (stateOf(hero, world) & (BattleType::SOLDIER_STATE_BATTLE | CAPTIVE)) != 0;
 }
 
 template <WorldType world>
 std::string fillAtOnce(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
+  if (isFightingOrHeld(*hero, world)) return BUSY;
   if (player.number(ROLEBASE_SPECIALTOKEN) < 1) {
     player.say("GC_SPEED_RECRUIT", {{"gold", 5}, {"heroUUDID", asked["heroUUDID"]}});
     return {};
@@ -37,49 +46,56 @@ Json waitOf(const Json& hero, WorldType world) {
   return {{"hero", hero["heroUUID"]}, {"cross", world == WorldType::Cross}};
 }
 
+// It goes on after whatever interrupts it.
+void fill(Visitor& player, Json& hero, WorldType world) {
+  placeOf(hero, world)["fills"] = true;
+  occupy(player, hero, RECRUITING, world);
+  player.timers().start("recruit", STEP, waitOf(hero, world));
+}
+
+void endFilling(Visitor& player, Json& hero, WorldType world) {
+  placeOf(hero, world).erase("fills");
+  player.timers().stop("recruit", waitOf(hero, world));
+  if (stateOf(hero, world) & RECRUITING) occupy(player, hero, IDLE, world);
+}
+
 template <WorldType world>
 std::string startFilling(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
-  if (placeOf(*hero, world).value("heroState", IDLE) != IDLE) return "[武将正忙|He is busy]";
-  player.setHero(*hero, {{"heroState", RECRUITING}}, world);
-  player.timers().start("recruit", STEP, waitOf(*hero, world));
+  if ((stateOf(*hero, world) & ~BY_ITSELF) != IDLE) return BUSY;
+  fill(player, *hero, world);
   return {};
 }
 
-// As many as come in that time, as long as there is food for them.
+// As many as come in that time, as long as there is food for them. Who is on duty waits for it.
 void fillOn(Visitor& player, const Json& of) {
   const WorldType world = of["cross"] == true ? WorldType::Cross : WorldType::Home;
   Json* hero = player.hero("heroUUID", of["hero"]);
-  if (!hero || placeOf(*hero, world)["heroState"] != RECRUITING) return;
+  if (!hero || !(stateOf(*hero, world) & RECRUITING)) return;
   const int held = placeOf(*hero, world).value("hp", 0), most = (*hero)["hpMax"];
   const int speed =
       player.number(ROLEBASE_SOLDIER_RECRUIT_SPEED) * static_cast<int>(STEP / 1s) / 60;
   const int more = std::min(std::max(1, speed), most - held);
   const bool isFed = player.pay({foodFor(*hero, more), CapitalType::TYPE_FOOD}).empty();
-  const bool goesOn = isFed && held + more < most;
-  player.setHero(*hero,
-                 {{"hp", isFed ? held + more : held}, {"heroState", goesOn ? RECRUITING : IDLE}},
-                 world);
-  if (goesOn) player.timers().start("recruit", STEP, of);
+  if (isFed) player.setHero(*hero, {{"hp", held + more}}, world);
+  const bool goesOn = isFed ? held + more < most : isOnDuty(*hero, world);
+  goesOn ? player.timers().start("recruit", STEP, of) : endFilling(player, *hero, world);
 }
 
 template <WorldType world>
 std::string stopFilling(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
-  if (placeOf(*hero, world)["heroState"] == RECRUITING)
-    player.setHero(*hero, {{"heroState", IDLE}}, world);
-  player.timers().stop("recruit", waitOf(*hero, world));
+  endFilling(player, *hero, world);
   return {};
 }
 
 bool isBusy(const Json& hero) {
-  constexpr int BUSY = BattleType::SOLDIER_STATE_MOVE | BattleType::SOLDIER_STATE_BATTLE |
+  constexpr int HELD = BattleType::SOLDIER_STATE_MOVE | BattleType::SOLDIER_STATE_BATTLE |
                        BattleType::SOLDIER_STATE_BLOC | BattleType::SOLDIER_STATE_SLAVE;
-  constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
   const Json cross = hero.value("cross", Json::object());
-  return (hero["heroState"].get<int>() & (BUSY | BY_ITSELF)) != 0 ||
+  return (hero["heroState"].get<int>() & (HELD | BY_ITSELF)) != 0 ||
          (cross.value("heroState", 0) & BY_ITSELF) != 0;
 }
 
@@ -119,14 +135,16 @@ std::string fleeFaster(Visitor& player, const Json& parameters) {
 
 void comeHome(Visitor& player, const Json& id) {
   Json* hero = player.hero("heroUUID", id);
-  if (hero) player.setHero(*hero, {{"heroState", IDLE}});
+  if (hero) rest(player, *hero);
 }
 
 std::string fillPaid(Visitor& player, const Json& parameters) {
   Json* hero = parameters.empty() ? nullptr : player.hero("heroID", parameters[0]);
   if (!hero) return NO_HERO;
   const bool isAway = parameters.size() > 1 && parameters[1] == 2;
-  fillRanks(player, *hero, isAway ? WorldType::Cross : WorldType::Home);
+  const WorldType world = isAway ? WorldType::Cross : WorldType::Home;
+  if (isFightingOrHeld(*hero, world)) return BUSY;
+  fillRanks(player, *hero, world);
   return {};
 }
 
@@ -154,5 +172,20 @@ const Deeds DEEDS{{"show captive", catchOne}};
 }  // namespace
 
 void fillRanks(Visitor& player, Json& hero, WorldType world) {
-  player.setHero(hero, {{"hp", hero["hpMax"]}, {"heroState", IDLE}}, world);
+  player.setHero(hero, {{"hp", hero["hpMax"]}}, world);
+  endFilling(player, hero, world);
 }
+
+void occupy(Visitor& player, Json& hero, int state, WorldType world) {
+  const int kept = stateOf(hero, world) & (BY_ITSELF | BattleType::SOLDIER_STATE_BLOC);
+  player.setHero(hero, {{"heroState", kept | state}}, world);
+}
+
+void rest(Visitor& player, Json& hero, WorldType world) {
+  const Json& place = placeOf(hero, world);
+  const bool isWornOut = place.value("hp", 0) * 2 < hero["hpMax"];
+  const bool fills = place.value("fills", false) || (isWornOut && isOnDuty(hero, world));
+  fills ? fill(player, hero, world) : occupy(player, hero, IDLE, world);
+}
+
+bool isOnDuty(Json& hero, WorldType world) { return (stateOf(hero, world) & BY_ITSELF) != 0; }

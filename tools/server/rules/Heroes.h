@@ -10,3 +10,9 @@ inline Json& placeOf(Json& hero, WorldType world) {
 }
 
 void fillRanks(Visitor& player, Json& hero, WorldType world = WorldType::Home);
+
+// What he does now, such as BattleType::SOLDIER_STATE_BATTLE. His duty and his legion stay.
+void occupy(Visitor& player, Json& hero, int state, WorldType world = WorldType::Home);
+// He is free, and goes on filling his ranks if he was. On duty he does so whenever he is worn out.
+void rest(Visitor& player, Json& hero, WorldType world = WorldType::Home);
+bool isOnDuty(Json& hero, WorldType world);  // he marches and fights by himself

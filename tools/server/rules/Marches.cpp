@@ -1,13 +1,10 @@
-// Heroes on the roads of the maps, and before the walls of other countries' cities. Between the
-// servers all goes as at home, with messages of its own.
+// Heroes on the roads of the maps. Between the servers all goes as at home, with messages of its
+// own.
 #include <cmath>
 
-#include "Battle.h"
 #include "CrossMap.h"
-#include "Fighters.h"
 #include "Heroes.h"
-#include "Merits.h"
-#include "Rage.h"
+#include "Sieges.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "tools/world/Geography.h"
@@ -16,7 +13,6 @@ namespace {
 
 using namespace BattleType;
 
-constexpr auto SIEGE_LASTS = 30s;
 constexpr double STRIDE = 50;  // map pixels a second
 const std::string NO_HERO = "[没有这名武将|No such hero]";
 
@@ -74,8 +70,6 @@ template <WorldType world>
 constexpr bool isHome = world == WorldType::Home;
 template <WorldType world>
 constexpr const char* ARRIVAL = isHome<world> ? "arrival" : "cross arrival";
-template <WorldType world>
-constexpr const char* SIEGE = isHome<world> ? "siege" : "cross siege";
 
 template <WorldType world>
 std::string requestMove(Visitor& player, const Json& asked) {
@@ -125,26 +119,6 @@ std::string startMove(Visitor& player, const Json& asked) {
   return {};
 }
 
-template <WorldType world>
-void rest(Visitor& player, Json& hero) {
-  const int kept = placeOf(hero, world).value("heroState", 0) &
-                   (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF);
-  player.setHero(hero, {{"heroState", kept | SOLDIER_STATE_IDLE}, {"way", Json::array()}}, world);
-}
-
-template <WorldType world>
-void besiege(Visitor& player, Json& hero, int city) {
-  const Map map = mapOf(player.realm, world);
-  const int kept = placeOf(hero, world).value("heroState", 0) &
-                   (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF);
-  player.setHero(hero, {{"heroState", kept | SOLDIER_STATE_BATTLE}, {"way", Json::array()}}, world);
-  Json& record = cityOf(player.realm, city, map);
-  record["fighting"] = 1;
-  record["attacker"] = countryOf(player, map);
-  tellCity(player.realm, city, map);
-  player.timers().start(SIEGE<world>, SIEGE_LASTS, hero["heroID"]);
-}
-
 // Null when he isn't there, or what he does belongs to an earlier round.
 template <WorldType world>
 Json* heroIn(Visitor& player, const Json& id) {
@@ -158,9 +132,12 @@ template <WorldType world>
 void arrive(Visitor& player, const Json& id) {
   Json* hero = heroIn<world>(player, id);
   if (!hero) return;
-  const int city = placeOf(*hero, world)["cityID"];
-  const bool isFriendly = isOwn(player, city, mapOf(player.realm, world));
-  isFriendly ? rest<world>(player, *hero) : besiege<world>(player, *hero, city);
+  Json& place = placeOf(*hero, world);
+  place["way"] = Json::array();
+  const Map map = mapOf(player.realm, world);
+  const int city = place["cityID"];
+  const bool isQuiet = isOwn(player, city, map) && cityOf(player.realm, city, map)["fighting"] != 1;
+  isQuiet ? rest(player, *hero, world) : joinSiege(player, *hero, city, map);
 }
 
 template <WorldType world>
@@ -172,38 +149,6 @@ bool comeTo(Visitor& player, const Json& id, int city) {
   player.setHero(*hero, {{"cityID", city}}, world);
   arrive<world>(player, id);
   return true;
-}
-
-void decide(Visitor& player, int city, Map map, bool isTaken) {
-  Json& record = cityOf(player.realm, city, map);
-  record["fighting"] = 0;
-  if (isTaken) record["country"] = countryOf(player, map);
-  tellCity(player.realm, city, map);
-}
-
-void reportSiege(Visitor& player, int city, Map map, bool isTaken) {
-  const std::string where = map == Map::Home ? "" : map == Map::War ? "war " : "quest ";
-  player.report(where + (isTaken ? "city taken" : "city held"), {{"cityID", city}});
-}
-
-// More troops than the walls hold take the city; the others are thrown back to their own.
-template <WorldType world>
-void endSiege(Visitor& player, const Json& id) {
-  const Map map = mapOf(player.realm, world);
-  Json* hero = heroIn<world>(player, id);
-  if (!hero) return;
-  const Json& place = placeOf(*hero, world);
-  if ((place["heroState"].get<int>() & SOLDIER_STATE_BATTLE) == 0) return;
-  const int city = place["cityID"], left = place["hp"], walls = 120 * sizeOf(city, map),
-            kills = std::min(left, walls);
-  const bool isTaken = left > walls;
-  writeDown(player, {.kills = kills, .cities = isTaken}, {hero}, world);
-  decide(player, city, map, isTaken);
-  Json changes = {{"hp", std::max(left - walls, 0)}};
-  if (!isTaken) changes["cityID"] = capitalOf(player, map);
-  player.setHero(*hero, changes, world);
-  rest<world>(player, *hero);
-  reportSiege(player, city, map, isTaken);
 }
 
 template <WorldType world>
@@ -218,79 +163,13 @@ std::string stopMove(Visitor& player, const Json& asked) {
   return {};
 }
 
-// The player's heroes before that city, or in it.
-std::vector<Json*> heroesAt(Visitor& player, int city, WorldType world) {
-  std::vector<Json*> there;
-  for (Json& hero : player.role()["heroes"]) {
-    if (placeOf(hero, world).value("cityID", 0) == city) there.push_back(&hero);
-  }
-  return there;
-}
-
-// Whoever comes to see a siege commands it himself. All his heroes who can are there at once.
-template <WorldType world>
-std::string watchSiege(Visitor& player, const Json& asked) {
-  const Map map = mapOf(player.realm, world);
-  const int city = asked["cityID"], type = isHome<world> ? BATTLE_TYPE_COUNTRY : BATTLE_TYPE_CROSS;
-  if (city < 1 || city > cityCount(map) || cityOf(player.realm, city, map)["fighting"] != 1)
-    return "[此城并无战事|Nobody fights there]";
-  const Json form = {{"type", type},
-                     {"title", cityName(city, map)},
-                     {"starts", true},
-                     {"isCross", !isHome<world>},
-                     {"endInfo", isHome<world> ? rageNews(player.realm) : Json()},
-                     {"of", {{"city", city}, {"round", roundOf(player.realm, map)}}}};
-  std::vector<Json*> besiegers;
-  for (Json* hero : heroesAt(player, city, world)) {
-    const Json& id = (*hero)["heroID"];
-    if (player.timers().left(SIEGE<world>, id) == 0) continue;
-    player.timers().stop(SIEGE<world>, id);
-    rest<world>(player, *hero);
-    besiegers.push_back(hero);
-  }
-  for (Json& hero : player.role()["heroes"]) {
-    if (!canFight(hero, form)) continue;
-    player.timers().stop(ARRIVAL<world>, hero["heroID"]);
-    player.setHero(hero, {{"cityID", city}, {"way", Json::array()}}, world);
-  }
-  const std::string why = fight(player, form, SIEGE<world>);
-  if (!why.empty()) {
-    for (Json* hero : besiegers) besiege<world>(player, *hero, city);
-  }
-  return why;
-}
-
 constexpr WorldType HOME = WorldType::Home, CROSS = WorldType::Cross;
-const Requests REQUESTS{{"CG_REQUEST_MOVE", requestMove<HOME>},
-                        {"CG_START_MOVE", startMove<HOME>},
-                        {"CG_STOP_MOVE", stopMove<HOME>},
-                        {"CG_VIEW_WORLD_BATTLE", watchSiege<HOME>},
-                        {"CG_CROSS_REQUEST_MOVE", requestMove<CROSS>},
-                        {"CG_CROSS_START_MOVE", startMove<CROSS>},
-                        {"CG_CROSS_STOP_MOVE", stopMove<CROSS>},
-                        {"CG_CROSS_VIEW_WORLD_BATTLE", watchSiege<CROSS>}};
+const Requests REQUESTS{
+    {"CG_REQUEST_MOVE", requestMove<HOME>},    {"CG_START_MOVE", startMove<HOME>},
+    {"CG_STOP_MOVE", stopMove<HOME>},          {"CG_CROSS_REQUEST_MOVE", requestMove<CROSS>},
+    {"CG_CROSS_START_MOVE", startMove<CROSS>}, {"CG_CROSS_STOP_MOVE", stopMove<CROSS>}};
 
-const RoleEnds ENDS{{ARRIVAL<HOME>, arrive<HOME>},
-                    {SIEGE<HOME>, endSiege<HOME>},
-                    {ARRIVAL<CROSS>, arrive<CROSS>},
-                    {SIEGE<CROSS>, endSiege<CROSS>}};
-
-// Whoever hasn't taken the city goes home.
-template <WorldType world>
-void endBattle(Visitor& player, bool isWon, const Json& of) {
-  const Map map = mapOf(player.realm, world);
-  if (of["round"] != roundOf(player.realm, map)) return;
-  const int city = of["city"];
-  decide(player, city, map, isWon);
-  const std::vector<Json*> heroes = heroesAt(player, city, world);
-  if (isWon) writeDown(player, {.cities = 1}, heroes, world);
-  if (!isOwn(player, city, map)) {
-    for (Json* hero : heroes) player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, world);
-  }
-  reportSiege(player, city, map, isWon);
-}
-
-const BattleEnds BATTLE_ENDS{{SIEGE<HOME>, endBattle<HOME>}, {SIEGE<CROSS>, endBattle<CROSS>}};
+const RoleEnds ENDS{{ARRIVAL<HOME>, arrive<HOME>}, {ARRIVAL<CROSS>, arrive<CROSS>}};
 
 }  // namespace
 

@@ -4,11 +4,11 @@
 #include "CrossQuest.h"
 #include "CrossWar.h"
 #include "Heroes.h"
-#include "SiegeNews.h"
+#include "Sieges.h"
 
 namespace {
 
-constexpr auto SIEGE = 120s;
+constexpr auto PAUSE = 120s;             // between two sieges
 constexpr const char* TIMER = "rivals";  // for the number of a front at home, or for nothing
 constexpr int FREE = 4, TURBANS = 10, HOME_FRONTS = 3;
 
@@ -55,42 +55,14 @@ Json targets(Realm& realm, Map map) {
   return all;
 }
 
-Json& siegeOf(Realm& realm, const Json& front) { return realm.state["rivals"][front.dump()]; }
-
-void besiege(Realm& realm, const Json& front) {
+void goOn(Realm& realm, const Json& front) {
+  if (!isFoughtOver(realm, front)) return;
+  realm.timers().start(TIMER, PAUSE, front);
   const Map map = mapOf(realm, worldOf(front));
   const Json all = targets(realm, map);
-  const Json siege = all.empty()
-                         ? Json()
-                         : all[static_cast<std::size_t>(realm.draw(static_cast<int>(all.size())))];
-  siegeOf(realm, front) = siege;
-  realm.timers().start(TIMER, SIEGE, front);
-  if (siege.is_null()) return;
-  cityOf(realm, siege["city"], map).update({{"fighting", 1}, {"attacker", siege["side"]}});
-  tellCity(realm, siege["city"], map);
-}
-
-// Unless a player has decided it meanwhile. At home nobody loses his own land for long.
-void endSiege(Realm& realm, const Json& siege, Map map) {
-  const int city = siege["city"], side = siege["side"];
-  Json& record = cityOf(realm, city, map);
-  if (record["fighting"] == 0 || record["attacker"] != side || isPlayerThere(realm, city, map))
-    return;
-  const bool isReturn = map == Map::Home && record["initCountry"] == side,
-             isTaken = isReturn || realm.draw(2) == 0;
-  record["fighting"] = 0;
-  if (isTaken && map == Map::Home) tellCapture(realm, city, record["country"], side);
-  if (isTaken) record["country"] = side;
-  tellCity(realm, city, map);
-  if (!isTaken || map == Map::Home) return;
-  map == Map::War ? tellScore(realm) : decideCity(realm, city, side);
-}
-
-void goOn(Realm& realm, const Json& front) {
-  if (front.is_null() && !isFoughtOver(realm, front)) return;
-  const Json siege = std::exchange(siegeOf(realm, front), Json());
-  if (!siege.is_null()) endSiege(realm, siege, mapOf(realm, worldOf(front)));
-  if (isFoughtOver(realm, front)) besiege(realm, front);
+  if (all.empty()) return;
+  const Json& aim = all[static_cast<std::size_t>(realm.draw(static_cast<int>(all.size())))];
+  sendArmy(realm, aim["side"], aim["city"], map);
 }
 
 const RealmEnds ENDS{{TIMER, goOn}};
@@ -100,13 +72,10 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
                      auto timers = player.realm.timers();
                      for (int front = 1; player.realm.isKept && front <= HOME_FRONTS; ++front) {
                        if (timers.left(TIMER, front) > 0) continue;
-                       timers.start(TIMER, SIEGE / HOME_FRONTS * front, front);
+                       timers.start(TIMER, PAUSE / HOME_FRONTS * front, front);
                      }
                    }}};
 
 }  // namespace
 
-void startRivals(Realm& realm) {
-  siegeOf(realm, {}) = nullptr;
-  realm.timers().start(TIMER, SIEGE);
-}
+void startRivals(Realm& realm) { realm.timers().start(TIMER, PAUSE); }

@@ -3,6 +3,7 @@
 #include "Battle.h"
 #include "Merits.h"
 #include "Rage.h"
+#include "Sieges.h"
 #include "game/constant/BattleType.h"
 #include "tools/world/Geography.h"
 
@@ -107,21 +108,12 @@ std::string tellSummary(Visitor& player, const Json&) {
   return {};
 }
 
-// Troops that fit how things stand there.
 std::string tellDetails(Visitor& player, const Json& asked) {
   const int city = asked["cityID"];
   if (city < 1 || city > cityCount()) return "[没有这座城|No such city]";
-  const Json& record = cityOf(player.realm, city);
-  Json attackers = Json::array();
-  if (record["fighting"] == 1) {
-    attackers.push_back({{"country", record.value("attacker", player.number(ROLEBASE_COUNTRY))},
-                         {"heros", 2 + sizeOf(city)}});
-  }
-  player.say("GC_WORLD_CITY_EXTRA_INFO",
-             {{"cityID", city},
-              {"output", sizeOf(city) * OUTPUT},
-              {"attackers", attackers},
-              {"defencers", {{{"country", record["country"]}, {"heros", 2 * sizeOf(city)}}}}});
+  Json told = troopsAt(player.realm, city, Map::Home);
+  told.update({{"cityID", city}, {"output", sizeOf(city) * OUTPUT}});
+  player.say("GC_WORLD_CITY_EXTRA_INFO", told);
   return {};
 }
 
@@ -194,8 +186,8 @@ const Deeds SHOWS{{"show city-falls",
                   {"show city-burns",
                    [](Visitor& player, const std::string&, const Json&) {
                      constexpr int XUCHANG = 4;
-                     cityOf(player.realm, XUCHANG)["fighting"] = 1;
-                     tellCity(player.realm, XUCHANG);
+                     const int holder = cityOf(player.realm, XUCHANG)["country"];
+                     sendArmy(player.realm, holder == 3 ? 1 : 3, XUCHANG, Map::Home);
                    }},
                   {"show fog-clears", [](Visitor& player, const std::string&, const Json&) {
                      constexpr int YUNNAN = 4;

@@ -1,0 +1,176 @@
+#include <gtest/gtest.h>
+
+#include "game/constant/BattleType.h"
+#include "server/rules/Battle.h"
+#include "server/rules/Field.h"
+#include "server/rules/Sieges.h"
+#include "support/ServerPlayer.h"
+
+using namespace BattleType;
+
+namespace {
+
+struct SiegeRulesTest : testing::Test {
+  static constexpr int WEI = 1, SHU = 2, WU = 3;
+
+  void SetUp() override { player.visitor.isPlaying = true; }
+  Json& hero(std::size_t place = 0) { return player.visitor.role()["heroes"][place]; }
+  Json& city(int id) { return cityOf(player.realm, id); }
+  // An ordinary one, held by that country.
+  int cityHeldBy(int country) {
+    for (int id = 4; id <= cityCount(); ++id) {
+      if (city(id)["country"] == country && sizeOf(id) <= 2) return id;
+    }
+    return 0;
+  }
+  void send(std::size_t place, int to, int men) {
+    hero(place).update({{"hp", men}, {"hpMax", std::max(men, 1000)}, {"isWaiting", 0}});
+    ASSERT_TRUE(sendAtOnce(player.visitor, hero(place)["heroID"], to, WorldType::Home));
+  }
+  int state(std::size_t place = 0) { return hero(place)["heroState"]; }
+  std::string look(int at) { return player.ask("CG_VIEW_WORLD_BATTLE", {{"cityID", at}}); }
+
+  ServerPlayer player;
+};
+
+TEST_F(SiegeRulesTest, SeveralHeroesTakeACityTogetherAndPayForItsWallsOnce) {
+  const int target = cityHeldBy(WEI), walls = 120 * sizeOf(target);
+  send(0, target, walls);
+  send(1, target, walls);
+  EXPECT_EQ(city(target)["attacker"], SHU);
+  EXPECT_TRUE(state() & SOLDIER_STATE_BATTLE);
+  player.pass(31s);
+  EXPECT_EQ(city(target)["country"], SHU);
+  EXPECT_EQ(city(target)["fighting"], 0);
+  EXPECT_EQ(hero(0)["hp"].get<int>() + hero(1)["hp"].get<int>(), walls);
+  for (const std::size_t each : {0, 1}) {
+    EXPECT_EQ(hero(each)["cityID"], target);
+    EXPECT_FALSE(state(each) & SOLDIER_STATE_BATTLE);
+  }
+}
+
+TEST_F(SiegeRulesTest, HeroesDefendTheirOwnCity) {
+  const int own = cityHeldBy(SHU);
+  sendArmy(player.realm, WU, own, Map::Home);
+  send(0, own, 5000);
+  EXPECT_EQ(city(own)["attacker"], WU);
+  EXPECT_EQ(troopsAt(player.realm, own, Map::Home)["defencers"][0]["heros"], 1 + 2 * sizeOf(own));
+  player.pass(31s);
+  EXPECT_EQ(city(own)["country"], SHU);
+  EXPECT_EQ(city(own)["fighting"], 0);
+  EXPECT_EQ(hero()["cityID"], own);
+  EXPECT_LT(hero()["hp"], 5000);
+
+  sendArmy(player.realm, WU, own, Map::Home);
+  hero()["heroState"] = SOLDIER_STATE_IDLE;
+  send(0, own, 5000);
+  EXPECT_EQ(look(own), "");
+  const Field field(player.visitor, *shownBattle(player.visitor));
+  EXPECT_EQ(field.side(), 1) << "by hand, too";
+  EXPECT_EQ(field.form()["countries"], Json({WU, SHU}));
+}
+
+TEST_F(SiegeRulesTest, ASiegeEndsWhateverItsPlayersDo) {
+  const int target = cityHeldBy(WEI), burning = cityHeldBy(WU);
+  send(0, target, 100000);
+  sendArmy(player.realm, SHU, burning, Map::Home);
+  player.leave();
+  player.pass(10min);
+  EXPECT_EQ(city(target)["country"], SHU) << "his hero fought on";
+  EXPECT_EQ(city(burning)["fighting"], 0);
+
+  player.comeBack();
+  const int next = cityHeldBy(WEI);
+  send(1, next, 100000);
+  EXPECT_EQ(look(next), "");
+  player.pass(20s);
+  EXPECT_EQ(city(next)["fighting"], 1) << "he commands it";
+  player.leave();
+  player.pass(5min);
+  EXPECT_EQ(city(next)["fighting"], 0);
+  EXPECT_FALSE(state(1) & SOLDIER_STATE_BATTLE);
+}
+
+TEST_F(SiegeRulesTest, APalaceBurnsNoLongerThanSomebodyFightsForIt) {
+  constexpr int PALACE = 5;
+  ASSERT_EQ(player.ask("CG_ATTACK_PALACE", {{"palaceId", PALACE}}), "");
+  const Json& offer = player.visitor.role()["battles"]["offer"];
+  const Json asked = {{"id", offer["id"]}, {"joinBattleHeros", {hero()["heroUUID"]}}};
+  ASSERT_EQ(player.ask("CG_START_BATTLE", asked), "");
+  player.visitor.report("CG_START_BATTLE", asked);
+  const Json& burns = player.realm.state["capital"][std::to_string(SHU)]["burning"]["5"];
+  EXPECT_EQ(burns, true);
+  player.leave();
+  player.pass(2min);
+  EXPECT_EQ(burns, false);
+}
+
+TEST_F(SiegeRulesTest, NobodyTravelsByLooking) {
+  const int target = cityHeldBy(WEI);
+  const Json home = hero()["cityID"], silver = player.visitor.number(ROLEBASE_SILVER);
+  EXPECT_NE(look(target), "") << "nobody fights there";
+  sendArmy(player.realm, WU, target, Map::Home);
+  EXPECT_EQ(look(target), "");
+  ASSERT_TRUE(shownBattle(player.visitor));
+  EXPECT_EQ(hero()["cityID"], home);
+  EXPECT_TRUE(state() & SOLDIER_STATE_IDLE);
+  {
+    Field field(player.visitor, *shownBattle(player.visitor));
+    field.decide(0);
+  }
+  EXPECT_EQ(city(target)["country"], WU) << "what he saw has happened";
+  EXPECT_EQ(player.visitor.number(ROLEBASE_SILVER), silver);
+}
+
+TEST_F(SiegeRulesTest, AThirdCountrysHeroesMeetTheVictor) {
+  const int target = cityHeldBy(WEI);
+  send(0, target, 100000);
+  city(target).update({{"attacker", WU}, {"army", true}});
+  player.pass(31s);
+  EXPECT_EQ(city(target)["fighting"], 1);
+  EXPECT_EQ(city(target)["attacker"], SHU);
+  player.pass(31s);
+  EXPECT_EQ(city(target)["country"], SHU);
+}
+
+TEST_F(SiegeRulesTest, ACapitalStandsAgainstOnePlayer) {
+  send(0, WEI, 50000);
+  player.pass(31s);
+  EXPECT_EQ(city(WEI)["country"], WEI);
+  EXPECT_EQ(hero()["cityID"], SHU);
+}
+
+TEST_F(SiegeRulesTest, ARefillGoesOnAfterABattle) {
+  hero()["hp"] = hero()["hpMax"].get<int>() / 2;
+  player.visitor.setNumbers({{ROLEBASE_FOOD, 100000}, {ROLEBASE_SOLDIER_RECRUIT_SPEED, 6000}});
+  ASSERT_EQ(player.ask("CG_START_RECRUIT", {{"heroUUDID", hero()["heroUUID"]}}), "");
+  fight(player.visitor, {{"type", BATTLE_TYPE_SIMPLE}, {"starts", true}});
+  EXPECT_TRUE(state() & SOLDIER_STATE_BATTLE);
+  {
+    Field field(player.visitor, *shownBattle(player.visitor));
+    field.decide(0);
+  }
+  EXPECT_TRUE(state() & SOLDIER_STATE_RECRUIT);
+  player.pass(5min);
+  EXPECT_EQ(hero()["hp"], hero()["hpMax"]);
+  EXPECT_EQ(state(), SOLDIER_STATE_IDLE);
+}
+
+TEST_F(SiegeRulesTest, OnDutyWhoIsWornOutRecruitsBeforeHeGoesOn) {
+  const int target = cityHeldBy(WEI);
+  player.visitor.setNumbers({{ROLEBASE_FOOD, 0}, {ROLEBASE_SOLDIER_RECRUIT_SPEED, 6000}});
+  player.ask("CG_START_AUTO_HANGUP",
+             {{"goalCityId", target}, {"heroIds", {hero()["heroID"]}}, {"useGold", 1}});
+  send(0, target, 10);
+  EXPECT_EQ(player.ask("CG_SINGLE_BATTLE", {{"heroUUID", hero()["heroUUID"]}}), "");
+  player.pass(31s);
+  EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_RECRUIT) << "beaten";
+  player.pass(1min);
+  EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_RECRUIT) << "he waits for food";
+  player.visitor.setNumbers({{ROLEBASE_FOOD, 100000}});
+  player.pass(1min);
+  EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_IDLE);
+  EXPECT_EQ(hero()["hp"], hero()["hpMax"]);
+}
+
+}  // namespace

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "../Realm.h"
+
+// Visits all who have a role, also who is away: he isn't playing then, and hears nothing.
+void everybody(Realm& realm, const std::function<void(Visitor&)>& visit);

@@ -1,0 +1,328 @@
+#include "Sieges.h"
+
+#include "Battle.h"
+#include "CrossMap.h"
+#include "CrossQuest.h"
+#include "CrossWar.h"
+#include "Everybody.h"
+#include "Field.h"
+#include "Heroes.h"
+#include "Merits.h"
+#include "Rage.h"
+#include "SiegeNews.h"
+#include "game/constant/BattleType.h"
+#include "tools/world/Geography.h"
+
+namespace {
+
+using namespace BattleType;
+
+constexpr const char *SIEGE = "siege", *DEFENCE = "defence";
+constexpr auto OF_ARMIES = 120s, OF_PLAYERS = 30s;
+constexpr int FORCE = 120;                               // men for each step of a city's size
+constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
+
+enum Side { ATTACKERS, DEFENDERS, NEITHER };
+
+// What timers and battles call it by.
+Json siegeOf(Realm& realm, int city, Map map) {
+  return {{"city", city}, {"round", roundOf(realm, map)}};
+}
+Map mapOf(const Json& siege) { return static_cast<Map>(siege["round"][0].get<int>()); }
+WorldType worldOf(Map map) { return map == Map::Home ? WorldType::Home : WorldType::Cross; }
+
+bool isCapital(int city, Map map) { return std::ranges::count(capitalsOf(map), city) > 0; }
+
+int attackerOf(const Json& record) { return record.value("attacker", record["country"]); }
+bool hasArmy(const Json& record) { return record.value("army", false); }
+
+int garrison(int city, Map map) {
+  return isCapital(city, map) ? GUARDS : FORCE * sizeOf(city, map);
+}
+int army(const Json& record, Map map) {
+  return hasArmy(record) ? 2 * FORCE * sizeOf(record["cityID"], map) : 0;
+}
+
+Side sideOf(Visitor& player, const Json& record, Map map) {
+  const int country = countryOf(player, map);
+  return country == record["country"]    ? DEFENDERS
+         : country == attackerOf(record) ? ATTACKERS
+                                         : NEITHER;
+}
+
+bool isFighting(Json& hero, Map map) {
+  return (placeOf(hero, worldOf(map)).value("heroState", 0) & SOLDIER_STATE_BATTLE) != 0;
+}
+
+// Who is neither on his way nor commanded in a battle.
+std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
+  const WorldType world = worldOf(map);
+  const Json round = roundOf(player.realm, map);
+  std::vector<Json*> there;
+  for (Json& hero : player.role()["heroes"]) {
+    const Json& place = placeOf(hero, world);
+    const Json* battle = battleOf(player, hero["heroUUID"]);
+    const bool isAway = place.value("cityID", 0) != city || hero.value("isWaiting", 0) == 1 ||
+                        (map != Map::Home && place.value("round", Json()) != round) ||
+                        (place.value("heroState", 0) & (SOLDIER_STATE_MOVE | SOLDIER_STATE_SLAVE)),
+               isLed = battle && worldOf((*battle)["form"]) == world;
+    if (!isAway && !isLed) there.push_back(&hero);
+  }
+  return there;
+}
+
+// Who rests there fights only while his player is here.
+std::vector<Json*> fightersAt(Visitor& player, int city, Map map) {
+  std::vector<Json*> there = heroesAt(player, city, map);
+  std::erase_if(there, [&](Json* hero) { return !player.isPlaying && !isFighting(*hero, map); });
+  return there;
+}
+
+Json* battleFor(Visitor& player, const Json& siege) {
+  for (Json& battle : player.role()["battles"]["running"]) {
+    if (battle["form"].value("of", Json()) == siege) return &battle;
+  }
+  return nullptr;
+}
+
+// All players' heroes who stand there, by their sides.
+struct Strength {
+  int heroes[2]{}, men[2]{};
+};
+Strength strengthAt(Realm& realm, const Json& record, Map map) {
+  Strength all;
+  everybody(realm, [&](Visitor& player) {
+    const Side side = sideOf(player, record, map);
+    if (side == NEITHER) return;
+    for (Json* hero : fightersAt(player, record["cityID"], map)) {
+      ++all.heroes[side];
+      all.men[side] += placeOf(*hero, worldOf(map)).value("hp", 0);
+    }
+  });
+  return all;
+}
+
+void begin(Realm& realm, int city, Map map, Timers::Time lasts) {
+  cityOf(realm, city, map)["fighting"] = 1;
+  tellCity(realm, city, map);
+  const Json siege = siegeOf(realm, city, map);
+  Timers timers = realm.timers();
+  const int left = timers.left(SIEGE, siege);
+  if (left == 0 || left * 1s > lasts) timers.start(SIEGE, lasts, siege);
+}
+
+void report(Visitor& player, int city, Map map, bool isTaken) {
+  const std::string where = map == Map::Home ? "" : map == Map::War ? "war " : "quest ";
+  player.report(where + (isTaken ? "city taken" : "city held"), {{"cityID", city}});
+}
+
+// Who belongs there now stays, and a third country's heroes meet the victor. All others go home.
+// Returns whether he has attacked the city.
+bool disperse(Visitor& player, const Json& before, Map map, bool isTaken) {
+  const int city = before["cityID"];
+  const Side side = sideOf(player, before, map);
+  std::vector<Json*> attackers;
+  for (Json* hero : heroesAt(player, city, map)) {
+    const bool fought = isFighting(*hero, map);
+    if (side == NEITHER && fought) {
+      joinSiege(player, *hero, city, map);
+      continue;
+    }
+    if (side != (isTaken ? ATTACKERS : DEFENDERS))
+      player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, worldOf(map));
+    if (fought) rest(player, *hero, worldOf(map));
+    if (side == ATTACKERS) attackers.push_back(hero);
+  }
+  if (attackers.empty()) return false;
+  if (isTaken) writeDown(player, {.cities = 1}, attackers, worldOf(map));
+  report(player, city, map, isTaken);
+  return true;
+}
+
+void conclude(Realm& realm, const Json& siege, bool isTaken) {
+  const Map map = mapOf(siege);
+  const int city = siege["city"];
+  Json& record = cityOf(realm, city, map);
+  if (siege["round"] != roundOf(realm, map) || record["fighting"] != 1) return;
+  realm.timers().stop(SIEGE, siege);
+  const Json before = record;
+  record.update({{"fighting", 0}, {"army", false}});
+  if (isTaken) record["country"] = attackerOf(before);
+  tellCity(realm, city, map);
+  bool isPlayers = false;
+  everybody(realm, [&](Visitor& player) {
+    if (Json* battle = battleFor(player, siege))
+      Field(player, *battle).decide(isTaken ? ATTACKERS : DEFENDERS);
+    isPlayers = disperse(player, before, map, isTaken) || isPlayers;
+  });
+  if (!isTaken) return;
+  if (map == Map::Home) {
+    if (!isPlayers) tellCapture(realm, city, before["country"], record["country"]);
+    return;
+  }
+  map == Map::War ? tellScore(realm) : decideCity(realm, city, record["country"]);
+}
+
+// Man against man, until that many enemies have fallen.
+void fightOn(Visitor& player, int city, Map map, int& enemies) {
+  const WorldType world = worldOf(map);
+  for (Json* hero : fightersAt(player, city, map)) {
+    const int men = placeOf(*hero, world).value("hp", 0), fallen = std::clamp(enemies, 0, men);
+    enemies -= fallen;
+    player.setHero(*hero, {{"hp", men - fallen}}, world);
+    writeDown(player, {.kills = fallen}, {hero}, world);
+  }
+}
+
+// Armies alone win by luck, but take back what was their own.
+bool isWonByArmy(Realm& realm, const Json& record, Map map) {
+  return (map == Map::Home && record["initCountry"] == attackerOf(record)) || realm.draw(2) == 0;
+}
+
+// What somebody decides by hand is waited for.
+void end(Realm& realm, const Json& siege) {
+  const Map map = mapOf(siege);
+  if (siege["round"] != roundOf(realm, map)) return;
+  bool isCommanded = false;
+  everybody(realm, [&](Visitor& player) {
+    isCommanded = isCommanded || battleFor(player, siege) != nullptr;
+  });
+  if (isCommanded) return realm.timers().start(SIEGE, OF_PLAYERS, siege);
+  const int city = siege["city"];
+  const Json record = cityOf(realm, city, map);
+  const Strength players = strengthAt(realm, record, map);
+  if (players.heroes[ATTACKERS] + players.heroes[DEFENDERS] == 0)
+    return conclude(realm, siege, isWonByArmy(realm, record, map));
+  const int attack = players.men[ATTACKERS] + army(record, map),
+            defence = players.men[DEFENDERS] + garrison(city, map);
+  int enemies[] = {defence - army(record, map), attack - garrison(city, map)};
+  everybody(realm, [&](Visitor& player) {
+    const Side side = sideOf(player, record, map);
+    if (side != NEITHER) fightOn(player, city, map, enemies[side]);
+  });
+  conclude(realm, siege, attack > defence);
+}
+
+// The field's picture, and what favours heroes there.
+Json groundOf(int city, Map map) {
+  constexpr int PASS = 22, PICTURES[] = {0, 1, 4, 2, 3, 5};
+  const auto& cities = map == Map::War ? geography::warCities() : geography::charted();
+  int terrain = geography::terrainOf(cities[static_cast<std::size_t>(city) - 1]);
+  if (terrain > TERRAIN_FOREST) terrain = terrain == PASS ? TERRAIN_HILL : TERRAIN_CITY;
+  return {{"map", PICTURES[terrain]}, {"terrain", terrain}};
+}
+
+// The one battle for a city, as this player sees it: his heroes with all others who stand there.
+// Without any he looks on from the attackers' side.
+Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends) {
+  Realm& realm = player.realm;
+  const Map map = mapOf(siege);
+  const int city = siege["city"], type = map == Map::Home ? BATTLE_TYPE_COUNTRY : BATTLE_TYPE_CROSS;
+  const Json &record = cityOf(realm, city, map), troops = troopsAt(realm, city, map),
+             &table = realm.script.table("battles")["types"][std::to_string(type)];
+  const std::string fallen = cityName(city, map) + "[已被攻陷。| has fallen.]",
+                    held = cityName(city, map) + "[守住了。| holds out.]";
+  const auto others = [&](const char* kind, const char* side, std::size_t known) {
+    Json some = Json::array();
+    const Json& all = table[kind];
+    for (auto i = known; i < troops[side][0]["heros"]; ++i) some.push_back(all[i % all.size()]);
+    return some;
+  };
+  const char *own = defends ? "defencers" : "attackers",
+             *foes = defends ? "attackers" : "defencers";
+  Json form = groundOf(city, map);
+  form.update({{"type", type},
+               {"title", cityName(city, map)},
+               {"isCross", map != Map::Home},
+               {"defends", defends},
+               {"countries", {attackerOf(record), record["country"]}},
+               {"friends", others("friends", own, heroes.size())},
+               {"enemies", others("enemies", foes, 0)},
+               {"ifWon", defends ? held : fallen},
+               {"ifLost", defends ? fallen : held},
+               {"of", siege}});
+  if (defends) form["lord"] = "[攻城军|Besiegers]";
+  if (isCapital(city, map) && !defends)
+    form.update({{"level", player.number(ROLEBASE_LEVEL)}, {"strength", GUARDS_STRENGTH}});
+  if (map == Map::Home) form["endInfo"] = rageNews(realm);
+  if (heroes.empty()) form.update({{"brings", Json::object()}, {"spoils", 0}});
+  return form;
+}
+
+// Whose heroes stand there commands them, everybody else looks on.
+template <WorldType world>
+std::string watch(Visitor& player, const Json& asked) {
+  Realm& realm = player.realm;
+  const Map map = mapOf(realm, world);
+  const int city = asked["cityID"];
+  if (city < 1 || city > cityCount(map) || cityOf(realm, city, map)["fighting"] != 1)
+    return "[此城并无战事|Nobody fights there]";
+  const Json siege = siegeOf(realm, city, map), &record = cityOf(realm, city, map);
+  if (Json* battle = battleFor(player, siege)) {
+    Field(player, *battle).show();
+    return {};
+  }
+  const Side side = sideOf(player, record, map);
+  Json heroes = Json::array();
+  for (Json* hero : fightersAt(player, city, map)) {
+    if (side != NEITHER && placeOf(*hero, world).value("hp", 0) > 0)
+      heroes.push_back((*hero)["heroUUID"]);
+  }
+  const auto& known = strengthAt(realm, record, map).heroes;
+  if (heroes.empty() && (!hasArmy(record) || known[ATTACKERS] + known[DEFENDERS] > 0))
+    return "[此战由他人指挥|Others command this battle]";
+  const bool defends = side == DEFENDERS && !heroes.empty();
+  lead(player, formOf(player, siege, heroes, defends), defends ? DEFENCE : SIEGE, heroes);
+  return {};
+}
+
+const Requests REQUESTS{{"CG_VIEW_WORLD_BATTLE", watch<WorldType::Home>},
+                        {"CG_CROSS_VIEW_WORLD_BATTLE", watch<WorldType::Cross>}};
+const RealmEnds ENDS{{SIEGE, end}};
+const BattleEnds BATTLE_ENDS{
+    {SIEGE,
+     [](Visitor& player, bool isWon, const Json& siege) { conclude(player.realm, siege, isWon); }},
+    {DEFENCE, [](Visitor& player, bool isWon, const Json& siege) {
+       conclude(player.realm, siege, !isWon);
+     }}};
+
+// What burned before sieges were the realm's, and capitals that fell then.
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     Realm& realm = player.realm;
+                     for (int city = 1; city <= cityCount(); ++city) {
+                       Json& record = cityOf(realm, city);
+                       if (isCapital(city, Map::Home)) record["country"] = record["initCountry"];
+                       const bool ends =
+                           realm.timers().left(SIEGE, siegeOf(realm, city, Map::Home)) > 0;
+                       if (record["fighting"] == 1 && !ends)
+                         begin(realm, city, Map::Home, OF_PLAYERS);
+                     }
+                   }}};
+
+}  // namespace
+
+void sendArmy(Realm& realm, int country, int city, Map map) {
+  cityOf(realm, city, map).update({{"attacker", country}, {"army", true}});
+  begin(realm, city, map, OF_ARMIES);
+}
+
+void joinSiege(Visitor& player, Json& hero, int city, Map map) {
+  Json& record = cityOf(player.realm, city, map);
+  occupy(player, hero, SOLDIER_STATE_BATTLE, worldOf(map));
+  if (sideOf(player, record, map) == NEITHER || record["fighting"] != 1)
+    record.update({{"attacker", countryOf(player, map)}, {"army", false}});
+  begin(player.realm, city, map, OF_PLAYERS);
+}
+
+Json troopsAt(Realm& realm, int city, Map map) {
+  const Json& record = cityOf(realm, city, map);
+  const Strength players = strengthAt(realm, record, map);
+  const int size = sizeOf(city, map);
+  Json attackers = Json::array();
+  if (record["fighting"] == 1)
+    attackers.push_back({{"country", attackerOf(record)},
+                         {"heros", players.heroes[ATTACKERS] + (hasArmy(record) ? 2 + size : 0)}});
+  return {{"attackers", attackers},
+          {"defencers",
+           {{{"country", record["country"]}, {"heros", players.heroes[DEFENDERS] + 2 * size}}}}};
+}

@@ -1,0 +1,14 @@
+// The fights for cities. Each city has one at a time, of two sides: who attacks it, and who holds
+// it. It is the realm's, and ends also when its players have left.
+#pragma once
+
+#include "World.h"
+
+// A country's own army marches there, without any player.
+void sendArmy(Realm& realm, int country, int city, Map map);
+
+// He has come to a city that his country doesn't hold, or that is attacked.
+void joinSiege(Visitor& player, Json& hero, int city, Map map);
+
+// How many heroes stand there, as clients are told: {"attackers": […], "defencers": […]}.
+Json troopsAt(Realm& realm, int city, Map map);
