@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Effects.h"
 #include "Gear.h"
 #include "Goods.h"
 #include "Items.h"
@@ -14,6 +15,7 @@ namespace {
 constexpr int BAG = 1, WORN = 2, CARVED = 59, ADORNMENT = 7;
 constexpr int BASE = 1600;  // with its grade, see data/goods.json
 constexpr int BLUEPRINT = 5204, HIGHEST = 5, DISMANTLES = 2, FREE_A_DAY = 2;
+constexpr const char* SKILLS = "adornments";
 constexpr int ACTIVATION = 10, NEW_SKILL = 20, ROWS = 4;
 const std::string NOTHING = "[这件饰品不在原处|This adornment isn't there any more]",
                   CLOSED = "[工坊等级不足|Your workshop can't do that yet]";
@@ -21,12 +23,6 @@ const std::string NOTHING = "[这件饰品不在原处|This adornment isn't ther
 // What a restore brings back, each with "back" before its name.
 constexpr const char* KEPT[] = {"AdornMaxPropNum", "AdornProperty", "AdornHasSkill",
                                 "AdornSkillName", "AdornShowDesc"};
-
-constexpr std::pair<const char*, const char*> SKILLS[] = {
-    {"[回春|Renewal]", "[每回合恢复3%兵力|3% of the troops return each round]"},
-    {"[先声|First Strike]", "[首回合攻击提高8%|8% more attack in the first round]"},
-    {"[坚壁|Stone Wall]", "[兵力过半时减伤5%|5% less harm above half of the troops]"},
-    {"[破势|Breaker]", "[无视敌方6%防御|Ignores 6% of the enemy's defense]"}};
 
 Json& workshopOf(Visitor& player) { return player.role()["workshop"]; }
 int levelOf(Visitor& player) { return workshopOf(player)["level"]; }
@@ -130,8 +126,7 @@ Json* carved(Visitor& player, const Json& bag, const Json& index, const Json& he
 }
 
 std::string tell(Visitor& player, const Json& item) {
-  player.say("GC_ITEM_UPDATE", {{"item", item}});
-  if (Json* wearer = player.hero("heroUUID", item["wearerId"])) feelGear(player, *wearer);
+  tellChanged(player, item);
   return {};
 }
 
@@ -155,9 +150,10 @@ Json drawRow(Visitor& player, const Json& item) {
 }
 
 void learn(Visitor& player, Json& extra) {
-  const auto& [name, effect] = SKILLS[player.realm.draw(static_cast<int>(std::size(SKILLS)))];
-  if (extra.value("AdornSkillName", "") == name) return learn(player, extra);
-  extra.update({{"AdornSkillName", name}, {"AdornShowDesc", effect}});
+  const auto count = player.realm.script.table("effects")[SKILLS].size();
+  const Json skill = adornSkill(player.realm, 1 + player.realm.draw(static_cast<int>(count)));
+  if (extra.value("AdornSkillName", Json()) == skill["AdornSkillName"]) return learn(player, extra);
+  extra.update(skill);
 }
 
 void keep(Json& extra) {
@@ -250,10 +246,23 @@ std::string restore(Visitor& player, const Json& asked) {
   return tell(player, *item);
 }
 
+Json skillsWornBy(Visitor& player, const Json& hero) {
+  Json ids = Json::array();
+  for (const Json& item : player.role()["items"]) {
+    if (item["bagId"] != WORN || item["wearerId"] != hero["heroUUID"]) continue;
+    const Json extra = item.value("extraInfo", Json::object());
+    for (const auto& [id, skill] : player.realm.script.table("effects")[SKILLS].items()) {
+      if (extra.value("AdornSkillName", Json()) == skill["name"]) ids.push_back(std::stoi(id));
+    }
+  }
+  return ids;
+}
+
 void renew(Visitor& player, const std::string&, const Json&) {
   workshopOf(player)["freeCarvings"] = FREE_A_DAY + std::max(0, levelOf(player) - DISMANTLES);
 }
 
+const HeroEffects EFFECTS{{SKILLS, skillsWornBy}};
 const Requests REQUESTS{{"CG_REQUEST_ADORN_FACTORY", tellWorkshop},
                         {"CG_GET_COMPILE_ADORN_FORMULA", tellFormula},
                         {"CG_COMPILE_ADORN", compose},

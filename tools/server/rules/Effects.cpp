@@ -14,9 +14,15 @@ bool isTrueOf(const Json& about, const Json& where) {
 
 }  // namespace
 
-Json effectsOn(Visitor& player, const Json& hero) {
+Json effectsOn(Visitor& player) {
   Json all = Json::object();
-  for (const auto& [group, inForce] : Effects::all()) all[group] = inForce(player, hero);
+  for (const auto& [group, has] : Effects::all()) all[group] = has(player);
+  return all;
+}
+
+Json effectsOn(Visitor& player, const Json& hero) {
+  Json all = effectsOn(player);
+  for (const auto& [group, has] : HeroEffects::all()) all[group] = has(player, hero);
   return all;
 }
 

@@ -4,20 +4,26 @@
 //   yield = raised(player, "yield", yield, {{"area", 3}});
 //   effectText(realm, "technologies", 4);  // "[农田产量提高10%|Farms yield 10% more]"
 //
-// A feature tells which of its effects are in force for a player, or for his hero if one is meant:
+// A feature tells the ids of those of its effects that a player has, or one of his heroes. What is
+// there twice counts twice:
 //
-//   const Effects EFFECTS{{"technologies", [](Visitor& player, const Json& hero) { … }}};  // ids
+//   const Effects EFFECTS{{"technologies", researched}};
+//   const HeroEffects HERO_EFFECTS{{"stars", [](Visitor& player, const Json& hero) { … }}};
 #pragma once
 
 #include "../Rules.h"
 
-struct Effects
-    : Rules<Effects, std::string, std::function<Json(Visitor& player, const Json& hero)>> {
+struct Effects : Rules<Effects, std::string, std::function<Json(Visitor& player)>> {
+  using Rules::Rules;
+};
+struct HeroEffects
+    : Rules<HeroEffects, std::string, std::function<Json(Visitor& player, const Json& hero)>> {
   using Rules::Rules;
 };
 
 // All in force for him, as {"technologies": [1, 4]}.
-Json effectsOn(Visitor& player, const Json& hero = {});
+Json effectsOn(Visitor& player);
+Json effectsOn(Visitor& player, const Json& hero);
 
 // The percent by what they raise. `about` has effects in that form, and what "where" asks for.
 std::map<std::string, int> percentsOf(const Realm& realm, const Json& about);

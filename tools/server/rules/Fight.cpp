@@ -13,7 +13,7 @@ constexpr int BLOWS = 4;              // of both, after the tactics or skills
 constexpr int GROUND_ROUNDS = 4;      // the client clears it when 1 is left
 constexpr int WORN_OUT = 50;          // percent of his strength that a last man keeps
 constexpr int FAVOURED_GROUND = 130;  // percent
-constexpr int FORCE = 25;
+constexpr std::int64_t FORCE = 25;
 
 // What a skill does by its effect: to how many troops, how hard, and what stays.
 struct SkillForm {
@@ -59,6 +59,8 @@ class Round {
   Round(Fight& fight, const Choices& choices) : fight_(fight), choices_(choices) {}
 
   Json play() {
+    for (const int side : {LOCATION_ATTRACK, LOCATION_DEFANCE})
+      returning_[side] = front(side).most * front(side).percent("recovery") / 100;
     for (const int side : {LOCATION_ATTRACK, LOCATION_DEFANCE}) suffer(side);
     int first = LOCATION_ATTRACK;
     if (isTactic(0) && isTactic(1)) {
@@ -69,6 +71,7 @@ class Round {
       }
     }
     for (int blow = 0; blow < BLOWS && bothStand(); ++blow) strike(blow % 2 ? 1 - first : first);
+    for (const int side : {LOCATION_ATTRACK, LOCATION_DEFANCE}) front(side).isFresh = false;
     for (auto& side : fight_.sides) std::erase_if(side, [](const Troop& t) { return t.left == 0; });
     return actions_;
   }
@@ -80,6 +83,11 @@ class Round {
 
   // Takes soldiers from a troop and returns how many.
   int take(int side, Troop& troop, int loss, bool mayFall = true) {
+    if (&troop == &front(side)) {  // those who return make good a part of it
+      const int back = std::clamp(loss - 1, 0, returning_[side]);
+      returning_[side] -= back;
+      loss -= back;
+    }
     const int most = troop.left - (mayFall && side != fight_.spared ? 0 : 1);
     loss = std::clamp(loss, 0, most);
     troop.left -= loss;
@@ -94,14 +102,17 @@ class Round {
     return lossOf(by, on, by.skillAttack, on.skillDefence, percent);
   }
 
-  int lossOf(const Troop& by, const Troop& on, std::int64_t attack, int defence, int percent) {
-    const std::int64_t fresh = WORN_OUT + std::int64_t(100 - WORN_OUT) * by.left / by.most;
-    const std::int64_t force =
-        FORCE * attack * attack / std::max<std::int64_t>(1, attack + defence);
-    const int chance = 90 + fight_.below(21), kind = isStronger(by.kind, on.kind) ? 125 : 100;
-    const std::int64_t loss = force * fresh / 100 * by.spirit / 100 * percent / 100 * chance / 100 *
-                              kind / 100 * (100 + by.percent("damage")) / 1000;
-    return static_cast<int>(std::max<std::int64_t>(loss, on.most / 100 + 1));
+  int lossOf(const Troop& by, const Troop& on, int attack, int defence, int percent) {
+    const int sharper = attack * (100 + (by.isFresh ? by.percent("opening") : 0)) / 100,
+              softer = defence * (100 - by.percent("breach")) / 100;
+    const int fresh = WORN_OUT + (100 - WORN_OUT) * by.left / by.most,
+              kind = isStronger(by.kind, on.kind) ? 125 : 100, chance = 90 + fight_.below(21),
+              shelter = on.left * 2 > on.most ? on.percent("shelter") : 0;
+    std::int64_t loss = FORCE * sharper * sharper / std::max(1, sharper + softer);
+    for (const int part :
+         {percent, fresh, by.spirit, kind, chance, 100 + by.percent("damage"), 100 - shelter})
+      loss = loss * part / 100;
+    return static_cast<int>(std::max<std::int64_t>(loss / 10, on.most / 100 + 1));
   }
 
   Json record(int side, const Troop& troop, int result, int loss = 0) {
@@ -252,6 +263,7 @@ class Round {
 
   Fight& fight_;
   const Choices choices_;
+  std::array<int, 2> returning_{};
   std::array<Json, 2> suffered_{Json::object(), Json::object()};
   Json actions_ = Json::array();
 };

@@ -26,13 +26,14 @@ struct Troop {
   std::string id;  // its hero's
   int most = 0, left = 0, attack = 0, defence = 0;
   int skillAttack = 0, skillDefence = 0;
-  int block = 0;       // percent of a plain blow that his men stop
-  int kind = 1;        // foot, archers, riders, engines
-  int effect = 1;      // what his skill does, as in heroes.json
-  int skills = 0;      // how often he may still use it
-  int landTactic = 0;  // the icon of the tactic that this ground favours
-  int spirit = 100;    // percent of his strength, by the states that were put on him
-  Choice plan;         // what he holds to when nobody commands him; none: he tries this and that
+  int block = 0;        // percent of a plain blow that his men stop
+  int kind = 1;         // foot, archers, riders, engines
+  int effect = 1;       // what his skill does, as in heroes.json
+  int skills = 0;       // how often he may still use it
+  int landTactic = 0;   // the icon of the tactic that this ground favours
+  int spirit = 100;     // percent of his strength, by the states that were put on him
+  bool isFresh = true;  // until he has fought a round
+  Choice plan;          // what he holds to when nobody commands him; none: he tries this and that
   std::map<std::string, int> percents;  // what else strengthens him here, as in Effects.h
 
   int percent(const std::string& value) const {
@@ -42,7 +43,7 @@ struct Troop {
 
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Troop, id, most, left, attack, defence, skillAttack,
                                               skillDefence, block, kind, effect, skills, landTactic,
-                                              spirit, plan, percents)
+                                              spirit, isFresh, plan, percents)
 };
 
 // What burns or confuses on one side's ground, for some rounds.

@@ -13,7 +13,16 @@ const Json::json_pointer CARVED("/extraInfo/AdornProperty");
 const std::string FULL = "[背包已满|Your bag is full]";
 
 constexpr std::pair<int, const char*> RAISES[] = {
-    {201, "govern"}, {202, "brave"}, {301, "atk"}, {302, "defence"}, {303, "matrixSoldier"}};
+    {201, "govern"},        {202, "brave"}, {301, "atk"},      {302, "defence"},
+    {303, "matrixSoldier"}, {306, "block"}, {307, "skillAtk"}, {308, "skillDefence"}};
+
+// An item keeps the names of its skills alone.
+Json attributeOf(const Visitor& player, const Json& skill) {
+  for (const Json& known : player.realm.script.table("goods")["skills"]) {
+    if (known["name"] == skill["name"]) return known["raises"];
+  }
+  return 0;
+}
 
 bool isWornBy(const Json& item, const Json& hero) {
   return item["bagId"] == WORN && item["wearerId"] == hero["heroUUID"];
@@ -118,9 +127,15 @@ void feelGear(Visitor& player, Json& hero) {
   for (const Json& item : player.role()["items"]) {
     if (!isWornBy(item, hero)) continue;
     for (const Json& attribute : item["baseAttrs"]) add(attribute["key"], attribute["mainValue"]);
+    for (const Json& skill : item["specAttrs"]) add(attributeOf(player, skill), skill["value"]);
     for (const Json& carved : item.value(CARVED, Json::array())) add(carved[0], carved[1]);
   }
   strengthen(player, hero, "gear", given);
+}
+
+void tellChanged(Visitor& player, const Json& item) {
+  player.say("GC_ITEM_UPDATE", {{"item", item}});
+  if (Json* wearer = player.hero("heroUUID", item["wearerId"])) feelGear(player, *wearer);
 }
 
 bool undress(Visitor& player, const Json& hero) {

@@ -3,7 +3,8 @@
 
 #include "../Rules.h"
 
-void feelGear(Visitor& player, Json& hero);  // after a change: his values follow
+void feelGear(Visitor& player, Json& hero);           // after a change: his values follow
+void tellChanged(Visitor& player, const Json& item);  // and whoever wears it feels it
 
 // Which of a hero's values an attribute raises, such as "atk" for 301, or null.
 const char* raisedBy(int attribute);

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "../Realm.h"
+#include "Effects.h"
 
 namespace {
 
@@ -53,7 +54,14 @@ Json goodsOf(const Realm& realm, int templateId, int count) {
                {"baseAttrs", attributes(form.value("attributes", Json::object()))},
                {"specAttrs", skills(table, known)}};
   if (form.contains("extra")) item["extraInfo"] = form["extra"];
+  if (form.contains("adornSkill")) item["extraInfo"].update(adornSkill(realm, form["adornSkill"]));
   return item;
+}
+
+Json adornSkill(const Realm& realm, int id) {
+  constexpr const char* GROUP = "adornments";
+  return {{"AdornSkillName", realm.script.table("effects")[GROUP].at(std::to_string(id))["name"]},
+          {"AdornShowDesc", effectText(realm, GROUP, id)}};
 }
 
 Json rewardsOf(const Realm& realm, const Json& brings) {

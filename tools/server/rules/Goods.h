@@ -6,6 +6,8 @@
 // An item that lies in no bag yet, for shops, formulas and previews.
 Json goodsOf(const Realm& realm, int templateId, int count = 1);
 
+Json adornSkill(const Realm& realm, int id);  // as an adornment's "extraInfo" has it
+
 // Such as {"3": 500, "5001": 2}, kinds of rewards below 1000 and goods above, as the list of
 // rewards that clients show and `Visitor::gain` gives.
 Json rewardsOf(const Realm& realm, const Json& brings);

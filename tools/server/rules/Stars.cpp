@@ -3,11 +3,13 @@
 
 #include "../Realm.h"
 #include "Battle.h"
+#include "Effects.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
 
 namespace {
 
+constexpr const char* SKILLS = "stars";
 constexpr int SPIRIT = 9, LUCK = 16;  // currencies
 enum State { Locked, Behind, Next, Lit };
 const std::string NO_HERO = "[没有这名武将|No such hero]", NO_STAR = "[没有这颗星|No such star]";
@@ -91,16 +93,24 @@ std::pair<int, int> progress(const Visitor& player, int done) {
           done < static_cast<int>(all.size()) ? all[static_cast<std::size_t>(done)].id() : last};
 }
 
+// One for each page that is whole.
+Json skillsOf(Visitor& player, const Json& hero) {
+  Json ids = Json::array();
+  const auto all = points(player);
+  for (int i = 0; i < lit(player, hero); ++i) {
+    if (isLast(player, all[i])) ids.push_back(all[i].page + 1);
+  }
+  return ids;
+}
+
 std::string tellHero(Visitor& player, const Json& asked) {
   const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
   if (!hero) return NO_HERO;
   const int done = lit(player, *hero);
   std::string skills;
-  const auto all = points(player);
-  for (int i = 0; i < done; ++i) {
-    if (isLast(player, all[i]))
-      skills +=
-          (skills.empty() ? "" : " ") + pages(player)[all[i].page]["skill"].get<std::string>();
+  for (const Json& page : skillsOf(player, *hero)) {
+    skills += (skills.empty() ? "" : " ") +
+              pages(player)[page.get<std::size_t>() - 1]["skill"].get<std::string>();
   }
   const auto [last, next] = progress(player, done);
   player.say(
@@ -121,6 +131,11 @@ int indexOf(const std::vector<Point>& all, const Json& id) {
   return found == all.end() ? -1 : static_cast<int>(found - all.begin());
 }
 
+std::string skillText(const Visitor& player, int page) {
+  const std::string name = pages(player)[static_cast<std::size_t>(page) - 1]["skill"];
+  return name + "[：|: ]" + effectText(player.realm, SKILLS, page);
+}
+
 std::string tellPoint(Visitor& player, const Json& asked) {
   const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
   const auto all = points(player);
@@ -134,7 +149,7 @@ std::string tellPoint(Visitor& player, const Json& asked) {
               {"costHeroSpirit", spiritFor(index)},
               {"costStarLuck", luckFor(index)},
               {"attrs", {{{"key", value.key}, {"mainValue", "+" + std::to_string(value.amount)}}}},
-              {"starSkillName", isLast(player, point) ? page["skill"] : Json("")},
+              {"starSkillName", isLast(player, point) ? skillText(player, point.page + 1) : ""},
               {"starPointState", static_cast<int>(stateOf(player, *hero, point, index))}});
   return {};
 }
@@ -205,6 +220,7 @@ std::string challenge(Visitor& player, const Json&) {
                "star");
 }
 
+const HeroEffects EFFECTS{{SKILLS, skillsOf}};
 const Requests REQUESTS{
     {"CG_HERO_STAR_PANEL", tellMap},          {"CG_HERO_STAR_MAP_RATE", tellHero},
     {"CG_REQUEST_STAR_INFO", tellPoint},      {"CG_ACTIVATE_STAR", light},

@@ -106,7 +106,7 @@ void finish(Visitor& player, const Json& id) {
   player.report("researched", {{"technology", id}});
 }
 
-Json researched(Visitor& player, const Json&) {
+Json researched(Visitor& player) {
   Json ids = Json::array();
   for (const auto& [id, state] : player.role()[TECHNOLOGIES].items()) {
     if (state["done"]) ids.push_back(std::stoi(id));

@@ -1,5 +1,6 @@
 // Washing: gear gets other skills, and may lose its hidden one or win it back.
 #include "../Realm.h"
+#include "Gear.h"
 #include "Items.h"
 #include "game/constant/ConsumeType.h"
 
@@ -43,7 +44,7 @@ std::string wash(Visitor& player, Json* item, int luck) {
                  {"level", level},
                  {"value", "+" + std::to_string(level * skill["each"].get<int>())}};
   }
-  player.say("GC_ITEM_UPDATE", {{"item", *item}});
+  tellChanged(player, *item);
   tellCounters(player);
   return {};
 }
@@ -73,7 +74,7 @@ std::string restore(Visitor& player, const Json& asked) {
   if (!item || !(*item)["extraInfo"].contains("hidden")) return NOTHING;
   (*item)["specAttrs"].push_back((*item)["extraInfo"]["hidden"]);
   item->erase("extraInfo");
-  player.say("GC_ITEM_UPDATE", {{"item", *item}});
+  tellChanged(player, *item);
   return {};
 }
 
