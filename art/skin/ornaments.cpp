@@ -5,13 +5,38 @@
 
 namespace skin {
 
-Picture banner(double w, double h) {
+Picture banner(double w, double h, double coats) {
   const auto thread = [&](double y) {
     return fill(box(0, y, w, 1.6, 0), "url(#h-e6b66000-e6b660-ffe9a8-e6b660-e6b66000)");
   };
+  std::string cloth;
+  for (int i = 0; i < coats; ++i)
+    cloth += fill(box(0, 0, w, h, 0), "url(#h-1a0c0600-1a0c06b8-1a0c06d8-1a0c06b8-1a0c0600)");
+  return {w, h, cloth + thread(0) + thread(h - 1.6)};
+}
+
+Picture standard(double w, double h) {
+  const double pole = w * .82, foot = h * .62;
   return {w, h,
-          fill(box(0, 0, w, h, 0), "url(#h-1a0c0600-1a0c06b8-1a0c06d8-1a0c06b8-1a0c0600)") +
-              thread(0) + thread(h - 1.6)};
+          outlined(join("M", pole, " 8V", h - 3), "#d9a952", 2) +
+              ink(join("M", pole, " 8Q", w * .5, " 3 4 10Q9 ", foot * .5, " 3 ", foot, "L", w * .26,
+                       " ", foot - 8, "L", w * .5, " ", foot + 3, "Q", pole - 4, " ", foot - 4, " ",
+                       pole, " ", foot, "z"),
+                  "url(#h-e8503a-b8281a-d84030)") +
+              line(join("M", pole - 5, " 14Q", w * .5, " 9 10 15Q14 ", foot * .5, " 9 ", foot - 9),
+                   "#ffe08a", 1.8) +
+              fill(disc(w * .47, foot * .52, w * .17), "#ffe08a") +
+              ink(disc(pole, 6, 3.5), BRONZE)};
+}
+
+Picture dust(double w, double h) {
+  Chance chance{7};
+  std::string all;
+  for (int i = 0; i < 9; ++i) {
+    const double t = i / 8., r = h * (.46 - .26 * t) * chance(.8, 1);
+    all += fill(disc(r + t * (w - 2 * r), h - r, r), "url(#r-fff0cce0-f0d8a870-f0d8a800)");
+  }
+  return {w, h, all};
 }
 
 Picture plaque(const std::string& word, double h, Paint letters) {
@@ -73,22 +98,37 @@ Picture cardBack(Paint cloth, double w, double h) {
               line(box(13, 13, w - 26, h - 26, 5), "#fff0b8", 1.2, .7)};
 }
 
+// Lit where the hero stands. It has no ends: a battle goes on behind it.
 Picture skillBand(Paint cloth, double w, double h) {
   Chance chance{12};
-  const Shape band = join("M0 ", h * .16, "L", w, " 0V", h * .84, "L0 ", h, "z");
+  const Shape band = join("M0 ", h * .16, "L", w, " 0V", h, "H0z"),
+              edges = join("M0 ", h * .16 + 3, "L", w, " 3M0 ", h - 4, "H", w);
   Shape streaks;
   for (int i = 0; i < 46; ++i) {
-    const double x = chance(-.1, .9) * w, y = chance(.06, .94) * h, length = chance(.08, .4) * w,
+    const double x = chance(-.1, .9) * w, y = chance(.06, .98), length = chance(.08, .4) * w,
                  thick = chance(.6, 3.4);
-    streaks += join("M", x, " ", y, "L", x + length, " ", y - length * .17 - thick, "L", x + length,
-                    " ", y - length * .17 + thick, "z");
+    const auto height = [&](double at) { return h * (y + (1 - y) * .16 * (1 - at / w)); };
+    streaks += join("M", x + length, " ", height(x + length), "L", x, " ", height(x) - thick, "v",
+                    2 * thick, "z");
   }
+  const std::string all =
+      fill(band, cloth) +
+      clipped(band, fill(streaks, "#ffffff", .34) +
+                        fill(box(0, 0, w, h, 0), "url(#h-00000000-00000010-00000090)") +
+                        at(w * .2 - h, h * .45 - h, faded(.8, rays(h * 2).body)) +
+                        fill(disc(w * .2, h * .45, h * .8), "url(#r-fffbe0d0-ffe08c50-ffe08c00)")) +
+      line(edges, INK, 7) + line(edges, "#ffe08a", 3);
   return {w, h,
-          fill(band, cloth) +
-              clipped(band, fill(streaks, "#ffffff", .4) +
-                                fill(box(0, 0, w, h, 0), "url(#h-00000080-00000000-00000080)")) +
-              line(join("M0 ", h * .16, "L", w, " 0M0 ", h, "L", w, " ", h * .84), INK, 7) +
-              line(join("M0 ", h * .16, "L", w, " 0M0 ", h, "L", w, " ", h * .84), "#ffe08a", 3)};
+          join("<mask id='ends'>",
+               fill(box(0, 0, w, h, 0),
+                    "url(#h-ffffff00-ffffff-ffffff-ffffff-ffffff-ffffff-ffffff-ffffff-ffffff00)"),
+               "</mask><g mask='url(#ends)'>", all, "</g>")};
+}
+
+Picture streak(double w, double h) {
+  return {w, h,
+          fill(join("M0 ", h / 2, "L", w * .9, " 0Q", w, " ", h / 2, " ", w * .9, " ", h, "z"),
+               "url(#h-ffffff00-ffffff)")};
 }
 
 Picture nightSky(double w, double h) {

@@ -75,8 +75,13 @@ Kinds screenKinds() {
       {"viewbox", one([](auto& e) { return skin::viewBox(e.number(2, 105), e.number(3, 60)); })},
       {"cardback", one([](auto& e) { return skin::cardBack(paint(e, 2)); })},
       {"skillband", one([](auto& e) { return skin::skillBand(paint(e, 2)); })},
+      {"streak", one([](auto& e) { return skin::streak(e.number(2, 200), e.number(3, 5)); })},
       {"night", one([](auto& e) { return skin::nightSky(e.number(2, 900), e.number(3, 480)); })},
-      {"banner", one([](auto& e) { return skin::banner(e.number(2, 760), e.number(3, 42)); })},
+      {"banner", one([](auto& e) {
+         return skin::banner(e.number(2, 760), e.number(3, 42), e.number(4, 1));
+       })},
+      {"standard", one([](auto& e) { return skin::standard(e.number(2, 44), e.number(3, 110)); })},
+      {"dust", one([](auto& e) { return skin::dust(e.number(2, 90), e.number(3, 40)); })},
       {"plaque", one([](auto& e) {
          return skin::plaque(e.text(2), e.number(3, 30),
                              e.text(4).empty() ? "#ffe9b0" : paint(e, 4));

@@ -12,7 +12,8 @@
 namespace {
 
 constexpr Point BANNER{900, 280}, FACE{400, 560};
-constexpr float FACE_TOP = -114, OVERHANG = 60, NAME = 380, WORSE_TOP = 220;
+constexpr float FACE_TOP = -114, OVERHANG = 30, NAME = 530, LETTERS = 440, NAME_MIDDLE = 240,
+                WORSE_TOP = 220, STREAK = 200;
 constexpr Time PICTURES = 200ms, SLIDE = 300ms, READ = 900ms, BEFORE_ANSWER = 200ms, ANSWER = 500ms,
                RECOIL = 100ms, BLOCKED = 1600ms, BOUNCED = 200ms;
 
@@ -26,19 +27,26 @@ float bannerX(bool isLeft) { return isLeft ? bannerLeft() : bannerLeft() + BANNE
 void SkillPicture::initialize() {
   setTouchable(false);
   banner_ = add(make<GIcon>(BANNER));
-  rays_ = add(image("5/zd_xa"));
+  lights_ = add(make<Container>());
+  rays_ = lights_->add(image("5/zd_xa"));
   rays_->setPivot({rays_->width() / 2, rays_->height() / 2});
-  // Cut off where the banner ends.
+  for (auto& streak : streaks_) streak = lights_->add(image("5/zd_liuguang"));
+  // Cut off where the banner ends, behind its gold edge.
   const auto faces = add(make<Container>());
   faces->setClip(Rect{-2000, -400, 6000, 400 + BANNER.y});
   left_ = faces->add(make<GIcon>(FACE));
   right_ = faces->add(make<GIcon>(FACE));
   right_->setScaleX(-1);
-  name_ = add(image("5/zf_di", {NAME, 76}));
-  text_ =
-      add(label("blackgrow-30", "",
-                {.color = rgb(0xf0e1b6), .align = Align::Center, .maxWidth = NAME, .size = 46}));
-  text_->setPivot({NAME / 2, 30});
+  edge_ = add(image("5/zd_bian", {BANNER.x, 7}, {59, 1, 2, 5}));
+  name_ = add(make<Container>());
+  name_->add(image("5/zf_di", {NAME, 92}), {-NAME / 2, -46});
+  text_ = name_->add(label("lishugrow-30", "",
+                           {.color = rgb(0xf0e1b6),
+                            .align = Align::Center,
+                            .maxWidth = LETTERS,
+                            .bold = true,
+                            .size = 60}));
+  text_->setShrinks(true);
   blocked_ = add(image("5/defance"));
   worse_ = add(image("5/worse"));
   bounced_ = add(image("5/bounce"));
@@ -50,7 +58,7 @@ Sequence SkillPicture::playEffect(CutIn what) {
   prepare(what);
   co_await after(PICTURES);
   const auto& actor = what.isLeft ? left_ : right_;
-  tween(*banner_, {.x = bannerX(what.isLeft)}, SLIDE, {.ease = Ease::linear});
+  slide(bannerX(what.isLeft));
   tween(*actor, {.x = restOf(actor)}, SLIDE, {.ease = Ease::linear});
   co_await after(SLIDE);
   showWords(what);
@@ -65,7 +73,7 @@ Sequence SkillPicture::playEffect(CutIn what) {
     co_await after(READ);
   }
   const float away = what.isLeft ? -stageWidth() : stageWidth();
-  tween(*banner_, {.x = bannerX(what.isLeft) + away}, SLIDE, {.ease = Ease::linear});
+  slide(bannerX(what.isLeft) + away);
   co_await tweened(*this, {.alpha = 0}, SLIDE, {.ease = Ease::in});
   setVisible(false);
 }
@@ -83,12 +91,21 @@ void SkillPicture::prepare(const CutIn& what) {
   face(left_, what.left, -FACE.x);
   face(right_, what.right, stageWidth() + FACE.x);
   text_->setText(what.name);
-  for (const Ptr<Node>& later : {name_, Ptr<Node>(text_), blocked_, worse_, bounced_, rays_})
+  text_->setPosition({-LETTERS / 2, -text_->height() / 2});
+  for (const Ptr<Node>& later : {Ptr<Node>(name_), blocked_, worse_, bounced_, Ptr<Node>(lights_)})
     later->setVisible(false);
-  banner_->setScaleX(what.isLeft ? 1.f : -1.f);
-  banner_->setPosition({what.isLeft ? -BANNER.x : stageWidth() + BANNER.x, 0});
+  const float outside = what.isLeft ? -BANNER.x : stageWidth() + BANNER.x;
+  banner_->setPosition({outside, 0});
+  edge_->setPosition({outside, BANNER.y - 5});
+  for (const Ptr<Node>& part : {Ptr<Node>(banner_), edge_})
+    part->setScaleX(what.isLeft ? 1.f : -1.f);
   setAlpha(1);
   setVisible(true);
+}
+
+void SkillPicture::slide(float x) {
+  for (const Ptr<Node>& part : {Ptr<Node>(banner_), edge_})
+    tween(*part, {.x = x}, SLIDE, {.ease = Ease::linear});
 }
 
 float SkillPicture::restOf(const Ptr<GIcon>& face) const {
@@ -102,18 +119,36 @@ void SkillPicture::showWords(const CutIn& what) {
     node->setVisible(true);
   };
   const float middle = stageWidth() / 2;
+  show(lights_, {});
   show(rays_, {middle, BANNER.y / 2});
   rays_->setRotation(0);
-  tween(*rays_, {.rotation = 1}, 3s, {.ease = Ease::linear});
-  show(name_, {middle - NAME / 2, BANNER.y - 84});
-  show(text_, {middle, BANNER.y - 48});
-  text_->setScale(2);
-  tween(*text_, {.scale = 1}, 200ms, {.ease = Ease::backOut});
+  rays_->setScale(0.4f);
+  rays_->setAlpha(1);
+  tween(*rays_, {.alpha = 0, .scale = 3, .rotation = 0.6f}, 600ms);  // a flash
+  rushPast(what.isLeft);
+  show(name_, {middle, NAME_MIDDLE});
+  name_->setScale(2);
+  tween(*name_, {.scale = 1}, 200ms, {.ease = Ease::backOut});
   const auto& battle = BattleModelLocator::getInstance();
   if (what.isLeft && battle.attackers.isWorse) {
     show(worse_, {bannerLeft() + 50, WORSE_TOP});
   } else if (battle.defenders.isWorse) {
     show(worse_, {bannerLeft() + BANNER.x - 50 - worse_->width(), WORSE_TOP});
+  }
+}
+
+// Streaks of light, against the way that he looks.
+void SkillPicture::rushPast(bool isLeft) {
+  constexpr float SOFT = 60;  // the banner's ends
+  const Rect area{bannerLeft() + SOFT, 30, BANNER.x - 2 * SOFT, BANNER.y - 34};
+  lights_->setClip(area);
+  const float left = area.x - STREAK, right = area.x + area.width + STREAK;
+  for (int i = 0; i < std::ssize(streaks_); ++i) {
+    Node& streak = *streaks_[i];
+    streak.setScaleX(isLeft ? -1.f : 1.f);
+    streak.setPosition({isLeft ? right : left, area.y + static_cast<float>((20 + i * 89) % 190)});
+    tween(streak, {.x = isLeft ? left : right}, 300ms + 40ms * (i % 4),
+          {.delay = 60ms * i, .ease = Ease::linear});
   }
 }
 

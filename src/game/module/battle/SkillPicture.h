@@ -24,10 +24,13 @@ class SkillPicture final : public Container {
  private:
   void prepare(const CutIn& what);
   void showWords(const CutIn& what);
+  void rushPast(bool isLeft);
+  void slide(float x);
   void showAnswer(const CutIn& what);
   float restOf(const Ptr<GIcon>& face) const;
 
   Ptr<GIcon> banner_, left_, right_;
-  Ptr<Node> rays_, name_, blocked_, bounced_, worse_;
+  Ptr<Container> lights_, name_;
+  Ptr<Node> rays_, streaks_[16], edge_, blocked_, bounced_, worse_;
   Ptr<GLabel> text_;
 };
