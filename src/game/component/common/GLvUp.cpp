@@ -14,10 +14,12 @@
 #include "game/constant/CapitalType.h"
 #include "game/net/protocol/Character.h"
 #include "platform/core/Loop.h"
+#include "platform/motion/Tween.h"
 
 namespace {
 
 constexpr Time ALONE = 3s;
+constexpr Point TITLE{139, 50}, NUMBER{580, 78};
 
 }  // namespace
 
@@ -38,16 +40,20 @@ void GLvUp::listen() {
 
 void GLvUp::initialize() {
   setTouchable(false);
-  add(image("4/sz_di", {960, 240}, {121, 5, 1, 230}));
-  add(image("4/sz_wem_1"), {139, 50});
-  level_ = add(label("artNumber-60", "", {.align = Align::Center, .maxWidth = 150, .size = 35}),
-               {505, 60});
-  float y = 103;
+  band_ = add(image("4/sz_di", {960, 240}, {121, 5, 1, 230}));
+  const auto sky = add(make<Container>());
+  sky->setClip(Rect{0, 2, 960, 236});
+  rays_ = sky->add(image("4/item_light"), NUMBER);
+  rays_->setPivot({rays_->width() / 2, rays_->height() / 2});
+  rays_->setAlpha(0.3f);
+  light_ = add(make<Container>());
+  title_ = add(image("4/sz_wem_1"));
+  number_ = add(make<Container>(), NUMBER);
+  level_ = number_->add(
+      label("artNumber-60", "", {.align = Align::Center, .maxWidth = 150, .size = 35}), {-75, -18});
   for (auto* line : {&rewards_[0], &rewards_[1], &extra_}) {
     *line = add(label("black-bf-24", "",
-                      {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 682}),
-                {139, y});
-    y += 39;
+                      {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 682}));
   }
 }
 
@@ -70,7 +76,32 @@ void GLvUp::updateView(int newLevel, const List<BonusInfoData>& bonuses, int ext
                                  : "");
   }
   SoundModelLocator::playSound(SoundType::SOUND_PLAYERLEVELUP);
+  appear();
   if (!EffectManager::isPlaying("levelUpEffect", "levelup")) celebrate();
+}
+
+// The band opens, the words come in, and the number strikes last.
+void GLvUp::appear() {
+  band_->setPosition({0, 120});
+  band_->setScaleY(0);
+  tween(*band_, {.y = 0, .scaleY = 1}, 150ms);
+  rays_->setRotation(0);
+  rays_->setScale(0);
+  tween(*rays_, {.scale = 1.8f}, 500ms, {.delay = 100ms});
+  tween(*rays_, {.rotation = 0.8f}, ALONE, {.ease = Ease::linear});
+  Point at = TITLE;
+  Time delay = 100ms;
+  for (const Ptr<Node>& words :
+       {title_, Ptr<Node>(rewards_[0]), Ptr<Node>(rewards_[1]), Ptr<Node>(extra_)}) {
+    words->setPosition(at + Point{0, 16});
+    words->setAlpha(0);
+    tween(*words, {.y = at.y, .alpha = 1}, 200ms, {.delay = delay});
+    at.y += words == title_ ? 53 : 39;
+    delay += 80ms;
+  }
+  number_->setScale(3);
+  number_->setAlpha(0);
+  tween(*number_, {.alpha = 1, .scale = 1}, 250ms, {.delay = 450ms, .ease = Ease::backOut});
 }
 
 // With its effect, or for a while where that can't be shown.
@@ -83,7 +114,7 @@ void GLvUp::celebrate() {
   Loop::clock().after(celebrating_, ALONE, [=] {
     if (!EffectManager::isPlaying("levelUpEffect", "levelup")) leave();
   });
-  EffectManager::playEffect(*this, {400, 80}, "levelUpEffect", "levelup", 2,
+  EffectManager::playEffect(*light_, {400, 80}, "levelUpEffect", "levelup", 2,
                             [leave, begun = Loop::clock().now()] {
                               if (Loop::clock().now() > begun) leave();
                             });

@@ -15,8 +15,11 @@ class GLvUp : public Container {
   void initialize() override;
 
  private:
+  void appear();
   void celebrate();
 
+  Ptr<Node> band_, rays_, title_;
+  Ptr<Container> light_, number_;
   Ptr<GLabel> level_, rewards_[2], extra_;
   Scope celebrating_;
 };
