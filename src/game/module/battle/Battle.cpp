@@ -54,7 +54,9 @@ BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 void Battle::initialize() {
   layer_ = add(make<BattleLayer>());
   hud_ = add(make<BattleUI>());
-  control_ = add(make<BattleControl>([this] { return queues_->isOpen(); }));
+  control_ = add(make<BattleControl>([this] {
+    return queues_->isOpen() || WindowManager::currentWindow() != ViewNavigator::NONE;
+  }));
   queues_ = add(make<BattleSoliderLayer>());
   placeControl();
   const auto whileShownOnly = [this](auto react) {

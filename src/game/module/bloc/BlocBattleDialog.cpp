@@ -4,9 +4,8 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/BattleModelLocator.h"
-#include "game/common/resource/ResourcePath.h"
-#include "game/component/GIcon.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/MarchBanner.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
@@ -114,12 +113,12 @@ void BlocBattleDialog::start(const Ptr<GButton>& pressed, int type) {
 
 void BlocAlertWindow::initialize() {
   TextureWindow::initialize();
-  add(icon(ResourcePath::getWarBigSkillBGImage("zd_tx_5"), {900, 220}), {0, 80});
-  const auto words = add(image("jt-wz"));
-  words->setPosition({(900 - words->width()) / 2, 190 - words->height() / 2});
+  march_ = add(make<MarchBanner>(Point{900, 220}, image("jt-wz")), {0, 80});
   setViewPort(Rect{0, 0, 900, 380});
 }
 
 void BlocAlertWindow::onOpen() {
-  Loop::clock().after(whileShown(), 5s, [this] { hide(); });
+  constexpr Time SHOWN = 5s;
+  march_->ride(whileShown(), SHOWN);
+  Loop::clock().after(whileShown(), SHOWN, [this] { hide(); });
 }

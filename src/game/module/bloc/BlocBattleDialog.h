@@ -5,6 +5,7 @@
 #include "game/net/protocol/Bloc.h"
 
 class GProgressBar;
+class MarchBanner;
 class SimpleLabel;
 
 class BlocBattleDialog final : public Dialog {
@@ -35,4 +36,7 @@ class BlocAlertWindow final : public TextureWindow {
  protected:
   void initialize() override;
   void onOpen() override;
+
+ private:
+  Ptr<MarchBanner> march_;
 };

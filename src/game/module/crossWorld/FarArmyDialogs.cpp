@@ -6,8 +6,7 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/BattleModelLocator.h"
-#include "game/common/resource/ResourcePath.h"
-#include "game/component/GIcon.h"
+#include "game/component/common/MarchBanner.h"
 #include "game/component/common/ScrollText.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
@@ -68,14 +67,13 @@ void FarArmyStartDialog::call() {
 
 void FarArmyStartAletDialog::initialize() {
   const Point SIZE{std::max(960.f, static_cast<float>(StageManager::stageLayoutWidth)), 160};
-  const auto band = add(make<GIcon>(SIZE));
-  band->setSource(ResourcePath::getWarBigSkillBGImage("zd_tx_5"));
-  const auto words = add(image("yz-wz"));
-  words->setPosition({(SIZE.x - words->width()) / 2, (SIZE.y - words->height()) / 2});
+  march_ = add(make<MarchBanner>(SIZE, image("yz-wz")));
   setViewPort(Rect{0, 0, SIZE.x, SIZE.y});
   setTouchable(false);
 }
 
 void FarArmyStartAletDialog::onOpen() {
-  Loop::clock().after(whileShown(), 2s, [this] { hide(); });
+  constexpr Time SHOWN = 2s;
+  march_->ride(whileShown(), SHOWN);
+  Loop::clock().after(whileShown(), SHOWN, [this] { hide(); });
 }

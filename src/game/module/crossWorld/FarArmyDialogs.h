@@ -3,6 +3,7 @@
 
 #include "game/component/window/Dialog.h"
 
+class MarchBanner;
 class ScrollText;
 class SimpleLabel;
 
@@ -26,4 +27,7 @@ class FarArmyStartAletDialog final : public TextureWindow {
  protected:
   void initialize() override;
   void onOpen() override;
+
+ private:
+  Ptr<MarchBanner> march_;
 };

@@ -95,6 +95,7 @@ void BattleControl::initialize() {
   NResponder::add(ApplicationCMD::GC_START_TIMER, this, &BattleControl::start);
   NResponder::add(ApplicationCMD::GC_ENTER_BATTLEFIELD, this, [this] { stop(); });
   NResponder::add(ApplicationCMD::GC_BATTLE_RESULT, this, [this] { stop(); });
+  NResponder::add(ApplicationCMD::ON_WINDOW_OPEN, this, [this](int) { hidePointer(); });
   NResponder::add(ApplicationCMD::BATTLE_RESET_CONTROL_SHOW, this, &BattleControl::tellChoice);
   NResponder::add(ApplicationCMD::BATTLE_END_SHOW, this,
                   [this] { battle().isBattling ? showTime() : stop(); });
