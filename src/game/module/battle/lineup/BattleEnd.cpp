@@ -20,46 +20,54 @@
 
 namespace {
 
-constexpr Point SIZE{960, 391}, TITLE{500, 58};
-constexpr float FACE = -30, FIGURES = 350, REWARDS = 720;
+constexpr Point SIZE{960, 391}, TITLE{600, 52}, LIGHT{205, 130};
+constexpr float FACE = -30, FIGURES = 350, LOSSES = 600, SPOILS = 470, SPOIL = 150;
 constexpr Time LONGEST_WAIT = 30s;  // for a dialogue
 
 BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
+
+std::string signOf(const BonusInfoData& won) { return "5/bonus_" + textOf(won.bonusType); }
 
 }  // namespace
 
 void BattleEnd::initialize() {
   add(image("4/eventtip_bg", SIZE, {121, 5, 1, 381}));
+  const auto light = add(make<Container>());
+  light->setClip(Rect{0, 2, SIZE.x, SIZE.y - 4});
+  rays_ = light->add(image("5/zd_xa"), LIGHT);
+  rays_->setPivot({rays_->width() / 2, rays_->height() / 2});
   const auto faces = add(make<Container>(), {0, -60});
   faces->setClip(Rect{0, 0, 330, 60 + SIZE.y - 6});
   portrait_ = faces->add(make<GIcon>(Point{400, 560}), {FACE, 0});
-  rays_ = centred("5/zd_xa");
   won_ = centred("5/zd_jg_1");
   lost_ = centred("5/zd_jg_2");
 
   add(label("black-20", localText("Battle.mostSlain"), {.color = ColorUtil::LABEL_TITLE}),
-      {FIGURES, 116});
-  kills_ = add(label("artNumber-60", "", {.maxWidth = 230}), {FIGURES, 138});
+      {FIGURES, 108});
+  kills_ = add(label("artNumber-60", "", {.maxWidth = 230}), {FIGURES, 128});
   kills_->setShrinks(true);
-  enemy_ = figure("Battle.enemy", 204, ColorUtil::LABEL_TITLE);
-  enemyLoss_ = figure("Battle.enemyLosses", 232, ColorUtil::WHITE);
-  ownLoss_ = figure("Battle.ownLosses", 260, ColorUtil::RED);
+  enemy_ = figure("Battle.enemy", 108, ColorUtil::LABEL_TITLE);
+  enemyLoss_ = figure("Battle.enemyLosses", 136, ColorUtil::WHITE);
+  ownLoss_ = figure("Battle.ownLosses", 164, ColorUtil::RED);
   extras_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 390}),
-                {FIGURES, 294});
-  extras_->setMaxHeight(60);
+                {FIGURES, 304});
+  extras_->setMaxHeight(52);
   extras_->setShrinks(true);
   prompt_ = add(label("black-20", "",
                       {.color = ColorUtil::LABEL_NORMAL, .align = Align::Right, .maxWidth = 500}),
                 {430, 356});
   prompt_->setShrinks(true);
 
-  add(image("5/zd_shengli_wenzi"), {REWARDS, 104});
-  float y = 148;
+  spoils_ = add(image("5/zd_shengli_wenzi"), {FIGURES, 214});
+  float x = SPOILS + SPOIL / 2;
   for (Reward& reward : rewards_) {
-    reward.row = add(make<Container>(), {REWARDS, y});
-    reward.icon = reward.row->add(make<Picture>());
-    reward.amount = reward.row->add(label("black-24", "", {.color = ColorUtil::WHITE}), {56, 6});
-    y += 50;
+    reward.row = add(make<Container>(), {x, 244});
+    reward.light = reward.row->add(image("5/zd_xa", {130, 130}), {-65, -65});
+    reward.icon = reward.row->add(make<Picture>(), {-40, -40});
+    reward.amount = reward.row->add(
+        label("blackgrow-30", "", {.align = Align::Center, .maxWidth = SPOIL}), {-SPOIL / 2, 28});
+    reward.amount->setShrinks(true);
+    x += SPOIL;
   }
   const auto confirm =
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {776, 304});
@@ -75,9 +83,9 @@ Ptr<Picture> BattleEnd::centred(const std::string& texture) {
 
 Ptr<GLabel> BattleEnd::figure(const char* captionKey, float y, Color color) {
   constexpr float CAPTION = 130;
-  add(label("black-20", localText(captionKey), {.color = ColorUtil::LABEL_NORMAL}), {FIGURES, y});
+  add(label("black-20", localText(captionKey), {.color = ColorUtil::LABEL_NORMAL}), {LOSSES, y});
   const auto made =
-      add(label("black-22", "", {.color = color, .maxWidth = 200}), {FIGURES + CAPTION, y - 2});
+      add(label("black-22", "", {.color = color, .maxWidth = 200}), {LOSSES + CAPTION, y - 2});
   made->setShrinks(true);
   return made;
 }
@@ -89,55 +97,78 @@ void BattleEnd::onOpen() {
   won_->setVisible(hasWon);
   lost_->setVisible(!hasWon);
   portrait_->setSource(ResourcePath::getCharacterHalfImage(PlayerModelLocator::instance().photoId));
-  hasWon ? ColorUtil::removeDisplayObjectGrayFilter(*portrait_)
-         : ColorUtil::addDisplayObjectGrayFilter(*portrait_);
+  const auto colours = hasWon ? ::Effect::None : ::Effect::Grey;
+  portrait_->setEffect(colours);
+  spoils_->setEffect(colours);
   enemy_->setText(battle().resultEnemyName);
-  enemyLoss_->setText(textOf(battle().resultEnemyLossTotalHp));
-  ownLoss_->setText(textOf(battle().resultFriendFossTotalHp));
   prompt_->setText(battle().resultExtraPrompt);
-  extras_->setText(extras());
-  showRewards();
-  arrive();
+  const auto won = spoils();
+  extras_->setText(extras(won));
+  showRewards(won);
+  arrive(hasWon);
 }
 
-void BattleEnd::showRewards() {
+// What has a sign is shown, as far as there is room; the rest is told in words.
+List<BonusInfoData> BattleEnd::spoils() const {
   auto won = battle().rewards;
+  for (const auto& bonus : battle().resultExtraBonus) {
+    const bool isPlain = Data::parse(bonus->extraInfo).text("name").empty();
+    if (isPlain && bonus->bonusValue > 0 && StyleManager::findTexture(signOf(*bonus)))
+      won.push_back(bonus);
+  }
   std::erase_if(won, [](const auto& reward) { return reward->bonusValue == 0; });
+  if (won.size() > std::size(rewards_)) won.resize(std::size(rewards_));
+  return won;
+}
+
+void BattleEnd::showRewards(const List<BonusInfoData>& won) {
+  spoils_->setVisible(!won.empty());
   for (std::size_t i = 0; i < std::size(rewards_); ++i) {
     const Reward& reward = rewards_[i];
     reward.row->setVisible(i < won.size());
     if (i >= won.size()) continue;
-    reward.icon->setTexture(StyleManager::texture("5/bonus_" + textOf(won[i]->bonusType)));
+    reward.icon->setTexture(StyleManager::texture(signOf(*won[i])));
     reward.amount->setText("+" + textOf(won[i]->bonusValue));
   }
 }
 
-// The player steps in, the outcome is stamped beside him, and what was won follows.
-void BattleEnd::arrive() {
-  portrait_->setX(FACE - 120);
-  tween(*portrait_, {.x = FACE}, 300ms);
-  for (const auto& title : {won_, lost_}) {
-    title->setScale(2.2f);
-    title->setAlpha(0);
-    tween(*title, {.alpha = 1, .scale = 1}, 300ms, {.delay = 150ms, .ease = Ease::backOut});
-  }
+// The player steps in, the outcome strikes beside him, losses are counted, and what was won comes
+// piece by piece. Who has lost is told so quietly.
+void BattleEnd::arrive(bool hasWon) {
+  const auto count = [&](GLabel& label, int to) {
+    tween(whileShown(), 0, to, hasWon ? 700ms : 1ms,
+          [&label](double part) { label.setText(textOf(static_cast<int>(part))); });
+  };
+  count(*kills_, battle().resultHighKill);
+  count(*enemyLoss_, battle().resultEnemyLossTotalHp);
+  count(*ownLoss_, battle().resultFriendFossTotalHp);
+  portrait_->setX(hasWon ? FACE - 200 : FACE);
+  portrait_->setAlpha(0);
+  tween(*portrait_, {.x = FACE, .alpha = 1}, 300ms);
+  const auto& title = hasWon ? won_ : lost_;
+  title->setScale(hasWon ? 2.6f : 1);
+  title->setAlpha(0);
+  tween(*title, {.alpha = 1, .scale = 1}, hasWon ? 250ms : 800ms,
+        {.delay = 150ms, .ease = hasWon ? Ease::backOut : Ease::out});
   rays_->setScale(0.2f);
   rays_->setAlpha(0);
-  tween(*rays_, {.alpha = 0.5f, .scale = 1}, 600ms, {.delay = 400ms});
-  tween(whileShown(), 0, battle().resultHighKill, 700ms,
-        [this](double kills) { kills_->setText(textOf(static_cast<int>(kills))); });
+  rays_->setRotation(0);
+  tween(*rays_, {.alpha = 0.8f, .scale = 1.35f}, 500ms, {.delay = 150ms});
+  tween(*rays_, {.rotation = 0.5f}, 8s);
   Time delay = 500ms;
   for (const Reward& reward : rewards_) {
-    reward.row->setX(REWARDS + 60);
+    reward.light->setVisible(hasWon);
+    reward.row->setScale(hasWon ? 0 : 1);
     reward.row->setAlpha(0);
-    tween(*reward.row, {.x = REWARDS, .alpha = 1}, 250ms, {.delay = delay});
+    tween(*reward.row, {.alpha = 1, .scale = 1}, 250ms, {.delay = delay, .ease = Ease::backOut});
     delay += 150ms;
   }
 }
 
-std::string BattleEnd::extras() const {
+std::string BattleEnd::extras(const List<BonusInfoData>& shown) const {
   std::string text;
   for (const auto& bonus : battle().resultExtraBonus) {
+    if (std::ranges::find(shown, bonus) != shown.end()) continue;
     const std::string name =
         Data::parse(bonus->extraInfo).text("name", CapitalType::getName(bonus->bonusType));
     if (name.empty() || bonus->bonusValue <= 0) continue;

@@ -3,6 +3,7 @@
 
 #include "game/component/window/TextureWindow.h"
 #include "game/net/protocol/Dialogue.h"
+#include "game/net/protocol/Shared.h"
 
 class GIcon;
 class GLabel;
@@ -19,21 +20,22 @@ class BattleEnd final : public TextureWindow {
  private:
   struct Reward {
     Ptr<Container> row;
-    Ptr<Picture> icon;
+    Ptr<Picture> light, icon;
     Ptr<GLabel> amount;
   };
 
   Ptr<Picture> centred(const std::string& texture);
   Ptr<GLabel> figure(const char* captionKey, float y, Color color);
-  void showRewards();
-  void arrive();
-  std::string extras() const;
+  List<BonusInfoData> spoils() const;
+  void showRewards(const List<BonusInfoData>& won);
+  void arrive(bool hasWon);
+  std::string extras(const List<BonusInfoData>& shown) const;
   void confirm();
   void talk(const List<DialogueStepInfoData>& steps);
   void next();
 
   Ptr<GIcon> portrait_;
-  Ptr<Picture> rays_, won_, lost_;
+  Ptr<Picture> rays_, won_, lost_, spoils_;
   Ptr<GLabel> kills_, enemy_, enemyLoss_, ownLoss_, prompt_, extras_;
   Reward rewards_[3];
   Scope answer_;  // the dialogue after a lost stage
