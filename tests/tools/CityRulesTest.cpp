@@ -2,11 +2,20 @@
 #include <gtest/gtest.h>
 
 #include "game/constant/ConsumeType.h"
+#include "server/rules/Areas.h"
+#include "server/rules/Country.h"
 #include "support/ServerPlayer.h"
 
 namespace {
 
+// Of a lord without office in a young country, so that only his buildings yield.
 struct CityRulesTest : testing::Test {
+  CityRulesTest() {
+    countryIn(player.realm, player.visitor.number(ROLEBASE_COUNTRY))["level"] = 0;
+    player.visitor.setNumbers({{ROLEBASE_OFFICIAL_LEVEL, 0}});
+    tellSpeeds(player.visitor);
+  }
+
   int number(int property) { return player.visitor.number(property); }
   std::string raise(int area, int index) {
     return player.ask("CG_UPGRADE_BUILDING", {{"areaType", area}, {"index", index}});

@@ -1,20 +1,29 @@
 // Whatever strengthens somebody is felt where its words say, by as much as they say.
 #include <gtest/gtest.h>
 
+#include "game/constant/ConsumeType.h"
 #include "server/rules/Areas.h"
+#include "server/rules/Country.h"
 #include "server/rules/Effects.h"
 #include "server/rules/Field.h"
 #include "server/rules/Gear.h"
 #include "server/rules/Goods.h"
 #include "server/rules/Roster.h"
+#include "server/rules/Stratagems.h"
 #include "support/ServerPlayer.h"
 
 namespace {
 
+constexpr int CITY = 25;
+
 // Somebody whom nothing strengthens as yet.
 struct Lord : ServerPlayer {
-  Lord() { visitor.setNumbers({{ROLEBASE_LEVEL, 90}}); }
+  Lord() {
+    visitor.setNumbers({{ROLEBASE_LEVEL, 90}, {ROLEBASE_OFFICIAL_LEVEL, 0}});
+    countryIn(realm, visitor.number(ROLEBASE_COUNTRY))["level"] = 0;
+  }
 
+  void buy(int type) { EXPECT_EQ(PaidActions::find(type)->act(visitor, Json::array()), ""); }
   Json& hero() { return visitor.role()["heroes"][0]; }
   // The first of all heroes like that is his only one.
   void hire(const std::string& key, const Json& value) {
@@ -26,19 +35,25 @@ struct Lord : ServerPlayer {
     }
   }
   Troop inBattle() {
-    EXPECT_EQ(fight(visitor, {{"type", 6}, {"terrain", terrain}}), "");
-    Json* battle = shownBattle(visitor);
-    const Troop troop = (*battle)["fight"]["sides"][0][0];
-    Field(visitor, *battle).playAll();
+    EXPECT_EQ(fight(visitor, battle), "");
+    Json* field = shownBattle(visitor);
+    const bool defends = battle.value("defends", false);
+    const Troop troop = (*field)["fight"]["sides"][defends ? 1 : 0][0];
+    Field(visitor, *field).playAll();
     return troop;
   }
   int measure(const Json& effect) {
     const std::string value = effect["raises"];
-    if (value == "yield") return yieldOf(visitor, effect["where"]["area"]);
+    const Json where = effect.value("where", Json::object());
+    if (value == "income")
+      return yieldOf(visitor, where["area"].is_array() ? where["area"][0] : where["area"]);
+    if (value == "yield") return yieldOf(visitor, where.value("area", 1));
+    if (value == "drilling" || value == "training") return raised(visitor, value, 100);
+    if (value == "output") return 100 + percentsOf(realm, stratagemsOn(realm, CITY, true))[value];
     if (value == "learning") return teachHero(visitor, hero(), 1000);
-    if (value == "hpMax") return hero()["hpMax"];
     const Troop troop = inBattle();
-    const std::map<std::string, int> values{{"atk", troop.attack},
+    const std::map<std::string, int> values{{"hpMax", troop.most},
+                                            {"atk", troop.attack},
                                             {"defence", troop.defence},
                                             {"skillAtk", troop.skillAttack},
                                             {"block", 100 + troop.block}};
@@ -46,13 +61,14 @@ struct Lord : ServerPlayer {
     return found == values.end() ? 100 + troop.percent(value) : found->second;
   }
 
-  int terrain = 0;
+  Json battle = {{"type", 6}, {"terrain", 0}};
 };
 
 struct Source {
   std::function<void(Lord&, int id, const Json& where)> prepare, bring;
 };
 
+void asHeIs(Lord&, int, const Json&) {}
 void hireStrong(Lord& lord, int, const Json&) { lord.hire("quality", 6); }
 
 const std::map<std::string, Source> SOURCES{
@@ -61,7 +77,7 @@ const std::map<std::string, Source> SOURCES{
       [](Lord& lord, int id, const Json&) { (*RoleEnds::find("research"))(lord.visitor, id); }}},
     {"lands",
      {[](Lord& lord, int id, const Json&) { lord.hire("land", id); },
-      [](Lord& lord, int, const Json& where) { lord.terrain = where["terrain"]; }}},
+      [](Lord& lord, int, const Json& where) { lord.battle["terrain"] = where["terrain"]; }}},
     {"adornments",
      {hireStrong,
       [](Lord& lord, int id, const Json&) {
@@ -70,10 +86,42 @@ const std::map<std::string, Source> SOURCES{
         adornment["extraInfo"].update(adornSkill(lord.realm, id));
         lord.visitor.role()["items"] = Json::array({adornment});
       }}},
-    {"stars", {hireStrong, [](Lord& lord, int id, const Json&) {
-                 lord.visitor.role()["stars"][lord.hero()["heroID"].dump()] = 7 * id;
-                 strengthenHeroes(lord.visitor);
-               }}}};
+    {"stars",
+     {hireStrong,
+      [](Lord& lord, int id, const Json&) {
+        lord.visitor.role()["stars"][lord.hero()["heroID"].dump()] = 7 * id;
+        strengthenHeroes(lord.visitor);
+      }}},
+    {"stratagems",
+     {[](Lord& lord, int, const Json& where) {
+        hireStrong(lord, 0, {});
+        lord.battle.update({{"city", CITY}, {"defends", where.value("defends", false)}});
+      },
+      [](Lord& lord, int id, const Json&) {
+        cityOf(lord.realm, CITY)["buffs"].push_back({{"buffTmplId", id}});
+      }}},
+    {"legions",
+     {hireStrong,
+      [](Lord& lord, int, const Json&) {
+        EXPECT_EQ(lord.ask("CG_CREATE_BLOC", {}), "");
+        lord.buy(ConsumeType::BLOC_INSPIRE);
+        EXPECT_EQ(lord.ask("CG_REQUEST_INSPIRE", {}), "");
+      }}},
+    {"cities",
+     {[](Lord& lord, int id, const Json&) { cityOf(lord.realm, id)["country"] = 3; },
+      [](Lord& lord, int id, const Json&) {
+        cityOf(lord.realm, id)["country"] = lord.visitor.number(ROLEBASE_COUNTRY);
+      }}},
+    {"offices",
+     {asHeIs,
+      [](Lord& lord, int, const Json&) {
+        lord.visitor.setNumbers({{ROLEBASE_OFFICIAL_LEVEL, 1}});
+      }}},
+    {"countries",
+     {asHeIs, [](Lord& lord, int, const Json&) { countryIn(lord.realm, 2)["level"] = 1; }}},
+    {"drills", {asHeIs, [](Lord& lord, int, const Json&) {
+                  lord.visitor.timers().start("drill bonus", 1min);
+                }}}};
 
 }  // namespace
 
@@ -90,7 +138,8 @@ TEST(EffectsTest, EachIsFeltAsItsWordsSay) {
       const int before = lord.measure(effect);
       source.bring(lord, id, where);
       const int now = lord.measure(effect);
-      const double due = effect["raises"] == "block" ? before + by : before * (100 + by) / 100.;
+      const bool isAmount = effect["raises"] == "block" || effect["raises"] == "income";
+      const double due = isAmount ? before + by : before * (100 + by) / 100.;
       EXPECT_NEAR(now, due, 1);
     }
   }
@@ -157,4 +206,14 @@ TEST(FightTest, EveryValueOfATroopIsFelt) {
   };
   for (const Case& each : CASES)
     EXPECT_GT(play(each.change, each.byTactics), play([](Troop&) {}, each.byTactics)) << each.what;
+}
+
+TEST(FightTest, TheHigherInitiativeStrikesFirst) {
+  const Troop troop{.most = 9000, .left = 9000, .attack = 300, .defence = 300, .skills = 1};
+  for (const Choice choice : {SKILL, Choice{2, 1}}) {
+    for (const int first : {0, 1}) {
+      Fight fight{.seed = 1, .sides = {{{troop}, {troop}}}, .first = first};
+      EXPECT_EQ(fight.play({choice, choice})[0]["attackHero"][0]["location"], first);
+    }
+  }
 }

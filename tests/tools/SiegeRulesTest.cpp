@@ -167,7 +167,7 @@ TEST_F(SiegeRulesTest, OnDutyWhoIsWornOutRecruitsBeforeHeGoesOn) {
   EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_RECRUIT) << "beaten";
   player.pass(1min);
   EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_RECRUIT) << "he waits for food";
-  player.visitor.setNumbers({{ROLEBASE_FOOD, 100000}});
+  player.visitor.setNumbers({{ROLEBASE_FOOD, 100000}, {ROLEBASE_SOLDIER_RECRUIT_SPEED, 6000}});
   player.pass(1min);
   EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_IDLE);
   EXPECT_EQ(hero()["hp"], hero()["hpMax"]);

@@ -10,3 +10,6 @@ int incomeRate(int mode);
 Json& areaOf(Visitor& player, int area);
 void tellSpeeds(Visitor& player);  // after a change of what an area yields
 int yieldOf(Visitor& player, int area);
+// What an office adds to it in an hour, and to all areas by the properties of their stocks.
+int officeIncome(const Realm& realm, int office, int area);
+Json officeIncomes(const Realm& realm, int office);

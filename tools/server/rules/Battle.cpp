@@ -151,6 +151,14 @@ std::string saveFormation(Visitor& player, const Json& asked) {
   return {};
 }
 
+// The higher one strikes first. It is that of the lords, whoever fights for them.
+void drawInitiative(Visitor& player, Json& form) {
+  if (!form.value("hasInitiative", false)) return;
+  const int own = 100 + player.number(ROLEBASE_LEVEL), enemy = 100 + form.value("level", 1);
+  form["extraInfo"].update({{"priorSelf", own}, {"priorOpp", enemy}});
+  form["first"] = own >= enemy ? LOCATION_ATTRACK : LOCATION_DEFANCE;
+}
+
 std::string practise(Visitor& player, const Json&) { return fight(player, {{"type", 6}}); }
 
 void goOn(Visitor& player, const Json& id) {
@@ -254,6 +262,7 @@ std::string fight(Visitor& player, const Json& battle, const std::string& over) 
   battles["last"] = id;
   Json form = complete(player, battle);
   form.update({{"id", id}, {"over", over}});
+  drawInitiative(player, form);
   battles["offer"] = form;
   if (form.value("starts", false)) return begin(player, ableHeroes(player, form));
   if (form.contains("waits")) player.timers().start("contest", form["waits"].get<int>() * 1s);

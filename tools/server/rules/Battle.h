@@ -14,6 +14,7 @@
 //   "friends"    who fights beside the player's heroes
 //   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
+//   "city"       whose stratagems count
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
 //   "brings"     rewards for a victory, as in Goods.h
 //   "ifWon", "ifLost"  words for the end

@@ -1,6 +1,7 @@
 // Legions: heroes of several players under one founder, for a while.
 #include <algorithm>
 
+#include "Effects.h"
 #include "Roster.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
@@ -9,6 +10,7 @@
 
 namespace {
 
+constexpr const char* LEGIONS = "legions";
 constexpr int PRICE = 50, STEP = 20, SIZE = 20;
 constexpr auto LASTS = 7200s, SOON = 2s;
 const std::string GONE = "[军团已解散|That legion is gone]";
@@ -247,7 +249,7 @@ std::string tellDetail(Visitor& player, const Json&) {
          {"addHpGold", STEP},
          {"inspire", isInspired ? 1 : 0},
          {"inspireGold", STEP},
-         {"inspireDesc", isInspired ? "[高昂（伤害+10%）|High (+10% damage)]" : "[普通|Normal]"},
+         {"inspireDesc", isInspired ? effectText(player.realm, LEGIONS, 1) : "[普通|Normal]"},
          {"bloc", told(player.realm, *bloc)}}},
        {"recommend", 1}});
   return {};
@@ -278,6 +280,19 @@ std::string march(Visitor& player, const Json&) {
   return {};
 }
 
+// Of an inspired one, wherever they fight.
+Json spiritOf(Visitor& player, const Json& hero) {
+  for (const Json& bloc : blocs(player.realm)) {
+    if (!bloc.value("inspired", false)) continue;
+    for (const Json& member : bloc["members"]) {
+      if (member["heroUUID"] == hero["heroUUID"] && member.value("owner", Json()) == idOf(player))
+        return Json::array({1});
+    }
+  }
+  return Json::array();
+}
+
+const HeroEffects EFFECTS{{LEGIONS, spiritOf}};
 const Requests REQUESTS{
     {"CG_REQUEST_PANEL", tellPanel},
     {"CG_REQUEST_BLOC", tellAll},

@@ -161,11 +161,8 @@ std::string enterArea(Visitor& player, const Json& asked) {
 }
 
 std::string tellPalaces(Visitor& player, const Json&) {
-  Json bonuses = Json::array();
-  const int rank = player.number(ROLEBASE_OFFICIAL_LEVEL);
-  for (const int stock : {ROLEBASE_SILVER, ROLEBASE_WOOD, ROLEBASE_FOOD, ROLEBASE_STEEL})
-    bonuses.push_back({{"key", stock}, {"value", rank * (stock == ROLEBASE_STEEL ? 2 : 10)}});
-  player.say("GC_UPDATE_PALACES", {{"properties", bonuses}});
+  player.say("GC_UPDATE_PALACES",
+             {{"properties", officeIncomes(player.realm, player.number(ROLEBASE_OFFICIAL_LEVEL))}});
   return {};
 }
 

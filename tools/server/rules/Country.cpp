@@ -3,6 +3,7 @@
 
 #include "Battle.h"
 #include "CrossMap.h"
+#include "Effects.h"
 #include "Merits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
@@ -210,6 +211,9 @@ void endVanguard(Visitor& player, bool isWon, const Json&) {
   tellTrial(player, {});
 }
 
+const Effects EFFECTS{{"countries", [](Visitor& player) {
+                         return Json(std::vector<int>(country(player)["level"], 1));
+                       }}};
 const Requests REQUESTS{{"CG_SHOW_COUNTRY_INFO", tellCountry},
                         {"CG_COUNTRY_UPGRADE", upgrade},
                         {"CG_SHOW_INVESTMENT", tellInvestment},
@@ -240,7 +244,9 @@ const PaidActions PAID{
                                      }}}};
 
 const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
-                     player.say("GC_COUNTRY_HELP_DESC", {{"desc", tasks(player)["help"]}});
+                     Json help = tasks(player)["help"];
+                     help.push_back(effectText(player.realm, "countries", 1));
+                     player.say("GC_COUNTRY_HELP_DESC", {{"desc", help}});
                      tellFriends(player);
                    }}};
 

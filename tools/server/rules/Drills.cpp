@@ -2,14 +2,17 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Effects.h"
 #include "Roster.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr int A_DAY = 10, PRICE = 10, HIGHEST = 30, FULL_MORALE = 100, BONUS = 20;
+constexpr int A_DAY = 10, PRICE = 10, HIGHEST = 30, FULL_MORALE = 100;
 constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 32, BLUEPRINT_LEVELS = 5;
+
+constexpr const char* DRILLS = "drills";
 
 Json& fieldOf(Visitor& player) {
   Json& field = player.role()["drills"];
@@ -38,7 +41,7 @@ void tellField(Visitor& player) {
        {"teacherHeroId", field["teacher"]},
        {"maxYanTimes", A_DAY},
        {"needMorale", FULL_MORALE},
-       {"extraExp", player.timers().left("drill bonus") > 0 ? BONUS : 0},
+       {"extraExp", raised(player, "drilling", 100) - 100},
        {"openTeacher", player.number(ROLEBASE_LEVEL) >= TEACHER_LEVEL ? 1 : 0},
        {"updateMap", canRise(player) ? 1 : 2},
        {"cost", PRICE},
@@ -46,8 +49,7 @@ void tellField(Visitor& player) {
        {"ywHelps",
         {"[每次演武，主公与教头均可获得经验。|Each drill earns EXP for you and for the drill "
          "master.]",
-         "[士气满后，演武经验提高20%，持续十分钟。|At full morale drills earn 20% more for ten "
-         "minutes.]"}},
+         effectText(player.realm, DRILLS, 1)}},
        {"ywUpdateHelps",
         {"[演武场每升一级，基础经验增加10点。|Each level of the field adds 10 to the base EXP.]"}},
        {"ywBaseExp", baseOf(field)}});
@@ -96,8 +98,7 @@ std::string drill(Visitor& player, const Json& parameters) {
   field["free"] = std::max(0, free - 1);
   const int luck = player.realm.draw(20);
   const int multiple = luck == 0 ? 10 : luck < 3 ? 4 : isPaid || luck < 7 ? 2 : 1;
-  const int percent = player.timers().left("drill bonus") > 0 ? 100 + BONUS : 100;
-  const int experience = baseOf(field) * multiple * percent / 100;
+  const int experience = raised(player, "drilling", baseOf(field) * multiple);
   Json* teacher = player.hero("heroID", field["teacher"]);
   const int taught = teacher ? teachHero(player, *teacher, experience * EXPERIENCE) : 0;
   const std::string notice = liftMorale(player);
@@ -118,6 +119,10 @@ void renew(Visitor& player, const std::string&, const Json&) {
   fieldOf(player).update({{"today", 0}, {"free", 1}});
 }
 
+const Effects EFFECTS{{DRILLS, [](Visitor& player) {
+                         return player.timers().left("drill bonus") > 0 ? Json::array({1})
+                                                                        : Json::array();
+                       }}};
 const Requests REQUESTS{
     {"CG_OPEN_YAN_WU", open}, {"CG_SELECT_TEACHER", appoint}, {"CG_UPDATE_YANWU_FIELD", raise}};
 const PaidActions PAID{{ConsumeType::YAN_WU, {priceOf, drill}}};

@@ -8,7 +8,8 @@ namespace {
 
 bool isTrueOf(const Json& about, const Json& where) {
   return std::ranges::all_of(where.items(), [&](const auto& each) {
-    return about.value(each.key(), Json()) == each.value();
+    const Json is = about.value(each.key(), Json());
+    return each.value().is_array() ? std::ranges::count(each.value(), is) > 0 : is == each.value();
   });
 }
 

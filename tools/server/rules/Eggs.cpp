@@ -12,6 +12,7 @@ const struct Egg {
   int cost;
 } SILVER{"silver", 1}, GOLDEN{"golden", 3};
 constexpr int GOLDEN_TYPE = 2;
+const std::string GOLD = std::to_string(GOLD_FOR_HAMMER);
 
 int known(Visitor& player, const char* key) { return activityOf(player, EGGS).value(key, 0); }
 
@@ -31,18 +32,18 @@ Json contents(const Realm& realm) {
 }
 
 void tellEggs(Visitor& player) {
-  player.say("GC_EGG_INTENTION",
-             {{"title", "[砸开金蛋，好礼不断|Smash an Egg, Win a Prize]"},
-              {"hammerLeft", known(player, "hammers")},
-              {"seniorCost", GOLDEN.cost},
-              {"juniorCost", SILVER.cost},
-              {"notice", "[每消费10金币可领一把铁锤|Every 10 gold you spend bring a hammer]"},
-              {"detail", contents(player.realm)},
-              {"prizeIcon", "5044"},
-              {"statType", 2},
-              {"statis", known(player, "gold")},
-              {"hammerDraw", toDraw(player)},
-              {"prizeType", PRIZE_GOODS}});
+  player.say("GC_EGG_INTENTION", {{"title", "[砸开金蛋，好礼不断|Smash an Egg, Win a Prize]"},
+                                  {"hammerLeft", known(player, "hammers")},
+                                  {"seniorCost", GOLDEN.cost},
+                                  {"juniorCost", SILVER.cost},
+                                  {"notice", "[每消费" + GOLD + "金币可领一把铁锤|Every " + GOLD +
+                                                 " gold you spend bring a hammer]"},
+                                  {"detail", contents(player.realm)},
+                                  {"prizeIcon", "5044"},
+                                  {"statType", 2},
+                                  {"statis", known(player, "gold")},
+                                  {"hammerDraw", toDraw(player)},
+                                  {"prizeType", PRIZE_GOODS}});
 }
 
 std::string drawHammers(Visitor& player, const Json&) {

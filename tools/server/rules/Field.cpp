@@ -87,6 +87,7 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
   player.role()["battles"]["last"] = id;
   Json& battle = running(player)[std::to_string(id)];
   Fight fight;
+  fight.first = form.value("first", -1);
   fight.seed = form.value("seed", static_cast<unsigned>(player.realm.chance()));
   battle = {
       {"id", id},

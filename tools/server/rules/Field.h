@@ -43,7 +43,7 @@ class Field {
   using Sides = std::array<std::vector<Troop>, 2>;
 
   Troop enlist(int side, const Json& hero, const std::string& lord, int role);
-  void arm(Troop& troop, const Json& hero, Json effects) const;
+  void arm(Troop& troop, int side, const Json& hero, Json effects) const;
   Json recordOf(int side, std::size_t place) const;
   Json soldiersOf(int side, std::size_t from = 0) const;
   bool isShown() const;

@@ -6,6 +6,7 @@
 #include "Field.h"
 #include "Heroes.h"
 #include "Roster.h"
+#include "Stratagems.h"
 #include "game/constant/BattleType.h"
 
 using namespace BattleType;
@@ -33,15 +34,20 @@ std::string Field::nextID() {
 }
 
 // What strengthens him everywhere is in his values; what holds on this ground comes to it.
-void Field::arm(Troop& troop, const Json& hero, Json effects) const {
+void Field::arm(Troop& troop, int side, const Json& hero, Json effects) const {
   const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
   effects["lands"] = {known["land"]};
   auto everywhere = percentsOf(player_.realm, effects);
   effects.update({{"troop", troop.kind}, {"terrain", form_["terrain"]}});
+  if (form_.contains("city"))
+    effects.update(stratagemsOn(player_.realm, form_["city"], side == LOCATION_DEFANCE));
   troop.percents = percentsOf(player_.realm, effects);
   const auto here = [&](const char* value) {
     return hero.value(value, 0) * (100 + troop.percent(value)) / (100 + everywhere[value]);
   };
+  troop.most = here("hpMax");
+  const std::int64_t men = hero["hp"];
+  troop.left = std::max(1, static_cast<int>(men * troop.most / hero["hpMax"].get<int>()));
   troop.attack = here("atk");
   troop.defence = here("defence");
   troop.skillAttack = here("skillAtk");
@@ -54,13 +60,11 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   const bool isOwn = role == HERO_TYPE_HERO;
   const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
   Troop troop{.id = isOwn ? hero["heroUUID"].get<std::string>() : nextID(),
-              .most = hero["hpMax"],
-              .left = std::max(1, hero["hp"].get<int>()),
               .kind = std::clamp(hero["soldierType"].get<int>(), 1, 4),
               .effect = known["effect"],
               .skills = hero["quality"] >= 3 ? 1 : 0,
               .landTactic = landTacticOf(hero, form_["terrain"])};
-  arm(troop, hero, role == HERO_TYPE_NPC ? Json::object() : effectsOn(player_, hero));
+  arm(troop, side, hero, role == HERO_TYPE_NPC ? Json::object() : effectsOn(player_, hero));
   if (isOwn && hero["quality"] >= 5) troop.skills = 2;
   // Who is led by a player of his own keeps his plans to himself.
   if (!isOwn && !form_.contains("lord"))

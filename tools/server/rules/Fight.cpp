@@ -62,11 +62,11 @@ class Round {
     for (const int side : {LOCATION_ATTRACK, LOCATION_DEFANCE})
       returning_[side] = front(side).most * front(side).percent("recovery") / 100;
     for (const int side : {LOCATION_ATTRACK, LOCATION_DEFANCE}) suffer(side);
-    int first = LOCATION_ATTRACK;
+    int first = sides()[0];
     if (isTactic(0) && isTactic(1)) {
       first = clash();
     } else {
-      for (const int side : {LOCATION_ATTRACK, LOCATION_DEFANCE}) {
+      for (const int side : sides()) {
         if (!isTactic(side) && bothStand()) useSkill(side);
       }
     }
@@ -77,6 +77,10 @@ class Round {
   }
 
  private:
+  std::array<int, 2> sides() const {
+    return fight_.first == LOCATION_DEFANCE ? std::array{LOCATION_DEFANCE, LOCATION_ATTRACK}
+                                            : std::array{LOCATION_ATTRACK, LOCATION_DEFANCE};
+  }
   Troop& front(int side) { return fight_.sides[side].front(); }
   bool isTactic(int side) const { return choices_[side].type == ACTION_TYPE_SKILL; }
   bool bothStand() { return front(0).left > 0 && front(1).left > 0; }
@@ -164,10 +168,10 @@ class Round {
   int clash() {
     const int mine = choices_[0].id, his = choices_[1].id;
     if (mine == his) {
-      for (const int side : {LOCATION_ATTRACK, LOCATION_DEFANCE}) {
+      for (const int side : sides()) {
         if (bothStand()) hitByTactic(side, 120, ACTION_COLLIDE);
       }
-      return fight_.below(2);
+      return fight_.first < 0 ? fight_.below(2) : fight_.first;
     }
     const int winner = tacticAgainst(his).id == mine ? LOCATION_ATTRACK : LOCATION_DEFANCE;
     hitByTactic(winner, 250, ACTION_SHOT_DOWN);

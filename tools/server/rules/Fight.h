@@ -60,6 +60,7 @@ struct Fight {
   std::array<std::vector<Troop>, 2> sides;  // attackers and defenders, who meet first in front
   std::array<Ground, 2> grounds;
   int spared = -1;  // a side that can't fall
+  int first = -1;   // a side that strikes first when tactics don't decide it
 
   int below(int end);  // by chance
   Choice anyTactic() { return {2, 1 + below(3)}; }
@@ -74,5 +75,5 @@ struct Fight {
   Json play(const Choices& choices);
   static Time lasts(const Json& actions);  // until the client has shown them
 
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE(Fight, seed, sides, grounds, spared)
+  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Fight, seed, sides, grounds, spared, first)
 };

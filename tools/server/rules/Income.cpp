@@ -24,6 +24,7 @@ constexpr Stock STOCKS[] = {{1, ROLEBASE_SILVER_OUTPUT_SPEED, ROLEBASE_SILVER, R
 
 // What a minute brings is often less than one: the rest waits for the next.
 void harvest(Visitor& player, const Json&) {
+  tellSpeeds(player);
   Json& rest = player.role()["harvest"];
   std::map<int, int> held;
   for (const Stock& stock : STOCKS) {
@@ -90,6 +91,7 @@ const Requests REQUESTS{{"CG_REQUEST_INCOME_MODE_LIST", tellModes},
 const RoleEnds ENDS{{HARVEST, harvest},
                     {MODE, [](Visitor& player, const Json& area) { setMode(player, area, 0, 0); }}};
 const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     tellSpeeds(player);
                      if (player.timers().left(HARVEST) == 0) player.timers().start(HARVEST, 1min);
                    }}};
 
@@ -104,5 +106,6 @@ void tellSpeeds(Visitor& player) {
   std::map<int, int> speeds{
       {ROLEBASE_EXP_BUFF_INCOME, incomeRate(areaOf(player, EXPERIENCE)["mode"]) - 100}};
   for (const Stock& stock : STOCKS) speeds[stock.speed] = yieldOf(player, stock.area);
-  player.setNumbers(speeds);
+  std::erase_if(speeds, [&](const auto& each) { return player.number(each.first) == each.second; });
+  if (!speeds.empty()) player.setNumbers(speeds);
 }

@@ -1,4 +1,5 @@
 // The capital's palaces: who holds them, and who fights for them.
+#include "Areas.h"
 #include "Field.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
@@ -44,6 +45,9 @@ std::string showPalace(Visitor& player, const Json& asked) {
     for (std::size_t i = 0; i < 3; ++i)
       three.push_back(
           holders[(palace["officialIndex"].get<std::size_t>() + i * 5) % holders.size()]);
+    for (Json& official : three)
+      official["properties"] =
+          officeIncomes(player.realm, &official == &three[0] ? LORD : LORD - 1);
     if (!holder.is_null()) three[0]["playerName"] = holder["name"];
     const bool isFree = player.number(ROLEBASE_PALACE_ID) == 0 && holder.is_null();
     player.say("GC_SHOW_PALACE", {{"palaceId", id},

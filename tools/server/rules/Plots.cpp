@@ -142,5 +142,19 @@ int yieldOf(Visitor& player, int area) {
     if (!plot.isStore()) sum += outputOf(player, plot);
   }
   sum = sum * incomeRate(areaOf(player, area)["mode"]) / 100;
-  return raised(player, "yield", sum, {{"area", area}});
+  return raised(player, "yield", sum, {{"area", area}}) +
+         officeIncome(player.realm, player.number(ROLEBASE_OFFICIAL_LEVEL), area);
+}
+
+int officeIncome(const Realm& realm, int office, int area) {
+  const Json one = {{"offices", {1, 2}}, {"area", area}};
+  return office * percentsOf(realm, one)["income"];
+}
+
+Json officeIncomes(const Realm& realm, int office) {
+  Json incomes = Json::array();
+  for (const auto& [stock, area] :
+       {std::pair(ROLEBASE_SILVER, 1), {ROLEBASE_WOOD, 2}, {ROLEBASE_FOOD, 3}, {ROLEBASE_STEEL, 5}})
+    incomes.push_back({{"key", stock}, {"value", officeIncome(realm, office, area)}});
+  return incomes;
 }

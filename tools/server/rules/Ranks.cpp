@@ -1,6 +1,7 @@
 // The boards of the best, their rewards, and the pay of officials.
 #include <algorithm>
 
+#include "Areas.h"
 #include "Boards.h"
 #include "Goods.h"
 #include "Merits.h"
@@ -144,13 +145,14 @@ std::string tellOfficials(Visitor& player, const Json&) {
                                                : 0}});
   }
   player.say("GC_OFFICIAL_RANK", {{"officials", rows}});
-  player.say("GC_SELF_OFFICIAL_RANK_INFO", {{"selfRank", place},
-                                            {"salary", payOf(player)},
-                                            {"salaryReceived", ranksOf(player)["isPaid"] ? 1 : 0},
-                                            {"normalResourceAddition", 10 * office},
-                                            {"steelAddition", 2 * office},
-                                            {"officialType", seat},
-                                            {"grade", gradeOf(office)}});
+  player.say("GC_SELF_OFFICIAL_RANK_INFO",
+             {{"selfRank", place},
+              {"salary", payOf(player)},
+              {"salaryReceived", ranksOf(player)["isPaid"] ? 1 : 0},
+              {"normalResourceAddition", officeIncome(player.realm, office, 1)},
+              {"steelAddition", officeIncome(player.realm, office, 5)},
+              {"officialType", seat},
+              {"grade", gradeOf(office)}});
   return {};
 }
 

@@ -10,6 +10,7 @@
 #include "Merits.h"
 #include "Rage.h"
 #include "SiegeNews.h"
+#include "Stratagems.h"
 #include "game/constant/BattleType.h"
 #include "tools/world/Geography.h"
 
@@ -200,7 +201,10 @@ void end(Realm& realm, const Json& siege) {
     const Side side = sideOf(player, record, map);
     if (side != NEITHER) fightOn(player, city, map, enemies[side]);
   });
-  conclude(realm, siege, attack > defence);
+  const bool isHome = map == Map::Home;
+  conclude(realm, siege,
+           (isHome ? worthOf(realm, city, false, attack) : attack) >
+               (isHome ? worthOf(realm, city, true, defence) : defence));
 }
 
 // The field's picture, and what favours heroes there.
@@ -244,7 +248,7 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
   if (defends) form["lord"] = "[攻城军|Besiegers]";
   if (isCapital(city, map) && !defends)
     form.update({{"level", player.number(ROLEBASE_LEVEL)}, {"strength", GUARDS_STRENGTH}});
-  if (map == Map::Home) form["endInfo"] = rageNews(realm);
+  if (map == Map::Home) form.update({{"city", city}, {"endInfo", rageNews(realm)}});
   if (heroes.empty()) form.update({{"brings", Json::object()}, {"spoils", 0}});
   return form;
 }

@@ -1,13 +1,15 @@
 // Officials put stratagems on cities; each then rests for a while.
-#include "World.h"
+#include "Stratagems.h"
+
+#include "Effects.h"
 #include "tools/world/Geography.h"
 
 namespace {
 
-constexpr const char* RESTS = "stratagem";
+constexpr const char *RESTS = "stratagem", *STRATAGEMS = "stratagems";
 
 const Json* formOf(const Realm& realm, const Json& id) {
-  for (const Json& form : realm.script.table("stratagems")) {
+  for (const Json& form : realm.script.table(STRATAGEMS)) {
     if (form["civilTmplId"] == id) return &form;
   }
   return nullptr;
@@ -22,8 +24,9 @@ bool isKnown(Visitor& player, const Json& form) {
 
 std::string tellList(Visitor& player, const Json&) {
   Json list = Json::array();
-  for (Json form : player.realm.script.table("stratagems")) {
+  for (Json form : player.realm.script.table(STRATAGEMS)) {
     if (!isKnown(player, form)) continue;
+    form["buffDesc"] = effectText(player.realm, STRATAGEMS, form["civilTmplId"]);
     form["leftCdTime"] = player.timers().left(RESTS, form["civilTmplId"]);
     list.push_back(form);
   }
@@ -50,7 +53,8 @@ bool fits(Visitor& player, const Json& form, const Json& city) {
 std::string use(Visitor& player, const Json& asked) {
   const Json* form = formOf(player.realm, asked["civilTmplId"]);
   const int city = asked["targetId"];
-  if (!form || !isKnown(player, *form) || city < 1 || city > cityCount()) return "[计策无效|No such stratagem]";
+  if (!form || !isKnown(player, *form) || city < 1 || city > cityCount())
+    return "[计策无效|No such stratagem]";
   if (player.timers().left(RESTS, (*form)["civilTmplId"]) > 0) return "[计策冷却中|Not ready yet]";
   Json& record = cityOf(player.realm, city);
   if (!fits(player, *form, record)) return "[此城不可用此计|It doesn't fit this city]";
@@ -58,7 +62,7 @@ std::string use(Visitor& player, const Json& asked) {
   const Json buff = {{"buffTmplId", (*form)["buffTmplId"]},
                      {"name", (*form)["buffName"]},
                      {"icon", (*form)["effectIconId"]},
-                     {"desc", (*form)["buffDesc"]},
+                     {"desc", effectText(player.realm, STRATAGEMS, (*form)["civilTmplId"])},
                      {"leftTime", lasts},
                      {"visible", 1}};
   const Json of = {{"city", city}, {"buff", buff["buffTmplId"]}};
@@ -83,3 +87,22 @@ const RealmEnds ENDS{
      }}};
 
 }  // namespace
+
+const Json& stratagemOf(const Realm& realm, int advisor) {
+  const Json& all = realm.script.table(STRATAGEMS);
+  return *std::ranges::find_if(
+      all, [=](const Json& each) { return each.value("advisor", 0) == advisor; });
+}
+
+Json stratagemsOn(Realm& realm, int city, bool defends) {
+  Json ids = Json::array();
+  for (const Json& buff : cityOf(realm, city)["buffs"]) ids.push_back(buff["buffTmplId"]);
+  return {{STRATAGEMS, ids}, {"defends", defends}};
+}
+
+int worthOf(Realm& realm, int city, bool defends, int men) {
+  int percent = 100;
+  for (const auto& [value, by] : percentsOf(realm, stratagemsOn(realm, city, defends)))
+    percent += value == "output" ? 0 : by;
+  return static_cast<int>(std::int64_t(men) * percent / 100);
+}

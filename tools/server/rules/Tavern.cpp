@@ -2,8 +2,10 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Effects.h"
 #include "Gear.h"
 #include "Roster.h"
+#include "Stratagems.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/HeroType.h"
@@ -85,19 +87,21 @@ void tellAdvisors(Visitor& player) {
   Json answer = places(player, CIVIL);
   for (const auto& [key, form] : table(player)["advisors"].items()) {
     const int id = std::stoi(key);
-    answer["heros"].push_back({{"heroID", id},
-                               {"name", form["name"]},
-                               {"headIconID", form["face"]},
-                               {"quality", form["quality"]},
-                               {"sex", form["sex"]},
-                               {"strategy", form["strategy"]},
-                               {"strategyLevel", form["level"]},
-                               {"strategyLastTime", form["lasts"]},
-                               {"strategyCDTime", form["waits"]},
-                               {"strategyDescription", form["effect"]},
-                               {"hired", holds(player, "advisors", id) ? 1 : 0},
-                               {"hireCurrencyType", CapitalType::TYPE_SILVER},
-                               {"hireCost", priceOf(player, form)}});
+    const Json& known = stratagemOf(player.realm, id);
+    answer["heros"].push_back(
+        {{"heroID", id},
+         {"name", form["name"]},
+         {"headIconID", form["face"]},
+         {"quality", form["quality"]},
+         {"sex", form["sex"]},
+         {"strategy", known["buffName"]},
+         {"strategyLevel", form["level"]},
+         {"strategyLastTime", known["lifeTime"]},
+         {"strategyCDTime", known["cdTime"]},
+         {"strategyDescription", effectText(player.realm, "stratagems", known["civilTmplId"])},
+         {"hired", holds(player, "advisors", id) ? 1 : 0},
+         {"hireCurrencyType", CapitalType::TYPE_SILVER},
+         {"hireCost", priceOf(player, form)}});
   }
   player.say("GC_TAVERN_CIVIL_HERO_LIST", answer);
 }
@@ -167,7 +171,8 @@ std::string tellNames(Visitor& player, const Json& asked) {
   for (const auto& [key, form] : table(player)[isCivil ? "advisors" : "heroes"].items()) {
     const int id = std::stoi(key);
     if (listOf(form) == HIDDEN) continue;
-    const bool isOwn = isCivil ? holds(player, "advisors", id) : player.hero("heroID", id) != nullptr;
+    const bool isOwn =
+        isCivil ? holds(player, "advisors", id) : player.hero("heroID", id) != nullptr;
     names.push_back({{"heroID", id},
                      {"quality", form["quality"]},
                      {"name", form["name"]},

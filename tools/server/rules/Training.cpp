@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Effects.h"
 #include "Items.h"
 #include "Roster.h"
+#include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -13,7 +15,8 @@ namespace {
 constexpr int WOOD = 200, GOLD = 2, BY_WOOD = 60, BY_GOLD = 400, UNLOCKING = 50, UPGRADE = 100;
 constexpr auto WAIT = 60s;
 constexpr int LONGEST_WAIT = 600, TEN = 10, HIGHEST_RANK = 4, FOR_SALE = 103, GREEN = 0xa1ef3c;
-constexpr const char* COOLDOWN = "training";
+constexpr const char *COOLDOWN = "training", *CITIES = "cities";
+constexpr int LUOYANG = 1;
 const std::string NO_PLACE = "[没有这个训练位|No such slot]",
                   NO_HERO = "[请先安排武将训练|Put a hero there first]";
 
@@ -79,10 +82,10 @@ void tellPanel(Visitor& player) {
               {"woodExp", BY_WOOD},
               {"gold", GOLD},
               {"goldExp", BY_GOLD},
-              {"specialCityID", 1},
-              {"specialCityName", "[洛阳|Luoyang]"},
-              {"specialCityDesc", "[训练经验提高10%|10% more EXP]"},
-              {"isSpecialCityOccupying", player.number(ROLEBASE_COUNTRY) == 1}});
+              {"specialCityID", LUOYANG},
+              {"specialCityName", cityName(LUOYANG)},
+              {"specialCityDesc", effectText(player.realm, CITIES, LUOYANG)},
+              {"isSpecialCityOccupying", isOwn(player, LUOYANG)}});
 }
 
 std::string open(Visitor& player, const Json&) {
@@ -103,7 +106,8 @@ std::string train(Visitor& player, const Json& id, int experience) {
   const Json* place = openPlaceOf(player, id);
   Json* hero = place ? player.hero("heroID", (*place)["hero"]) : nullptr;
   if (!hero) return NO_HERO;
-  return teach(player, *hero, experience * (75 + 25 * (*place)["rank"].get<int>()) / 100);
+  experience = experience * (75 + 25 * (*place)["rank"].get<int>()) / 100;
+  return teach(player, *hero, raised(player, "training", experience));
 }
 
 Rule byWood(int times) {
@@ -177,6 +181,9 @@ void leave(Visitor& player, const std::string&, const Json& asked) {
   }
 }
 
+const Effects EFFECTS{{CITIES, [](Visitor& player) {
+                         return isOwn(player, LUOYANG) ? Json::array({LUOYANG}) : Json::array();
+                       }}};
 const Requests REQUESTS{{"CG_DRILL_PANEL", open},
                         {"CG_ADD_EXP", byWood(1)},
                         {"CG_TEN_ADD_EXP", byWood(TEN)},

@@ -1,9 +1,12 @@
 #include "World.h"
 
 #include "Battle.h"
+#include "Effects.h"
+#include "Goods.h"
 #include "Merits.h"
 #include "Rage.h"
 #include "Sieges.h"
+#include "Stratagems.h"
 #include "game/constant/BattleType.h"
 #include "tools/world/Geography.h"
 
@@ -53,24 +56,32 @@ Json marches(Visitor& player) {
   return list;
 }
 
+int outputOf(Realm& realm, int city) {
+  const int more = percentsOf(realm, stratagemsOn(realm, city, true))["output"];
+  return sizeOf(city) * OUTPUT * (100 + more) / 100;
+}
+
 struct Holdings {
   int cities = 0, output = 0;
 };
 Holdings holdings(Visitor& player) {
   Holdings all;
   for (int city = 1; city <= cityCount(); ++city) {
-    if (isOwn(player, city)) ++all.cities, all.output += sizeOf(city) * OUTPUT;
+    if (isOwn(player, city)) ++all.cities, all.output += outputOf(player.realm, city);
   }
   return all;
 }
 
-// Another one comes while there is room for it.
+// Another one comes while there is room for it. All bring their part of what the cities yield.
 Json& suppliesOf(Visitor& player) {
   constexpr int MOST = 24;
   Json& supplies = player.role()["provision"];
   if (supplies["leftProvisions"] < MOST && player.timers().left(SUPPLIES) == 0)
     player.timers().start(SUPPLIES, 30min);
-  supplies["leftGetBonusTime"] = player.timers().left(SUPPLIES);
+  const int output = holdings(player).output;
+  supplies.update({{"leftGetBonusTime", player.timers().left(SUPPLIES)},
+                   {"output", output},
+                   {"bonuses", rewardsOf(player.realm, {{"3", output / 10}, {"7", output / 15}})}});
   return supplies;
 }
 
@@ -112,7 +123,7 @@ std::string tellDetails(Visitor& player, const Json& asked) {
   const int city = asked["cityID"];
   if (city < 1 || city > cityCount()) return "[没有这座城|No such city]";
   Json told = troopsAt(player.realm, city, Map::Home);
-  told.update({{"cityID", city}, {"output", sizeOf(city) * OUTPUT}});
+  told.update({{"cityID", city}, {"output", outputOf(player.realm, city)}});
   player.say("GC_WORLD_CITY_EXTRA_INFO", told);
   return {};
 }
@@ -152,7 +163,6 @@ std::string takeSupplies(Visitor& player, const Json&) {
 std::string tellSupplies(Visitor& player, const Json&) {
   Json supplies = suppliesOf(player);
   supplies["section"] = (24 * 3600 - player.realm.clock.secondsToMidnight()) / 3600;  // the hour
-  supplies["output"] = holdings(player).output;
   supplies["situation"] = situation(player.realm);
   player.say("GC_PROVISION_INFO", {{"provision", supplies}});
   return {};

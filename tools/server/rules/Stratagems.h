@@ -1,0 +1,11 @@
+#pragma once
+
+#include "World.h"
+
+const Json& stratagemOf(const Realm& realm, int advisor);  // the one that he knows
+
+// What lies on a city, as the effects on those who besiege or defend it.
+Json stratagemsOn(Realm& realm, int city, bool defends);
+
+// So many men count like so many, where nobody commands them.
+int worthOf(Realm& realm, int city, bool defends, int men);
