@@ -119,7 +119,8 @@ Kinds signKinds() {
          const double size = e.number(3, 30);
          const double w = e.number(5, size * (skin::breadth(e.text(2)) + .4)), h = size * 1.4;
          const double raised = skin::isLatin(e.text(2)) ? size * .1 : 0;  // for the foot of a g
-         return Picture{w, h, skin::brush(e.text(2), w / 2, h / 2 - raised, size, paint(e, 4), w)};
+         const double middle = e.number(6, w / 2);
+         return Picture{w, h, skin::brush(e.text(2), middle, h / 2 - raised, size, paint(e, 4), w)};
        })},
       {"box", one([](auto& e) {
          const double w = e.number(3, 8), h = e.number(4, 8);
