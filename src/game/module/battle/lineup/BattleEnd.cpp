@@ -72,7 +72,8 @@ void BattleEnd::initialize() {
   const auto confirm =
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {776, 304});
   confirm->on(TRIGGERED, this, &BattleEnd::confirm);
-  confirm->setWary();  // the heroes' skills were there
+  setViewPort(Rect{0, 0, SIZE.x, SIZE.y});  // whatever flies in
+  confirm->setWary();                       // the heroes' skills were there
 }
 
 Ptr<Picture> BattleEnd::centred(const std::string& texture) {
@@ -98,8 +99,8 @@ void BattleEnd::onOpen() {
   lost_->setVisible(!hasWon);
   portrait_->setSource(ResourcePath::getCharacterHalfImage(PlayerModelLocator::instance().photoId));
   const auto colours = hasWon ? ::Effect::None : ::Effect::Grey;
-  portrait_->setEffect(colours);
-  spoils_->setEffect(colours);
+  for (Node* coloured : std::initializer_list<Node*>{portrait_.get(), kills_.get(), spoils_.get()})
+    coloured->setEffect(colours);
   enemy_->setText(battle().resultEnemyName);
   prompt_->setText(battle().resultExtraPrompt);
   const auto won = spoils();
@@ -136,7 +137,8 @@ void BattleEnd::showRewards(const List<BonusInfoData>& won) {
 // piece by piece. Who has lost is told so quietly.
 void BattleEnd::arrive(bool hasWon) {
   const auto count = [&](GLabel& label, int to) {
-    tween(whileShown(), 0, to, hasWon ? 700ms : 1ms,
+    if (!hasWon) return label.setText(textOf(to));
+    tween(whileShown(), 0, to, 700ms,
           [&label](double part) { label.setText(textOf(static_cast<int>(part))); });
   };
   count(*kills_, battle().resultHighKill);
