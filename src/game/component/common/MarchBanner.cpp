@@ -27,7 +27,7 @@ void MarchBanner::initialize() {
 
 void MarchBanner::ride(Scope& scope, Time duration) {
   column_->removeAll();
-  const int colour = std::clamp(PlayerModelLocator::instance().country, 1, 10);
+  const int colour = std::clamp(PlayerModelLocator::instance().astarCountry(), 1, 10);
   const auto call = [&](int figure, auto arrive) {
     ResourceManager::loadPacket(scope, ResourcePath::getCharacterRes(figure + colour),
                                 [=](const Ptr<TexturePacket>& packet) { arrive(*packet); });

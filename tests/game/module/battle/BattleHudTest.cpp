@@ -1,6 +1,7 @@
 #include "game/common/battle/BattleTactic.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
+#include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/module/battle/hud/BattleCommands.h"
@@ -117,6 +118,26 @@ TEST_F(BattleHudTest, TheGameChoosesForWhoeverWantsThat) {
   EXPECT_EQ(talk->asked(), "CG_CHOOSE_BATTLE");
   EXPECT_EQ(talk->fields("CG_CHOOSE_BATTLE")["attackId"], 1);
   EXPECT_FALSE(control->visible());
+}
+
+TEST_F(BattleHudTest, AHintWaitsUntilTheWarHostHasRiddenBy) {
+  player.level = 5;
+  enter(1, BATTLE_TYPE_CROSS);
+  battle.attackers.hero(Long(0, 1))->skill = 1;
+  count(1, 9000);
+  pass(600ms);
+  const auto isHinted = [control = find<BattleControl>()] {
+    return TutorialModal::instance().isPointingInto(*control);
+  };
+  EXPECT_TRUE(isHinted());
+  Talk::say("GC_CROSS_EXPEDITION_SUCCESS", {{"isSucc", 1}});
+  const auto isRiding = [] { return WindowManager::isOpen(WindowType::WINDOW_FAR_ARMY_START); };
+  ASSERT_TRUE(until(isRiding, 5ms));
+  pass(600ms);
+  EXPECT_FALSE(isHinted());
+  pass(2s);
+  EXPECT_FALSE(isRiding());
+  EXPECT_TRUE(isHinted());
 }
 
 TEST_F(BattleHudTest, WhatCameBeforeTheChooserHasLessTimeLeft) {
