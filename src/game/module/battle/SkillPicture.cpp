@@ -147,7 +147,8 @@ void SkillPicture::rushPast(bool isLeft) {
     Node& streak = *streaks_[i];
     streak.setScaleX(isLeft ? -1.f : 1.f);
     streak.setPosition({isLeft ? right : left, area.y + static_cast<float>((20 + i * 89) % 190)});
-    tween(streak, {.x = isLeft ? left : right}, 300ms + 40ms * (i % 4),
+    streak.setAlpha(0);
+    tween(streak, {.x = isLeft ? left : right, .alpha = 1}, 300ms + 40ms * (i % 4),
           {.delay = 60ms * i, .ease = Ease::linear});
   }
 }
