@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/constant/ConsumeType.h"
+#include "game/constant/HeroType.h"
 #include "server/rules/Areas.h"
 #include "server/rules/Country.h"
 #include "server/rules/Effects.h"
@@ -34,6 +35,13 @@ struct Lord : ServerPlayer {
       return strengthenHeroes(visitor);
     }
   }
+  int learnedInBattle() {
+    heard.clear();
+    EXPECT_EQ(fight(visitor, {{"type", 6}, {"brings", {{"20", 200}}}}), "");
+    Field(visitor, *shownBattle(visitor)).playAll();
+    return std::ranges::find(heard, "GC_BATTLE_FINISH_REWARD", &decltype(heard)::value_type::first)
+        ->second["exp"];
+  }
   Troop inBattle() {
     EXPECT_EQ(fight(visitor, battle), "");
     Json* field = shownBattle(visitor);
@@ -49,6 +57,7 @@ struct Lord : ServerPlayer {
       return yieldOf(visitor, where["area"].is_array() ? where["area"][0] : where["area"]);
     if (value == "yield") return yieldOf(visitor, where.value("area", 1));
     if (value == "drilling" || value == "training") return raised(visitor, value, 100);
+    if (value == "experience") return learnedInBattle();
     if (value == "output") return 100 + percentsOf(realm, stratagemsOn(realm, CITY, true))[value];
     if (value == "learning") return teachHero(visitor, hero(), 1000);
     const Troop troop = inBattle();
@@ -119,6 +128,11 @@ const std::map<std::string, Source> SOURCES{
       }}},
     {"countries",
      {asHeIs, [](Lord& lord, int, const Json&) { countryIn(lord.realm, 2)["level"] = 1; }}},
+    {"rage",
+     {asHeIs,
+      [](Lord& lord, int, const Json&) {
+        lord.visitor.role()["rage"] = {{"claimed", {0, 0, 1}}};
+      }}},
     {"drills", {asHeIs, [](Lord& lord, int, const Json&) {
                   lord.visitor.timers().start("drill bonus", 1min);
                 }}}};
@@ -165,6 +179,21 @@ TEST(EffectsTest, AllThatGearPromisesReachesTheBattle) {
     ASSERT_NE(raisedBy(attribute), nullptr) << attribute;
     strengthen(lord.visitor, lord.hero(), "gear", {{raisedBy(attribute), 10}});
     EXPECT_GE(felt(), before + 10) << attribute;
+  }
+}
+
+TEST(EffectsTest, AnAdvisorBringsTheStratagemThatTheTavernPromises) {
+  Lord lord;
+  EXPECT_EQ(lord.ask("CG_REQUEST_TAVERN_HERO_LIST", {{"heroType", HeroType::CIVIL}}), "");
+  const Json advisors = lord.heard.back().second["heros"];
+  EXPECT_EQ(advisors.size(), 8u);
+  for (const Json& advisor : advisors) {
+    lord.visitor.role()["advisors"] = {advisor["heroID"]};
+    EXPECT_EQ(lord.ask("CG_REQUEST_CIVIL_LIST", {}), "");
+    const Json known = lord.heard.back().second["civilOfficials"].back();
+    EXPECT_EQ(known["buffName"], advisor["strategy"]);
+    EXPECT_EQ(known["buffDesc"], advisor["strategyDescription"]);
+    EXPECT_EQ(known["lifeTime"], advisor["strategyLastTime"]);
   }
 }
 

@@ -14,6 +14,9 @@ constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 32, BLUEPRINT_LEVELS = 5;
 
 constexpr const char* DRILLS = "drills";
 
+constexpr int EACH_LEVEL = 10;
+const std::string EACH = std::to_string(EACH_LEVEL);
+
 Json& fieldOf(Visitor& player) {
   Json& field = player.role()["drills"];
   if (field.is_null()) {
@@ -22,7 +25,7 @@ Json& fieldOf(Visitor& player) {
   return field;
 }
 
-int baseOf(const Json& field) { return 20 + 10 * field["level"].get<int>(); }
+int baseOf(const Json& field) { return 20 + EACH_LEVEL * field["level"].get<int>(); }
 
 bool canRise(Visitor& player) {
   const int level = fieldOf(player)["level"];
@@ -51,7 +54,8 @@ void tellField(Visitor& player) {
          "master.]",
          effectText(player.realm, DRILLS, 1)}},
        {"ywUpdateHelps",
-        {"[演武场每升一级，基础经验增加10点。|Each level of the field adds 10 to the base EXP.]"}},
+        {"[演武场每升一级，基础经验增加" + EACH + "点。|Each level of the field adds " + EACH +
+         " to the base EXP.]"}},
        {"ywBaseExp", baseOf(field)}});
 }
 

@@ -20,13 +20,16 @@ int toDraw(Visitor& player) {
   return FREE + known(player, "gold") / GOLD_FOR_HAMMER - known(player, "drawn");
 }
 
+std::string textOf(const Json& prize) {
+  return prize["name"].get<std::string>() + " ×" + prize["amount"].dump();
+}
+
 Json contents(const Realm& realm) {
   std::string text;
   for (const auto& [egg, title] :
        {std::pair(GOLDEN, "[金蛋|Golden egg]"), std::pair(SILVER, "[银蛋|Silver egg]")}) {
     text += std::string(text.empty() ? "" : "<br>") + "<font color='#ffe377'>" + title + "</font>";
-    for (const Json& each : realm.script.table("eggs")[egg.name])
-      text += "<br>" + each["text"].get<std::string>();
+    for (const Json& each : realm.script.table("eggs")[egg.name]) text += "<br>" + textOf(each);
   }
   return text;
 }
@@ -64,9 +67,9 @@ std::string smash(Visitor& player, const Json& asked) {
   const Json& inside = player.realm.script.table("eggs")[egg.name];
   const Json& found = inside[player.realm.draw(static_cast<int>(inside.size()))];
   activityOf(player, EGGS)["hammers"] = left;
-  givePrize(player, found["prize"]);
+  givePrize(player, found);
   player.say("GC_SMASH_EGG", {{"eggType", asked["eggType"]},
-                              {"detail", "[获得：|You found: ]" + found["text"].get<std::string>()},
+                              {"detail", "[获得：|You found: ]" + textOf(found)},
                               {"hammerLeft", left}});
   return {};
 }

@@ -4,6 +4,8 @@
 #include <numeric>
 
 #include "../Realm.h"
+#include "Areas.h"
+#include "Effects.h"
 #include "Everybody.h"
 #include "Goods.h"
 #include "Heroes.h"
@@ -56,6 +58,12 @@ void honour(Visitor& player, const Json& battle, bool isWon) {
   }
   if (isWon && std::ranges::count(AGAINST_PLAYERS, form["type"].get<int>()) > 0)
     writeDown(player, {.duels = 1}, heroes, worldOf(form));
+}
+
+// With what he has bought for his city and won by his rage.
+int learnedBy(Visitor& player, int experience) {
+  return raised(player, "experience",
+                experience * incomeRate(areaOf(player, EXPERIENCE)["mode"]) / 100);
 }
 
 }  // namespace
@@ -238,6 +246,7 @@ void Field::finish() {
   const bool hasLed = !battle["own"].empty();  // or he has only looked on
   Json brings = hasLed ? form_.value("brings", Json::object()) : Json::object();
   if (!isWon) brings = {{"20", brings.value("20", 0) / 3}};
+  if (brings.contains("20")) brings["20"] = learnedBy(player_, brings["20"]);
   if (wasShown) tellEnd(battle, brings);
   player_.gain(rewardsOf(player_.realm, brings));
   if (hasLed) {

@@ -4,12 +4,14 @@
 #include <algorithm>
 
 #include "Activities.h"
+#include "Effects.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
+constexpr const char* RAGE = "rage";
 constexpr int WHOLE = 100, TOP_LEVEL = 3;
 constexpr int LEVEL_PRICE = 20, SKIP_PRICE = 5, BATTLE = 20;
 constexpr int SILVER = 3, MATERIAL = 1, EXPERIENCE = 3;
@@ -17,8 +19,7 @@ constexpr int LOCKED = 1, OPEN = 2, BEATEN = 3;
 constexpr int CLAIMABLE = 2, CLAIMED = 3, IN_FORCE = 4;
 const struct {
   int hero, level, strikes, kind, amount;
-} TARGETS[] = {
-    {44, 1, 3, MATERIAL, 20000}, {45, 2, 4, MATERIAL, 50000}, {46, 3, 5, EXPERIENCE, 500}};
+} TARGETS[] = {{44, 1, 3, MATERIAL, 20000}, {45, 2, 4, MATERIAL, 50000}, {46, 3, 5, EXPERIENCE, 0}};
 
 Json& rageOf(Visitor& player) {
   Json& rage = player.role()["rage"];
@@ -32,7 +33,8 @@ Json targetOf(Visitor& player, std::size_t index) {
   const auto& target = TARGETS[index];
   const Json& rage = rageOf(player);
   const Json hero = heroOf(player.realm, target.hero);
-  const int strikes = rage["strikes"][index];
+  const int strikes = rage["strikes"][index],
+            bonus = percentsOf(player.realm, {{RAGE, {1}}})["experience"];
   const bool isBeaten = strikes >= target.strikes, isClaimed = rage["claimed"][index] == 1;
   return {{"chopType", isBeaten                        ? BEATEN
                        : rage["level"] >= target.level ? OPEN
@@ -44,7 +46,7 @@ Json targetOf(Visitor& player, std::size_t index) {
           {"rewardState", !isClaimed                  ? CLAIMABLE
                           : target.kind == EXPERIENCE ? IN_FORCE
                                                       : CLAIMED},
-          {"rewardValue", target.amount},
+          {"rewardValue", target.kind == EXPERIENCE ? bonus : target.amount},
           {"chopLevel", target.level},
           {"totalChopCount", target.strikes},
           {"curChopCount", strikes}};
@@ -95,7 +97,7 @@ std::string claim(Visitor& player, const Json& asked) {
     return "[没有可领取的奖励|Nothing to claim]";
   rageOf(player)["claimed"][*index] = 1;
   const auto& target = TARGETS[*index];
-  player.gain(target.kind == MATERIAL ? SILVER : 20, target.amount);
+  if (target.kind == MATERIAL) player.gain(SILVER, target.amount);
   tellRage(player);
   return {};
 }
@@ -129,6 +131,13 @@ std::string skip(Visitor& player, const Json&) {
   return {};
 }
 
+// The last one's reward lasts as long as the day.
+Json bonusOf(Visitor& player) {
+  const bool isWon = player.role().contains("rage") && rageOf(player)["claimed"].back() == 1;
+  return isWon ? Json::array({1}) : Json::array();
+}
+
+const Effects EFFECTS{{RAGE, bonusOf}};
 const Panels PANELS{{"rage", tellRage}};
 const Requests REQUESTS{{"CG_CHOP_NPC", strike}, {"CG_ANGER_CHOP_DRAW_REWARD", claim}};
 const PaidActions PAID{{ConsumeType::BAIZHAN_SPEEDUP_LEVEL, {LEVEL_PRICE, fuel}},
