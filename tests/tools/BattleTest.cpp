@@ -143,6 +143,20 @@ TEST_F(BattleTest, TheSameSeedBringsTheSameBattle) {
   EXPECT_NE(play(6), first);
 }
 
+TEST_F(BattleTest, AFewStandOnTheFieldAndTheOthersWaitForTheirTurn) {
+  offer({{"type", 3}, {"seed", 1}, {"starts", true}});
+  look();
+  const auto& side = client.battle.attackers;
+  EXPECT_EQ(side.soldiers.size(), 3u);
+  EXPECT_GT(std::ranges::count(side.awaitHeros, BATTLE_STATE_WAIT, &HeroBattleInfoData::heroState),
+            1);
+  while (!client.isOver) {
+    EXPECT_EQ(side.soldiers.size(), std::min<std::size_t>(side.awaitHeros.size(), 3));
+    player.pass(10s);
+    look();
+  }
+}
+
 TEST_F(BattleTest, TheFirstBattleIsWonWhateverThePlayerDoes) {
   for (int seed = 0; seed < 50; ++seed) {
     client.isOver = false;

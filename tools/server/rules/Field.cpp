@@ -197,6 +197,7 @@ void Field::tell(const Json& actions, const Sides& before) {
   say("GC_BATTLE_RESULT", {{"battleResults", actions}});
   count(actions, before);
   if (fight_.isOver()) return finish();
+  for (const int side : {0, 1}) advance(side);
   tellCounts();
   if (form_.value("isOpen", false)) comeAndGo();
   wait(Fight::lasts(actions));

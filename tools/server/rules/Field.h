@@ -45,14 +45,14 @@ class Field {
   Troop enlist(int side, const Json& hero, const std::string& lord, int role);
   void arm(Troop& troop, int side, const Json& hero, Json effects) const;
   Json recordOf(int side, std::size_t place) const;
-  Json soldiersOf(int side, std::size_t from = 0) const;
+  void advance(int side);
   bool isShown() const;
   bool isLed(const Troop& troop) const;  // by the player
   void say(const std::string& message, const Json& fields) const;
   void tellCounts() const;
   void tellTips(const Troop& troop, int side) const;
-  void tellLast(int side) const;  // who has just joined
-  std::string nextID();           // for somebody who isn't the player's
+  void tellLast(int side);  // who has just joined
+  std::string nextID();     // for somebody who isn't the player's
   void ask();
   void play();
   void tell(const Json& actions, const Sides& before);

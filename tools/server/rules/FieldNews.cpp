@@ -10,6 +10,7 @@ using namespace BattleType;
 namespace {
 
 constexpr int FREE_LOAN = 5024;
+constexpr std::size_t ON_FIELD = 3;  // as many as a skill may hit
 
 }  // namespace
 
@@ -22,19 +23,22 @@ Json Field::recordOf(int side, std::size_t place) const {
   return record;
 }
 
-Json Field::soldiersOf(int side, std::size_t from) const {
-  Json list = Json::array();
+// Only the first few stand on the field, and the next one comes when one has fallen or left.
+void Field::advance(int side) {
+  Json soldiers = Json::array();
   const auto& troops = fight_.sides[side];
-  for (std::size_t place = from; place < troops.size(); ++place) {
+  for (std::size_t place = 0; place < std::min(troops.size(), ON_FIELD); ++place) {
     const Troop& troop = troops[place];
-    list.push_back({{"heroUUID", troop.id},
-                    {"soldierMaxHp", troop.most},
-                    {"soldierHp", troop.left},
-                    {"actionType", troop.plan.type},
-                    {"attackId", troop.plan.id},
-                    {"extraInfo", (*battle_)["records"][troop.id]["inFront"]}});
+    Json& record = (*battle_)["records"][troop.id];
+    if (std::exchange(record["stands"], true) == true) continue;
+    soldiers.push_back({{"heroUUID", troop.id},
+                        {"soldierMaxHp", troop.most},
+                        {"soldierHp", troop.left},
+                        {"actionType", troop.plan.type},
+                        {"attackId", troop.plan.id},
+                        {"extraInfo", record["inFront"]}});
   }
-  return list;
+  if (!soldiers.empty()) say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiers}});
 }
 
 Json Field::tips(const Troop& troop, int side) const {
@@ -78,8 +82,8 @@ void Field::show() {
                 {{"cross", form_.value("isCross", false) ? 1 : 0},
                  {"groundCountInfos", grounds},
                  {"freeItemId", FREE_LOAN}}}});
-  for (const int side : {0, 1})
-    player_.say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side)}});
+  for (Json& record : (*battle_)["records"]) record["stands"] = false;
+  for (const int side : {0, 1}) advance(side);
   for (const int side : {0, 1}) {
     for (const Troop& troop : fight_.sides[side]) tellTips(troop, side);
   }
@@ -103,11 +107,11 @@ void Field::tellTips(const Troop& troop, int side) const {
   if (!tips.empty()) say("GC_HEROBATTLE_TIPS", {{"heroUUID", troop.id}, {"tips", tips}});
 }
 
-void Field::tellLast(int side) const {
+void Field::tellLast(int side) {
   const std::size_t place = fight_.sides[side].size() - 1;
   say("GC_JOIN_WAITQUEUE",
       {{"location", side}, {"awaitHeros", Json::array({recordOf(side, place)})}});
-  say("GC_ON_BATTLE", {{"location", side}, {"joinSoldiers", soldiersOf(side, place)}});
+  advance(side);
   tellTips(fight_.sides[side].back(), side);
 }
 

@@ -111,6 +111,7 @@ std::string Field::leave(const Json& hero, const Json& changes) {
     const int left = found->left;
     troops.erase(found);
     say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", hero}});
+    advance(side);
     if ((*battle_)["own"].erase(hero.get<std::string>()) > 0)
       release(hero.get<std::string>(), left, changes);
     tellCounts();
@@ -137,7 +138,7 @@ void Field::lure() {
   say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", lured.id}});
   Json record = (*battle_)["records"][lured.id];
   lured.id = nextID();
-  record["heroUUID"] = lured.id;
+  record.update({{"heroUUID", lured.id}, {"stands", false}});
   (*battle_)["records"][lured.id] = record;
   troops.push_back(std::move(lured));
   tellLast(side);
