@@ -205,9 +205,12 @@ TEST_F(BattleTest, ABattleEndsWhileThePlayerIsAwayAndChangesHisHeroes) {
   EXPECT_EQ(player.visitor.role()["heroes"][0]["heroState"], SOLDIER_STATE_BATTLE);
   player.pass(12s);
   player.leave();
+  last.clear();
   player.comeBack();
+  player.visitor.report("CG_ENTER_GAME");
   look();
   EXPECT_TRUE(last.contains("GC_ENTER_BATTLEFIELD")) << "it still goes on";
+  EXPECT_GT(last["GC_START_TIMER"]["startTimer"], 0) << "and he may choose";
   player.leave();
   player.pass(3600s);
   player.heard.clear();

@@ -237,7 +237,7 @@ const Requests REQUESTS{{"CG_START_BATTLE", start},
                         {"CG_SAVE_FORMATION", saveFormation},
                         {"CG_SAVE_CROSS_SUPREME_FORMATION", saveFormation}};
 const RoleEnds ENDS{{"battle", goOn}};
-const Deeds DEEDS{{"login", comeBack}};
+const Deeds DEEDS{{"CG_ENTER_GAME", comeBack}};
 const Commands COMMANDS{
     {"battle",
      {battle,

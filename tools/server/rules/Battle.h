@@ -11,7 +11,7 @@
 //
 //   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, 1 by default, and
 //                "strength" what percent of their troops and force they have. "lord" leads them.
-//   "friends"    who fights beside the player's heroes
+//   "friends"    who fights beside the player's heroes, led by "ally"
 //   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
 //   "city"       whose stratagems count

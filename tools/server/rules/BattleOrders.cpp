@@ -13,6 +13,11 @@ constexpr auto HELP_WAIT = 60s, LURE_WAIT = 60s, LOAN_WAIT = 30s;
 constexpr int LURE_PRICE = 200, LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
 const std::string OVER = "[战斗已结束|The battle is over]";
 
+std::string whyNotLead(const Json* battle) {
+  if (!battle) return OVER;
+  return (*battle)["own"].empty() ? "[您只在此观战|You only look on here]" : "";
+}
+
 std::string choose(Visitor& player, const Json& asked) {
   if (Json* battle = shownBattle(player))
     Field(player, *battle).choose(asked["heroUUID"], {asked["actionType"], asked["attackId"]});
@@ -70,7 +75,8 @@ std::string askHelp(Visitor& player, const Json&) {
 
 std::string callHelp(Visitor& player, const Json&) {
   Json* battle = shownBattle(player);
-  if (!battle) return OVER;
+  const std::string why = whyNotLead(battle);
+  if (!why.empty()) return why;
   if (player.timers().left("help") > 0) return "[援军尚未集结|Your friends aren't ready yet]";
   player.timers().start("help", HELP_WAIT);
   tellHelp(player);
@@ -82,7 +88,8 @@ std::string callHelp(Visitor& player, const Json&) {
 
 std::string challenge(Visitor& player, const Json& asked) {
   Json* battle = shownBattle(player);
-  if (!battle) return OVER;
+  const std::string why = whyNotLead(battle);
+  if (!why.empty()) return why;
   if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
   Field field(player, *battle);
   if (!field.canLure()) return "[敌军只剩一将|The enemy has only one hero left]";
@@ -125,7 +132,8 @@ std::string tellCrossLoans(Visitor& player, const Json&) {
 // A copy of the player's strongest hero joins his line.
 std::string borrow(Visitor& player, const Json&) {
   Json* battle = shownBattle(player);
-  if (!battle) return OVER;
+  const std::string why = whyNotLead(battle);
+  if (!why.empty()) return why;
   if (loanWait(player) != 0) return "[暂时无兵可借|Nobody lends you troops now]";
   const Json& heroes = player.role()["heroes"];
   if (heroes.empty()) return "[没有武将|You have no hero]";

@@ -126,7 +126,7 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
       field.fight_.sides[side].push_back(
           field.enlist(side, opponentOf(player.realm, each, form), lord, role));
   };
-  line(own, "friends", "[盟友|An ally]", HERO_TYPE_NPC);
+  line(own, "friends", form.value("ally", "[盟友|An ally]"), HERO_TYPE_NPC);
   // They follow the player's first heroes, so that his others are free for orders.
   constexpr std::size_t FIRST = 2;
   if (auto& troops = field.fight_.sides[own]; heroes.size() > FIRST)
@@ -144,9 +144,7 @@ void Field::wait(Visitor::Time time) { player_.timers().start("battle", time, (*
 
 void Field::ask() {
   (*battle_)["isChoosing"] = true;
-  for (const auto& side : fight_.sides)
-    say("GC_START_TIMER",
-        {{"heroUUID", side.front().id}, {"startTimer", std::chrono::milliseconds(CHOICE).count()}});
+  tellChoice(CHOICE);
   const bool isAsked = isShown() && isLed(fight_.sides[side()].front());
   wait(isAsked ? Visitor::Time(CHOICE) : 2s);
 }

@@ -50,6 +50,7 @@ class Field {
   bool isLed(const Troop& troop) const;  // by the player
   void say(const std::string& message, const Json& fields) const;
   void tellCounts() const;
+  void tellChoice(Visitor::Time time) const;  // how long the first two may still choose
   void tellTips(const Troop& troop, int side) const;
   void tellLast(int side);  // who has just joined
   std::string nextID();     // for somebody who isn't the player's

@@ -87,6 +87,8 @@ void Field::show() {
   for (const int side : {0, 1}) {
     for (const Troop& troop : fight_.sides[side]) tellTips(troop, side);
   }
+  if (battle_->value("isChoosing", false))
+    tellChoice(player_.timers().left("battle", (*battle_)["id"]) * 1s);
   if (!form_.value("isOpen", false)) return;
   player_.say("GC_ASSIST_INFO", {{"location", side()},
                                  {"phantomGlod", 10 * (1 + battle_->value("phantoms", 0))},
@@ -94,6 +96,11 @@ void Field::show() {
                                  {"singleCd", player_.timers().left("lure")}});
   tellCounts();
   if (form_["type"] != BATTLE_TYPE_CROSS) player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", 1}});
+}
+
+void Field::tellChoice(Visitor::Time time) const {
+  for (const auto& side : fight_.sides)
+    say("GC_START_TIMER", {{"heroUUID", side.front().id}, {"startTimer", time.count()}});
 }
 
 void Field::tellCounts() const {

@@ -23,6 +23,8 @@ constexpr auto OF_ARMIES = 120s, OF_PLAYERS = 30s;
 constexpr int FORCE = 120;                               // men for each step of a city's size
 constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
 
+constexpr const char* BESIEGERS = "[攻城军|Besiegers]";
+
 enum Side { ATTACKERS, DEFENDERS, NEITHER };
 
 // What timers and battles call it by.
@@ -245,11 +247,11 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
                {"ifWon", defends ? held : fallen},
                {"ifLost", defends ? fallen : held},
                {"of", siege}});
-  if (defends) form["lord"] = "[攻城军|Besiegers]";
+  if (defends) form["lord"] = BESIEGERS;
   if (isCapital(city, map) && !defends)
     form.update({{"level", player.number(ROLEBASE_LEVEL)}, {"strength", GUARDS_STRENGTH}});
   if (map == Map::Home) form.update({{"city", city}, {"endInfo", rageNews(realm)}});
-  if (heroes.empty()) form.update({{"brings", Json::object()}, {"spoils", 0}});
+  if (heroes.empty()) form.update({{"ally", BESIEGERS}, {"brings", Json::object()}, {"spoils", 0}});
   return form;
 }
 

@@ -8,6 +8,7 @@
 #include "Sieges.h"
 #include "Stratagems.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "tools/world/Geography.h"
 
 namespace {
@@ -19,6 +20,9 @@ int progress(Visitor& player, int region) {
   return player.role()["fogs"].value(std::to_string(region), 0);
 }
 
+// What battles for that region bring.
+int dropOf(int region) { return region % 2 ? CapitalType::TYPE_SILVER : CapitalType::TYPE_FOOD; }
+
 Json fogs(Visitor& player) {
   Json list = Json::array();
   int id = 0;
@@ -27,7 +31,7 @@ Json fogs(Visitor& player) {
     list.push_back({{"fogID", id},
                     {"fogCityID", region.city},
                     {"unlocked", done >= 100 ? 1 : 0},
-                    {"dropType", id % 2 ? 3 : 7},
+                    {"dropType", dropOf(id)},
                     {"percentage", done},
                     {"raidTemplateID", id}});
   }
@@ -135,6 +139,7 @@ std::string fightFog(Visitor& player, const Json& asked) {
   return fight(player,
                {{"type", BattleType::BATTLE_TYPE_FOG},
                 {"level", 2 + id},
+                {"brings", {{std::to_string(dropOf(id)), 700}, {"20", 60}}},
                 {"endInfo", rageNews(player.realm)},
                 {"of", id}},
                "fog");
