@@ -1,6 +1,7 @@
 #include "World.h"
 
 #include "Battle.h"
+#include "Country.h"
 #include "Effects.h"
 #include "Goods.h"
 #include "Merits.h"
@@ -132,6 +133,18 @@ std::string tellDetails(Visitor& player, const Json& asked) {
   return {};
 }
 
+// A capital's guards are renewed each quarter of an hour.
+std::string tellGuards(Visitor& player, const Json& asked) {
+  constexpr int RENEWED = 900;
+  const int city = asked["cityID"];
+  if (city < 1 || city > cityCount()) return "[没有这座城|No such city]";
+  const int country = cityOf(player.realm, city)["country"];
+  player.say("GC_GUARDS_REFRESH_TIME",
+             {{"countryLevel", countryIn(player.realm, country)["level"]},
+              {"timeLeft", 1 + (player.realm.clock.secondsToMidnight() - 1) % RENEWED}});
+  return {};
+}
+
 std::string fightFog(Visitor& player, const Json& asked) {
   const int id = asked["fogID"];
   if (id < 1 || id > static_cast<int>(geography::regions().size()) || progress(player, id) >= 100)
@@ -182,6 +195,7 @@ const RoleEnds ENDS{{SUPPLIES, [](Visitor& player, const Json&) {
 const Requests REQUESTS{{"CG_ENTER_WORLD", enter},
                         {"CG_WORLD_CITY_INFO", tellSummary},
                         {"CG_REQUEST_WORLD_CITY_EXTRA_INFO", tellDetails},
+                        {"CG_GUARDS_REFRESH_TIME", tellGuards},
                         {"CG_REQUEST_FOG_BATTLE_INFO", fightFog},
                         {"CG_REQUEST_PROVISION", tellSupplies},
                         {"CG_GET_PROVISION_BONUS", [](Visitor& player, const Json& asked) {
