@@ -145,11 +145,13 @@ void SkillPicture::rushPast(bool isLeft) {
   const float left = area.x - STREAK, right = area.x + area.width + STREAK;
   for (int i = 0; i < std::ssize(streaks_); ++i) {
     Node& streak = *streaks_[i];
+    const Time delay = 40ms * i;
     streak.setScaleX(isLeft ? -1.f : 1.f);
     streak.setPosition({isLeft ? right : left, area.y + static_cast<float>((20 + i * 89) % 190)});
     streak.setAlpha(0);
-    tween(streak, {.x = isLeft ? left : right, .alpha = 1}, 300ms + 40ms * (i % 4),
-          {.delay = 60ms * i, .ease = Ease::linear});
+    tween(streak, {.alpha = 1}, 150ms, {.delay = delay});
+    tween(streak, {.x = isLeft ? left : right}, 300ms + 40ms * (i % 4),
+          {.delay = delay, .ease = Ease::linear});
   }
 }
 

@@ -31,6 +31,6 @@ class SkillPicture final : public Container {
 
   Ptr<GIcon> banner_, left_, right_;
   Ptr<Container> lights_, name_;
-  Ptr<Node> rays_, streaks_[16], edge_, blocked_, bounced_, worse_;
+  Ptr<Node> rays_, streaks_[24], edge_, blocked_, bounced_, worse_;
   Ptr<GLabel> text_;
 };
