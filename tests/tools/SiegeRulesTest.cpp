@@ -70,6 +70,19 @@ TEST_F(SiegeRulesTest, HeroesDefendTheirOwnCity) {
   EXPECT_EQ(field.form()["countries"], Json({WU, SHU}));
 }
 
+TEST_F(SiegeRulesTest, WhoFightsElsewhereIsLeftAlone) {
+  const int own = cityHeldBy(SHU);
+  send(0, own, 5000);
+  fight(player.visitor, {{"type", BATTLE_TYPE_SIMPLE}, {"starts", true}});
+  ASSERT_TRUE(state() & SOLDIER_STATE_BATTLE);
+  sendArmy(player.realm, WU, own, Map::Home);
+  EXPECT_EQ(look(own), "") << "he looks on";
+  EXPECT_EQ((*shownBattle(player.visitor))["own"], Json::object());
+  Field(player.visitor, *shownBattle(player.visitor)).decide(0);
+  EXPECT_EQ(city(own)["country"], WU);
+  EXPECT_TRUE(state() & SOLDIER_STATE_BATTLE);
+}
+
 TEST_F(SiegeRulesTest, ASiegeEndsWhateverItsPlayersDo) {
   const int target = cityHeldBy(WEI), burning = cityHeldBy(WU);
   send(0, target, 100000);
@@ -131,6 +144,52 @@ TEST_F(SiegeRulesTest, AThirdCountrysHeroesMeetTheVictor) {
   EXPECT_EQ(city(target)["attacker"], SHU);
   player.pass(31s);
   EXPECT_EQ(city(target)["country"], SHU);
+}
+
+TEST_F(SiegeRulesTest, AfterHoursOfWarNoFireStaysAndEverybodyIsFree) {
+  player.realm.isKept = true;
+  player.comeBack();
+  player.realm.chance.seed(3);
+  const auto any = [&](int below) { return player.realm.draw(below); };
+  for (int deed = 0; deed < 2000; ++deed) {
+    const std::size_t who = any(2);
+    const int where = 1 + any(cityCount());
+    switch (any(7)) {
+      case 0:
+        sendAtOnce(player.visitor, hero(who)["heroID"], where, WorldType::Home);
+        break;
+      case 1:
+        look(hero(who)["cityID"]);
+        break;
+      case 2:
+        look(where);
+        break;
+      case 3:
+        player.ask("CG_START_AUTO_HANGUP",
+                   {{"goalCityId", where}, {"heroIds", {hero(who)["heroID"]}}, {"useGold", 0}});
+        break;
+      case 4:
+        player.leave();
+        player.pass(std::chrono::seconds(any(200)));
+        player.comeBack();
+        break;
+      case 5:
+        player.ask("CG_AFFIRM_RETREAT_BATTLE",
+                   {{"heros", {hero(who)["heroUUID"]}}, {"cityId", SHU}});
+        break;
+      default:
+        player.visitor.setHero(hero(who), {{"hp", hero(who)["hpMax"]}});
+    }
+    player.pass(std::chrono::seconds(any(60)));
+  }
+  player.leave();
+  player.pass(10min);
+  for (int id = 1; id <= cityCount(); ++id) EXPECT_EQ(city(id)["fighting"], 0) << cityName(id);
+  for (const std::size_t each : {0, 1}) {
+    EXPECT_FALSE(state(each) & SOLDIER_STATE_BATTLE);
+    EXPECT_EQ(city(hero(each)["cityID"])["country"], SHU) << "nobody rests at an enemy's";
+  }
+  for (const int capital : capitalsOf(Map::Home)) EXPECT_EQ(city(capital)["country"], capital);
 }
 
 TEST_F(SiegeRulesTest, ACapitalStandsAgainstOnePlayer) {

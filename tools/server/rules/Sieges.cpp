@@ -32,7 +32,7 @@ Json siegeOf(Realm& realm, int city, Map map) {
   return {{"city", city}, {"round", roundOf(realm, map)}};
 }
 Map mapOf(const Json& siege) { return static_cast<Map>(siege["round"][0].get<int>()); }
-WorldType worldOf(Map map) { return map == Map::Home ? WorldType::Home : WorldType::Cross; }
+WorldType worldWith(Map map) { return map == Map::Home ? WorldType::Home : WorldType::Cross; }
 
 bool isCapital(int city, Map map) { return std::ranges::count(capitalsOf(map), city) > 0; }
 
@@ -54,12 +54,12 @@ Side sideOf(Visitor& player, const Json& record, Map map) {
 }
 
 bool isFighting(Json& hero, Map map) {
-  return (placeOf(hero, worldOf(map)).value("heroState", 0) & SOLDIER_STATE_BATTLE) != 0;
+  return (placeOf(hero, worldWith(map)).value("heroState", 0) & SOLDIER_STATE_BATTLE) != 0;
 }
 
 // Who is neither on his way nor commanded in a battle.
 std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
-  const WorldType world = worldOf(map);
+  const WorldType world = worldWith(map);
   const Json round = roundOf(player.realm, map);
   std::vector<Json*> there;
   for (Json& hero : player.role()["heroes"]) {
@@ -99,7 +99,7 @@ Strength strengthAt(Realm& realm, const Json& record, Map map) {
     if (side == NEITHER) return;
     for (Json* hero : fightersAt(player, record["cityID"], map)) {
       ++all.heroes[side];
-      all.men[side] += placeOf(*hero, worldOf(map)).value("hp", 0);
+      all.men[side] += placeOf(*hero, worldWith(map)).value("hp", 0);
     }
   });
   return all;
@@ -132,12 +132,12 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken) {
       continue;
     }
     if (side != (isTaken ? ATTACKERS : DEFENDERS))
-      player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, worldOf(map));
-    if (fought) rest(player, *hero, worldOf(map));
+      player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, worldWith(map));
+    if (fought) rest(player, *hero, worldWith(map));
     if (side == ATTACKERS) attackers.push_back(hero);
   }
   if (attackers.empty()) return false;
-  if (isTaken) writeDown(player, {.cities = 1}, attackers, worldOf(map));
+  if (isTaken) writeDown(player, {.cities = 1}, attackers, worldWith(map));
   report(player, city, map, isTaken);
   return true;
 }
@@ -168,7 +168,7 @@ void conclude(Realm& realm, const Json& siege, bool isTaken) {
 
 // Man against man, until that many enemies have fallen.
 void fightOn(Visitor& player, int city, Map map, int& enemies) {
-  const WorldType world = worldOf(map);
+  const WorldType world = worldWith(map);
   for (Json* hero : fightersAt(player, city, map)) {
     const int men = placeOf(*hero, world).value("hp", 0), fallen = std::clamp(enemies, 0, men);
     enemies -= fallen;
@@ -314,7 +314,7 @@ void sendArmy(Realm& realm, int country, int city, Map map) {
 
 void joinSiege(Visitor& player, Json& hero, int city, Map map) {
   Json& record = cityOf(player.realm, city, map);
-  occupy(player, hero, SOLDIER_STATE_BATTLE, worldOf(map));
+  occupy(player, hero, SOLDIER_STATE_BATTLE, worldWith(map));
   if (sideOf(player, record, map) == NEITHER || record["fighting"] != 1)
     record.update({{"attacker", countryOf(player, map)}, {"army", false}});
   begin(player.realm, city, map, OF_PLAYERS);
