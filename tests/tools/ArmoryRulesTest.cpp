@@ -68,6 +68,7 @@ TEST_F(ArmoryRulesTest, ARefinedGemTakesNoMoreThanItNeeds) {
   EXPECT_EQ(owns(6101), 4);
   EXPECT_EQ((*find(6150))["extraInfo"]["isRefineGemFull"], 1);
   EXPECT_EQ((*find(6150))["baseAttrs"][0]["mainValue"], "+750");
+  EXPECT_NE((*find(6150))["desc"].get<std::string>().find("+750 attack"), std::string::npos);
 }
 
 TEST_F(ArmoryRulesTest, ASoulWakesByStarsAndServesTheHeroWhoBearsIt) {

@@ -46,9 +46,11 @@ int raised(Visitor& player, const std::string& value, int amount, Json about) {
 
 std::string effectText(const Realm& realm, const std::string& group, int id) {
   const Json& effect = realm.script.table("effects")[group].at(std::to_string(id));
-  std::string text = effect["text"];
-  const std::string amount = std::to_string(std::abs(effect["by"].get<int>()));
-  for (auto at = text.find('#'); at != text.npos; at = text.find('#', at + 1))
-    text.replace(at, 1, amount);
+  return withAmount(effect["text"], std::abs(effect["by"].get<int>()));
+}
+
+std::string withAmount(std::string text, int amount) {
+  for (auto at = text.find('#'); at != text.npos; at = text.find('#', at))
+    text.replace(at, 1, std::to_string(amount));
   return text;
 }

@@ -31,3 +31,4 @@ std::map<std::string, int> percentsOf(const Realm& realm, const Json& about);
 int raised(Visitor& player, const std::string& value, int amount, Json about = Json::object());
 
 std::string effectText(const Realm& realm, const std::string& group, int id);
+std::string withAmount(std::string text, int amount);  // in the place of each "#"

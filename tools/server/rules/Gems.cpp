@@ -4,6 +4,7 @@
 #include <array>
 
 #include "../Realm.h"
+#include "Effects.h"
 #include "Goods.h"
 #include "Items.h"
 #include "Weapons.h"
@@ -87,13 +88,9 @@ void shape(const Visitor& player, Json& gem) {
   const Json& form = formOf(player, gem["templateId"]);
   const int level = gem["extraInfo"]["refineLevel"];
   const int base = *form["attributes"].begin();
-  const std::string before = "+" + std::to_string(base),
-                    now = "+" + std::to_string(base * PERCENT.at(level) / 100);
-  gem["baseAttrs"][0]["mainValue"] = now;
-  std::string text = form["text"];
-  for (auto at = text.find(before); at != std::string::npos; at = text.find(before, at + 1))
-    text.replace(at, before.size(), now);
-  gem["desc"] = text;
+  const int now = base * PERCENT.at(level) / 100;
+  gem["baseAttrs"][0]["mainValue"] = "+" + std::to_string(now);
+  gem["desc"] = withAmount(form["text"], now);
   gem["extraInfo"].update({{"showStar", level}, {"refineMax", PROGRESS.at(level)}});
 }
 

@@ -34,6 +34,8 @@ Json goodsOf(const Realm& realm, int templateId, int count) {
   const Json& form = table["goods"].at(std::to_string(templateId));
   const Json& kind = table["kinds"].at(form["kind"].get<std::string>());
   const Json known = form.value("skills", Json::array());
+  const Json points = form.value("attributes", Json::object());
+  const int first = points.empty() ? 0 : points.begin()->get<int>();
   Json item = {{"currency", 3},
                {"price", form["price"]},
                {"canBeUsed", kind.value("canBeUsed", 0)},
@@ -41,7 +43,7 @@ Json goodsOf(const Realm& realm, int templateId, int count) {
                {"canSell", 1},
                {"wearerId", "0"},
                {"name", form["name"]},
-               {"desc", form.value("text", "")},
+               {"desc", withAmount(form.value("text", ""), first)},
                {"icon", std::to_string(templateId)},
                {"templateId", templateId},
                {"count", count},
@@ -51,7 +53,7 @@ Json goodsOf(const Realm& realm, int templateId, int count) {
                {"level", form.value("level", 1)},
                {"itemCatalogue", 1},
                {"itemType", kind["itemType"]},
-               {"baseAttrs", attributes(form.value("attributes", Json::object()))},
+               {"baseAttrs", attributes(points)},
                {"specAttrs", skills(table, known)}};
   if (form.contains("extra")) item["extraInfo"] = form["extra"];
   if (form.contains("adornSkill")) item["extraInfo"].update(adornSkill(realm, form["adornSkill"]));

@@ -203,10 +203,10 @@ void end(Realm& realm, const Json& siege) {
     const Side side = sideOf(player, record, map);
     if (side != NEITHER) fightOn(player, city, map, enemies[side]);
   });
-  const bool isHome = map == Map::Home;
-  conclude(realm, siege,
-           (isHome ? worthOf(realm, city, false, attack) : attack) >
-               (isHome ? worthOf(realm, city, true, defence) : defence));
+  const auto worth = [&](bool defends, int men) {
+    return map == Map::Home ? worthOf(realm, city, defends, men) : men;
+  };
+  conclude(realm, siege, worth(false, attack) > worth(true, defence));
 }
 
 // The field's picture, and what favours heroes there.

@@ -131,11 +131,6 @@ int indexOf(const std::vector<Point>& all, const Json& id) {
   return found == all.end() ? -1 : static_cast<int>(found - all.begin());
 }
 
-std::string skillText(const Visitor& player, int page) {
-  const std::string name = pages(player)[static_cast<std::size_t>(page) - 1]["skill"];
-  return name + "[：|: ]" + effectText(player.realm, SKILLS, page);
-}
-
 std::string tellPoint(Visitor& player, const Json& asked) {
   const Json* hero = player.hero("heroID", asked["heroTemplateId"]);
   const auto all = points(player);
@@ -149,7 +144,8 @@ std::string tellPoint(Visitor& player, const Json& asked) {
               {"costHeroSpirit", spiritFor(index)},
               {"costStarLuck", luckFor(index)},
               {"attrs", {{{"key", value.key}, {"mainValue", "+" + std::to_string(value.amount)}}}},
-              {"starSkillName", isLast(player, point) ? skillText(player, point.page + 1) : ""},
+              {"starSkillName",
+               isLast(player, point) ? effectText(player.realm, SKILLS, point.page + 1) : ""},
               {"starPointState", static_cast<int>(stateOf(player, *hero, point, index))}});
   return {};
 }
