@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "game/constant/ConsumeType.h"
+#include "server/rules/Goods.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -24,6 +26,47 @@ TEST(ItemRulesTest, ABagOf500ItemsIsToldInFramesThatHoldThem) {
     for (const Json& item : items) told += item["templateId"] == 5906;
   }
   EXPECT_EQ(told, 500);
+}
+
+TEST(ItemRulesTest, WhatIsGivenComesWholeAndAChestGivesWhatItHolds) {
+  constexpr int SILVER_CHEST = 5002, ARMORY_CHEST = 5041, SACKS = 100;
+  ServerPlayer player;
+  const auto silver = [&] { return player.visitor.number(ROLEBASE_SILVER); };
+  const int full = player.visitor.number(ROLEBASE_SILVER_MAX);
+  player.visitor.setNumbers({{ROLEBASE_SILVER, full}});
+  gainGoods(player.visitor, SILVER_CHEST, SACKS);
+  EXPECT_EQ(silver(), full + 1000 * SACKS);
+  player.comeBack();
+  player.pass(1h);
+  EXPECT_EQ(silver(), full + 1000 * SACKS) << "the city's yield stops there";
+  EXPECT_EQ(rewardsOf(player.realm, {{"3", 500}, {"5002", 2}}),
+            Json::array({{{"bonusType", 3}, {"bonusValue", 2500}}}));
+
+  const std::size_t items = player.visitor.role()["items"].size();
+  gainGoods(player.visitor, ARMORY_CHEST, 2);
+  EXPECT_EQ(player.visitor.role()["items"].size(), items + 2);
+  EXPECT_EQ(countGoods(player.visitor, ARMORY_CHEST), 0);
+  makeItem(player.realm, player.visitor.role(), SILVER_CHEST, 3);
+  player.comeBack();
+  EXPECT_EQ(silver(), full + 1000 * (SACKS + 3)) << "one of earlier days";
+}
+
+TEST(ItemRulesTest, AStonePaysForAReforgingBeforeGold) {
+  constexpr int STONE = 5021, YELLOW = 1014, GREEN = 1013;
+  ServerPlayer player;
+  const PaidAction& wash = *PaidActions::find(ConsumeType::GOLD_WASH);
+  const auto washed = [&](int gear) {
+    gainGoods(player.visitor, gear);
+    const Json index = player.visitor.role()["items"].back()["index"];
+    return wash.act(player.visitor, {1, index, 0});
+  };
+  EXPECT_EQ(wash.price(player.visitor, {}).amount, 5);
+  gainGoods(player.visitor, STONE);
+  EXPECT_EQ(wash.price(player.visitor, {}).amount, 0);
+  EXPECT_NE(washed(GREEN), "") << "it has no skill to change";
+  EXPECT_EQ(countGoods(player.visitor, STONE), 1);
+  EXPECT_EQ(washed(YELLOW), "");
+  EXPECT_EQ(countGoods(player.visitor, STONE), 0);
 }
 
 }  // namespace

@@ -57,12 +57,9 @@ TEST_F(ShopRulesTest, PurchasesAtTheBazaarComeBackWhileThePlayerIsAway) {
   EXPECT_EQ(heard("GC_BAZAAR_LIST")["leftBuyTimes"], 2);
 }
 
-TEST_F(ShopRulesTest, SoldThingsRunOutAndNeedAFreeCellToReturn) {
+TEST_F(ShopRulesTest, SoldThingsRunOutAndReturnIntoAFullBagToo) {
   EXPECT_EQ(soldThings(), 2u);
-  const int size = number(ROLEBASE_BAG_SIZE);
   player.visitor.setNumbers({{ROLEBASE_BAG_SIZE, 1}});
-  EXPECT_NE(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", 1}}), "");
-  player.visitor.setNumbers({{ROLEBASE_BAG_SIZE, size}});
   player.pass(31s);
   EXPECT_EQ(soldThings(), 1u);
   EXPECT_EQ(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", 1}}), "");

@@ -12,26 +12,26 @@ namespace {
 using namespace CapitalType;
 
 struct Purse {
-  int kind, amount, most;  // where the properties keep it, and its limit
+  int kind, amount;  // the property that keeps it
   const char* name;
 };
 
 constexpr Purse PURSES[] = {
-    {TYPE_GOLD_CHARGE, ROLEBASE_GOLDOFCHARGE, 0, "[金币|gold]"},
-    {TYPE_GOLD_GIFT, ROLEBASE_GOLDOFGIFT, 0, "[金币|gold]"},
-    {TYPE_SILVER, ROLEBASE_SILVER, ROLEBASE_SILVER_MAX, "[银币|silver]"},
-    {TYPE_WOOD, ROLEBASE_WOOD, ROLEBASE_WOOD_MAX, "[木材|wood]"},
-    {TYPE_STEEL, ROLEBASE_STEEL, ROLEBASE_STEEL_MAX, "[镔铁|steel]"},
-    {TYPE_SOLDIERS, ROLEBASE_SPECIALTOKEN, 0, "[征兵令|troop tokens]"},
-    {TYPE_FOOD, ROLEBASE_FOOD, ROLEBASE_FOOD_MAX, "[粮食|grain]"},
-    {TYPE_COUPON, ROLEBASE_COUPON, ROLEBASE_COUPON_MAX, "[点券|coupons]"},
-    {TYPE_HERO_SPIRIT, ROLEBASE_HERO_SPIRIT, 0, "[武魂|hero spirit]"},
-    {TYPE_PURIFY_STEEL, ROLEBASE_PURIFY_STEEL, 0, "[精钢|refined steel]"},
-    {TYPE_ADORN, ROLEBASE_JADE, 0, "[玉石|jade]"},
-    {TYPE_COMMERCE, ROLEBASE_COMMERCE_MONEY, 0, "[商币|trade coins]"},
-    {TYPE_XINGYUN, ROLEBASE_STAR_LUCK, 0, "[星运|star luck]"},
-    {TYPE_GOLD_HAMMER, ROLEBASE_FREE_GOLD_HAMMER_AMOUNT, 0, "[金锤|golden hammers]"},
-    {TYPE_JIEBIN_TIME, ROLEBASE_FREE_PHANTOM_AMOUNT, 0, "[借兵次数|troop loans]"}};
+    {TYPE_GOLD_CHARGE, ROLEBASE_GOLDOFCHARGE, "[金币|gold]"},
+    {TYPE_GOLD_GIFT, ROLEBASE_GOLDOFGIFT, "[金币|gold]"},
+    {TYPE_SILVER, ROLEBASE_SILVER, "[银币|silver]"},
+    {TYPE_WOOD, ROLEBASE_WOOD, "[木材|wood]"},
+    {TYPE_STEEL, ROLEBASE_STEEL, "[镔铁|steel]"},
+    {TYPE_SOLDIERS, ROLEBASE_SPECIALTOKEN, "[征兵令|troop tokens]"},
+    {TYPE_FOOD, ROLEBASE_FOOD, "[粮食|grain]"},
+    {TYPE_COUPON, ROLEBASE_COUPON, "[点券|coupons]"},
+    {TYPE_HERO_SPIRIT, ROLEBASE_HERO_SPIRIT, "[武魂|hero spirit]"},
+    {TYPE_PURIFY_STEEL, ROLEBASE_PURIFY_STEEL, "[精钢|refined steel]"},
+    {TYPE_ADORN, ROLEBASE_JADE, "[玉石|jade]"},
+    {TYPE_COMMERCE, ROLEBASE_COMMERCE_MONEY, "[商币|trade coins]"},
+    {TYPE_XINGYUN, ROLEBASE_STAR_LUCK, "[星运|star luck]"},
+    {TYPE_GOLD_HAMMER, ROLEBASE_FREE_GOLD_HAMMER_AMOUNT, "[金锤|golden hammers]"},
+    {TYPE_JIEBIN_TIME, ROLEBASE_FREE_PHANTOM_AMOUNT, "[借兵次数|troop loans]"}};
 
 const Purse* purseOf(int kind) {
   const auto* purse = std::find_if(std::begin(PURSES), std::end(PURSES),
@@ -158,14 +158,10 @@ Json* Visitor::hero(const std::string& key, const Json& id) {
   return nullptr;
 }
 
+// Whole, also above a store's limit: that stops only what the city yields.
 void Visitor::gain(int kind, int amount) {
   if (kind == TYPE_CHARACTER_EXP) return gainExperience(amount);
-  if (const Purse* purse = purseOf(kind)) {
-    const int before = number(purse->amount);
-    int held = before + amount;
-    if (purse->most && amount > 0) held = std::max(before, std::min(held, number(purse->most)));
-    setNumbers({{purse->amount, held}});
-  }
+  if (const Purse* purse = purseOf(kind)) add(purse->amount, amount);
   if (amount > 0) report("gained", {{"currency", kind}, {"amount", amount}});
 }
 

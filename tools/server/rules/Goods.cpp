@@ -36,10 +36,12 @@ Json goodsOf(const Realm& realm, int templateId, int count) {
   const Json known = form.value("skills", Json::array());
   const Json points = form.value("attributes", Json::object());
   const int first = points.empty() ? 0 : points.begin()->get<int>();
+  constexpr int YELLOW = 4;
+  const bool isWashed = !known.empty() && form["rarity"] >= YELLOW;
   Json item = {{"currency", 3},
                {"price", form["price"]},
                {"canBeUsed", kind.value("canBeUsed", 0)},
-               {"canEnhance", known.empty() ? 0 : kind.value("canEnhance", 0)},
+               {"canEnhance", isWashed ? kind.value("canEnhance", 0) : 0},
                {"canSell", 1},
                {"wearerId", "0"},
                {"name", form["name"]},
@@ -67,8 +69,14 @@ Json adornSkill(const Realm& realm, int id) {
 }
 
 Json rewardsOf(const Realm& realm, const Json& brings) {
-  std::map<int, Json> sorted;
-  for (const auto& [id, amount] : brings.items()) sorted[std::stoi(id)] = amount;
+  std::map<int, int> sorted;
+  for (const auto& [id, amount] : brings.items()) {
+    const Json form = realm.script.table("goods")["goods"].value(id, Json::object()),
+               holds = form.value("holds", Json::object());
+    if (holds.empty()) sorted[std::stoi(id)] += amount.get<int>();
+    for (const auto& [kind, each] : holds.items())
+      sorted[std::stoi(kind)] += amount.get<int>() * each.get<int>();
+  }
   Json rewards = Json::array();
   for (const auto& [id, amount] : sorted) {
     if (id < FIRST_GOODS) {

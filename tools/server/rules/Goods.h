@@ -9,5 +9,5 @@ Json goodsOf(const Realm& realm, int templateId, int count = 1);
 Json adornSkill(const Realm& realm, int id);  // as an adornment's "extraInfo" has it
 
 // Such as {"3": 500, "5001": 2}, kinds of rewards below 1000 and goods above, as the list of
-// rewards that clients show and `Visitor::gain` gives.
+// rewards that clients show and `Visitor::gain` gives. Of a chest it names what is inside.
 Json rewardsOf(const Realm& realm, const Json& brings);

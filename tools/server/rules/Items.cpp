@@ -88,8 +88,6 @@ std::string buyBack(Visitor& player, const Json& asked) {
   if (!item) return NO_ITEM;
   const int price = (*item)["price"];
   if (player.number(ROLEBASE_SILVER) < price) return "[银币不足|Not enough silver]";
-  if (freeCell(player.role()["items"], BAG) >= player.number(ROLEBASE_BAG_SIZE))
-    return "[背包已满|Your bag is full]";
   player.timers().stop(SOLD_ITEM, (*item)["uuid"]);
   carry(player, item, BAG);
   player.gain(SILVER, -price);
@@ -108,18 +106,31 @@ std::string use(Visitor& player, const Json& asked) {
   const int times = asked.value("times", 1);
   if (!item || times < 1) return NO_ITEM;
   const Json& form = formOf(player.realm, (*item)["templateId"]);
-  if (form.contains("heroExperience"))
-    return readBooks(player, asked["heroUUID"], (*item)["templateId"], times);
-  if ((*item)["count"] < times) return NO_ITEM;
-  const Json holds = form.value("holds", Json::object()),
-             oneOf = form.value("oneOf", Json::array());
-  if (holds.empty() && oneOf.empty()) return NO_ITEM;
-  spendItem(player, *item, times);
+  return form.contains("heroExperience")
+             ? readBooks(player, asked["heroUUID"], (*item)["templateId"], times)
+             : NO_ITEM;
+}
+
+bool isChest(const Json& form) { return form.contains("holds") || form.contains("oneOf"); }
+
+void open(Visitor& player, const Json& chest, int count) {
+  const Json holds = chest.value("holds", Json::object()),
+             oneOf = chest.value("oneOf", Json::array());
   for (const auto& [kind, amount] : holds.items())
-    player.gain(rewardsOf(player.realm, {{kind, amount.get<int>() * times}}));
-  for (int i = 0; i < times && !oneOf.empty(); ++i)
+    player.gain(std::stoi(kind), amount.get<int>() * count);
+  for (int i = 0; i < count && !oneOf.empty(); ++i)
     gainGoods(player, oneOf[player.realm.draw(static_cast<int>(oneOf.size()))]);
-  return {};
+}
+
+// No window opens those that lie in a bag from earlier days.
+void openOldChests(Visitor& player, const std::string&, const Json&) {
+  for (std::size_t i = player.role()["items"].size(); i-- > 0;) {
+    const Json item = player.role()["items"][i];
+    const Json& form = formOf(player.realm, item["templateId"]);
+    if (!isChest(form) || item["bagId"] != BAG) continue;
+    removeItem(player, &player.role()["items"][i]);
+    open(player, form, item["count"]);
+  }
 }
 
 std::string growBag(Visitor& player, const Json&) {
@@ -143,6 +154,7 @@ const Requests REQUESTS{{"CG_REQ_BAGINFO", tellAskedBag},
                         {"CG_USE_ITEM_TIMES", use}};
 const PaidActions PAID{{ConsumeType::BAG_RESET_CAPACITY, {20, growBag}}};
 const RoleEnds ENDS{{SOLD_ITEM, forget}};
+const Deeds DEEDS{{"login", openOldChests}};
 
 }  // namespace
 
@@ -198,6 +210,9 @@ void tellBags(Visitor& player) {
 void tellGems(Visitor& player) { tellBag(player, GEMS, "0"); }
 
 bool hasRoom(Visitor& player, int templateId, int count) {
+  const Json& form = formOf(player.realm, templateId);
+  if (form.contains("holds")) return true;
+  if (form.contains("oneOf")) return hasRoom(player, form["oneOf"][0], count);
   const int most = mostInCell(player.realm, templateId);
   int cells = player.number(ROLEBASE_BAG_SIZE), room = 0;
   if (goodsOf(player.realm, templateId)["templateBagId"] != BAG) return true;
@@ -210,6 +225,8 @@ bool hasRoom(Visitor& player, int templateId, int count) {
 }
 
 void gainGoods(Visitor& player, int templateId, int count) {
+  const Json& form = formOf(player.realm, templateId);
+  if (isChest(form)) return open(player, form, count);
   const int most = mostInCell(player.realm, templateId);
   const auto tell = [&](Json& item, int added) {
     count -= added;

@@ -8,7 +8,7 @@ void tellGems(Visitor& player);  // and how many of them are refined
 constexpr int MOST_REFINED_GEMS = 6;
 inline bool isRefinedGem(const Json& item) { return item["itemType"] == 61; }
 
-// By the ids of data/goods.json. Rewards come into a full bag as well; who sells asks for room.
+// By the ids of data/goods.json. Rewards come into a full bag, too, and chests are opened at once.
 bool hasRoom(Visitor& player, int templateId, int count = 1);
 void gainGoods(Visitor& player, int templateId, int count = 1);
 int countGoods(Visitor& player, int templateId);  // none that is worn or part of something

@@ -38,7 +38,7 @@ constexpr Article STOCK[][3] = {{{ITEM, 5021, 2, TYPE_GOLD_CHARGE, 20},
                                  {ITEM, 5003, 1, TYPE_SILVER, 1500}},
                                 {{ITEM, 5044, 1, TYPE_GOLD_CHARGE, 60},
                                  {ITEM, 5045, 1, TYPE_GOLD_CHARGE, 120},
-                                 {ITEM, 5007, 1, TYPE_GOLD_CHARGE, 50}}};
+                                 {ITEM, 5009, 3, TYPE_GOLD_CHARGE, 50}}};
 constexpr int PLACES = static_cast<int>(std::size(STOCK));
 
 const char* nameOf(int material) {

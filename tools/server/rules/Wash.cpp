@@ -7,19 +7,29 @@
 namespace {
 
 constexpr int WASHABLE[] = {0, 0, 0, 0, 1, 2, 3}, TOP_LEVEL[] = {0, 0, 0, 0, 2, 3, 5};
-constexpr int WORN = 2, FREE_A_DAY = 5, VIP_PRICE = 20, GOLD_PRICE = 5;
+constexpr int WORN = 2, FREE_A_DAY = 5;
+
+// A stone pays in place of gold.
+struct Way {
+  int gold, stone, luck;
+};
+constexpr Way GOLD{5, 5021, 2}, VIP{20, 5022, 3};
 const std::string NOTHING = "[这件装备不能洗练|This can't be reforged]";
 
 void tellCounters(Visitor& player) {
   player.say("GC_WASH_UPDATE", {{"curFreeNum", player.role().value("freeWashes", FREE_A_DAY)},
                                 {"TotalFreeNum", FREE_A_DAY},
-                                {"goldNum", GOLD_PRICE},
-                                {"extraInfo", {{"superWashGold", VIP_PRICE}}}});
+                                {"goldNum", GOLD.gold},
+                                {"extraInfo",
+                                 {{"superWashGold", VIP.gold},
+                                  {"goldWashItemNum", countGoods(player, GOLD.stone)},
+                                  {"superWashItemCount", countGoods(player, VIP.stone)}}}});
 }
 
 Json* find(Visitor& player, const Json& bag, const Json& index, const Json& heroUUID) {
   Json* item = itemAt(player, bag, index, bag == WORN ? heroUUID : Json("0"));
-  return item && (*item)["canEnhance"] != 0 ? item : nullptr;
+  const bool isWashable = item && (*item)["canEnhance"] != 0 && WASHABLE[(*item)["rarity"]] > 0;
+  return isWashable ? item : nullptr;
 }
 
 // Every skill that can be washed moves by a level or so, upwards rather when it is paid well.
@@ -59,14 +69,18 @@ std::string washFree(Visitor& player, const Json& asked) {
 }
 
 // A paid wash names the hero by his short id.
-PaidAction::Act washFor(int luck) {
-  return [luck](Visitor& player, const Json& parameters) -> std::string {
-    if (parameters.size() < 3) return NOTHING;
-    const Json* hero = player.hero("heroID", parameters[2]);
-    return wash(player,
-                find(player, parameters[0], parameters[1], hero ? (*hero)["heroUUID"] : Json("0")),
-                luck);
+PaidAction washBy(const Way& way) {
+  const auto priceOf = [way](Visitor& player, const Json&) {
+    return Price{countGoods(player, way.stone) > 0 ? 0 : way.gold};
   };
+  return {priceOf, [way](Visitor& player, const Json& parameters) -> std::string {
+            if (parameters.size() < 3) return NOTHING;
+            const Json* hero = player.hero("heroID", parameters[2]);
+            const Json wearer = hero ? (*hero)["heroUUID"] : Json("0");
+            if (!find(player, parameters[0], parameters[1], wearer)) return NOTHING;
+            payGoods(player, way.stone);
+            return wash(player, find(player, parameters[0], parameters[1], wearer), way.luck);
+          }};
 }
 
 std::string restore(Visitor& player, const Json& asked) {
@@ -88,7 +102,7 @@ const Requests REQUESTS{{"CG_WASH_UPDATE",
 const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
                      player.role()["freeWashes"] = FREE_A_DAY;
                    }}};
-const PaidActions PAID{{ConsumeType::GOLD_WASH, {GOLD_PRICE, washFor(2)}},
-                       {ConsumeType::VIP_WASH, {VIP_PRICE, washFor(3)}}};
+const PaidActions PAID{{ConsumeType::GOLD_WASH, washBy(GOLD)},
+                       {ConsumeType::VIP_WASH, washBy(VIP)}};
 
 }  // namespace
