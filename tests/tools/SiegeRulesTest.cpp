@@ -135,6 +135,18 @@ TEST_F(SiegeRulesTest, NobodyTravelsByLooking) {
   EXPECT_EQ(player.visitor.number(ROLEBASE_SILVER), silver);
 }
 
+TEST_F(SiegeRulesTest, TribesHoldTheirOwnWalls) {
+  constexpr int TRIBES = 4;
+  const int target = cityHeldBy(TRIBES);
+  ASSERT_GT(target, 0);
+  send(0, target, 3000);
+  ASSERT_EQ(look(target), "");
+  const Field field(player.visitor, *shownBattle(player.visitor));
+  EXPECT_EQ(field.form()["type"], BATTLE_TYPE_TRIBE);
+  EXPECT_EQ(field.form()["countries"], Json({SHU, TRIBES}));
+  EXPECT_EQ(field.form()["enemies"].size(), 2u * sizeOf(target));
+}
+
 TEST_F(SiegeRulesTest, AThirdCountrysHeroesMeetTheVictor) {
   const int target = cityHeldBy(WEI);
   send(0, target, 100000);

@@ -23,6 +23,8 @@ constexpr auto OF_ARMIES = 120s, OF_PLAYERS = 30s;
 constexpr int FORCE = 120;                               // men for each step of a city's size
 constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
 
+constexpr int STRENGTH = 60;  // by hand, so that a city falls to about as many men as without
+constexpr int TRIBES = 4;
 constexpr const char* BESIEGERS = "[攻城军|Besiegers]";
 
 enum Side { ATTACKERS, DEFENDERS, NEITHER };
@@ -223,8 +225,12 @@ Json groundOf(int city, Map map) {
 Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends) {
   Realm& realm = player.realm;
   const Map map = mapOf(siege);
-  const int city = siege["city"], type = map == Map::Home ? BATTLE_TYPE_COUNTRY : BATTLE_TYPE_CROSS;
-  const Json &record = cityOf(realm, city, map), troops = troopsAt(realm, city, map),
+  const int city = siege["city"];
+  const Json& record = cityOf(realm, city, map);
+  const int type = map != Map::Home              ? BATTLE_TYPE_CROSS
+                   : record["country"] == TRIBES ? BATTLE_TYPE_TRIBE
+                                                 : BATTLE_TYPE_COUNTRY;
+  const Json troops = troopsAt(realm, city, map),
              &table = realm.script.table("battles")["types"][std::to_string(type)];
   const std::string fallen = cityName(city, map) + "[已被攻陷。| has fallen.]",
                     held = cityName(city, map) + "[守住了。| holds out.]";
@@ -246,6 +252,7 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
                {"enemies", others("enemies", foes, 0)},
                {"ifWon", defends ? held : fallen},
                {"ifLost", defends ? fallen : held},
+               {"strength", STRENGTH},
                {"of", siege}});
   if (defends) form["lord"] = BESIEGERS;
   if (isCapital(city, map) && !defends)
