@@ -73,7 +73,14 @@ TEST_F(SiegeRulesTest, HeroesDefendTheirOwnCity) {
 TEST_F(SiegeRulesTest, WhoFightsElsewhereIsLeftAlone) {
   const int own = cityHeldBy(SHU);
   send(0, own, 5000);
+  const auto defenders = [&] {
+    return troopsAt(player.realm, own, Map::Home)["defencers"][0]["heros"].get<int>();
+  };
+  const int all = defenders();
+  fight(player.visitor, {{"type", BATTLE_TYPE_GUIDE}});
+  EXPECT_EQ(defenders(), all) << "his copy takes part in an exercise";
   fight(player.visitor, {{"type", BATTLE_TYPE_SIMPLE}, {"starts", true}});
+  EXPECT_EQ(defenders(), all - 1);
   ASSERT_TRUE(state() & SOLDIER_STATE_BATTLE);
   sendArmy(player.realm, WU, own, Map::Home);
   EXPECT_EQ(look(own), "") << "he looks on";

@@ -59,6 +59,15 @@ bool isFighting(Json& hero, Map map) {
   return (placeOf(hero, worldWith(map)).value("heroState", 0) & SOLDIER_STATE_BATTLE) != 0;
 }
 
+// Somebody commands him in a battle. An exercise takes only copies.
+bool isLed(Visitor& player, const Json& hero, WorldType world) {
+  return std::ranges::any_of(player.role()["battles"]["running"], [&](const Json& battle) {
+    const Json& form = battle["form"];
+    return battle["own"].contains(hero["heroUUID"].get<std::string>()) &&
+           !form.value("isExercise", false) && worldOf(form) == world;
+  });
+}
+
 // Who is neither on his way nor commanded in a battle.
 std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
   const WorldType world = worldWith(map);
@@ -66,12 +75,10 @@ std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
   std::vector<Json*> there;
   for (Json& hero : player.role()["heroes"]) {
     const Json& place = placeOf(hero, world);
-    const Json* battle = battleOf(player, hero["heroUUID"]);
     const bool isAway = place.value("cityID", 0) != city || hero.value("isWaiting", 0) == 1 ||
                         (map != Map::Home && place.value("round", Json()) != round) ||
-                        (place.value("heroState", 0) & (SOLDIER_STATE_MOVE | SOLDIER_STATE_SLAVE)),
-               isLed = battle && worldOf((*battle)["form"]) == world;
-    if (!isAway && !isLed) there.push_back(&hero);
+                        (place.value("heroState", 0) & (SOLDIER_STATE_MOVE | SOLDIER_STATE_SLAVE));
+    if (!isAway && !isLed(player, hero, world)) there.push_back(&hero);
   }
   return there;
 }
