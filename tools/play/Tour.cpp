@@ -20,6 +20,8 @@ constexpr Time PATIENCE = 20s, LOOK = 1500ms;
 constexpr const char* MILESTONES[] = {"onGame", "网络监测", "/media/config.xml",
                                       "RechargeWindow:level:", "btnCpiTwHandler:"};
 
+constexpr const char* LACKS_CHOICE = "it wasn't given what it shows";
+
 bool isTrouble(LogLevel level, const std::string& line) {
   const auto isIn = [&line](const char* text) { return line.find(text) != std::string::npos; };
   return level == LogLevel::Error ||
@@ -32,7 +34,9 @@ bool isGroup(int id) { return WindowManager::openTabs(id) != nullptr; }
 
 Tour::Tour(const Player& player, int firstID, int lastID) : player_(player) {
   Log::written().add(listening_, [this](LogLevel level, const std::string& line) {
-    if (isTrouble(level, line)) troubles_.push_back(line);
+    const bool lacksChoice = line.find(LACKS_CHOICE) != std::string::npos;
+    if (lacksChoice) lacksChoice_ = true;
+    if (!lacksChoice && isTrouble(level, line)) troubles_.push_back(line);
   });
   player.askServer("forget");
   for (int id = firstID; id <= lastID; ++id) {
@@ -56,7 +60,9 @@ void Tour::visitWindow(int windowID) {
   if (isPrepared) {
     stepUntil(500ms, [windowID] { return WindowManager::isActiving(windowID); });
   }
+  lacksChoice_ = false;
   if (!WindowManager::isActiving(windowID)) WindowManager::setCurrentWindow(windowID);
+  if (lacksChoice_ && !isPrepared) return;
   visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
   const WindowGroupData* group = groupWith(windowID);
   WindowManager::hideWindow(group ? group->id : windowID);

@@ -1,5 +1,6 @@
 // Opens screens and windows one after the other, leaves a picture of each, and notes what went
 // wrong meanwhile: an exception, a missing picture or text, a request that the server can't answer.
+// What opens only with something that a player has chosen is seen in the scripts.
 #pragma once
 
 #include <vector>
@@ -23,4 +24,5 @@ class Tour {
   Scope listening_;
   std::vector<std::string> troubles_;
   std::size_t reported_ = 0;
+  bool lacksChoice_ = false;
 };

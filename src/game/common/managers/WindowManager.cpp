@@ -37,7 +37,9 @@ class WindowNavigator final : public ViewNavigator {
     if (viewID != NONE && !hasView(realID)) return ViewNavigator::setCurrentView(viewID);
     if (!hasWhatItNeeds(viewID)) return;
     if (viewID != NONE && groupTabs().contains(realID)) {
-      if (groupTabs()[realID]->isEmpty()) return TipManager::bubble(localText("system.tipNotOpen"));
+      const auto& tabs = *groupTabs()[realID];
+      if (tabs.isEmpty()) return TipManager::bubble(localText("system.tipNotOpen"));
+      if (!group && !hasWhatItNeeds(tabs.at(0))) return;
       GroupOpening opening;
       if (group) opening = {viewID, getViewData(viewID)->data};
       getViewData(realID)->data = opening;

@@ -7,9 +7,15 @@
 #include "game/module/activities/WishPondWindow.h"
 
 void registActivityGames() {
-  WindowManager::registWindow<FestivalActivityWindow>(WindowType::WINDOW_FESTIVAL_ACTIVITY);
-  WindowManager::registWindow<LuckyRotaryWindow>(WindowType::WINDOW_LUCKY_ROTARY);
-  WindowManager::registWindow<ChargeGiftWindow>(WindowType::CHARGE_BOX);
-  WindowManager::registWindow<WishPondWindow>(WindowType::WINDOW_WISH_ACTIVITY);
-  WindowManager::registWindow<MoneyTreeWindow>(WindowType::WINDOW_MONEYTREE);
+  using News = IntentionGCMessage;
+  WindowManager::registWindow<FestivalActivityWindow>(WindowType::WINDOW_FESTIVAL_ACTIVITY,
+                                                      needs<News::GC_FESTIVAL_INTENTION>());
+  WindowManager::registWindow<LuckyRotaryWindow>(WindowType::WINDOW_LUCKY_ROTARY,
+                                                 needs<News::GC_ROULETTE_INTENTION>());
+  WindowManager::registWindow<ChargeGiftWindow>(WindowType::CHARGE_BOX,
+                                                needs<News::GC_GOLD_BOX_INTENTION>());
+  WindowManager::registWindow<WishPondWindow>(WindowType::WINDOW_WISH_ACTIVITY,
+                                              needs<News::GC_WISH_WELL_INTENTION>());
+  WindowManager::registWindow<MoneyTreeWindow>(WindowType::WINDOW_MONEYTREE,
+                                               needs<News::GC_MONEY_TREE_PANEL>());
 }

@@ -10,8 +10,11 @@
 void registActivityList() {
   WindowManager::registWindow<ExcitingActivityWindow>(WindowType::WINDOW_EXCITINGACTIVITY);
   WindowManager::registWindow<ExcitingIntroWindow>(WindowType::WINDOW_EXCITING_INTRO);
-  WindowManager::registWindow<OpenServerEventWindow>(WindowType::WINDOW_OPEN_SERVER);
-  WindowManager::registWindow<BombEggWindow>(WindowType::WINDOW_BOMB_EGG);
+  WindowManager::registWindow<OpenServerEventWindow>(WindowType::WINDOW_OPEN_SERVER,
+                                                     needs<List<IntentionBriefInfoData>>());
+  WindowManager::registWindow<BombEggWindow>(WindowType::WINDOW_BOMB_EGG,
+                                             needs<IntentionGCMessage::GC_EGG_INTENTION>());
   WindowManager::registWindow<RushWindow>(WindowType::WINDOW_RUSH_ACTIVITY);
-  WindowManager::registWindow<TemporaryShopWindow>(WindowType::WINDOW_TEMPORARY_SHOP);
+  WindowManager::registWindow<TemporaryShopWindow>(WindowType::WINDOW_TEMPORARY_SHOP,
+                                                   needs<IntentionGCMessage::GC_TEMPORARY_SHOP>());
 }

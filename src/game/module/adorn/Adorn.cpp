@@ -7,5 +7,6 @@
 void registAdorn() {
   WindowManager::registWindow<AdornWindow>(WindowType::WINDOW_ADORN);
   WindowManager::registWindow<AdornCarveDialog>(WindowType::WINDOW_ADORN_CARVE);
-  WindowManager::registWindow<AdornHuifuDialog>(WindowType::WINDOW_ADORN_HUIFU);
+  WindowManager::registWindow<AdornHuifuDialog>(WindowType::WINDOW_ADORN_HUIFU,
+                                                needs<AdornOpening>());
 }

@@ -82,7 +82,7 @@ void AdornCarveDialog::makePayment() {
 // Without an adornment it shows the one that it has.
 void AdornCarveDialog::onData() {
   const auto* opening = data<AdornOpening>();
-  if (!opening) return;
+  if (!opening) return item_.uuid.empty() ? hide() : void();
   if (opening->item.uuid != item_.uuid) unlockAll();
   item_ = opening->item;
   freeCaveTimes_ = opening->freeCaveTimes;

@@ -37,7 +37,6 @@ void AdornHuifuDialog::initialize() {
 
 void AdornHuifuDialog::onData() {
   const auto* opening = data<AdornOpening>();
-  if (!opening) return;
   item_ = opening->item;
   icon_->setItem(&item_);
   const Data extra = Data::parse(item_.extraInfo);

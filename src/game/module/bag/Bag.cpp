@@ -6,7 +6,9 @@
 
 void registBag() {
   WindowManager::registWindow<BagWindow>(WindowType::WINDOW_BAG);
-  WindowManager::registWindow<SuitCompositionWindow>(WindowType::WINDOW_SUIT_COMPOSITION);
-  WindowManager::registWindow<SuitCompositionAnimation>(WindowType::WINDOW_SUIT_COM_ANIMATION);
+  WindowManager::registWindow<SuitCompositionWindow>(WindowType::WINDOW_SUIT_COMPOSITION,
+                                                     needs<ItemGCMessage::GC_SUIT_INFO>());
+  WindowManager::registWindow<SuitCompositionAnimation>(WindowType::WINDOW_SUIT_COM_ANIMATION,
+                                                        needs<Ptr<CommonItem>>());
   SuitCompositionAnimation::listen();
 }

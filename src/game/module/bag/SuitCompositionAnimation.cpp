@@ -48,7 +48,6 @@ void SuitCompositionAnimation::initialize() {
 
 void SuitCompositionAnimation::onData() {
   const auto* item = data<Ptr<CommonItem>>();
-  if (!item) return;
   SoundModelLocator::playSound(SoundType::SOUND_WEAPON);
   for (const Ptr<Node>& shown : {light_, Ptr<Node>(picture_), Ptr<Node>(text_)})
     shown->setVisible(false);

@@ -80,7 +80,6 @@ void SuitCompositionWindow::initialize() {
 
 void SuitCompositionWindow::onData() {
   const auto* suit = data<ItemGCMessage::GC_SUIT_INFO>();
-  if (!suit) return;
   recipeIndex_ = suit->itemIndex;
   const auto recipe = ItemModelLocator::instance().getItem(ItemType::ITEM_BAG, recipeIndex_);
   recipe_ = recipe ? recipe->uuid : "";

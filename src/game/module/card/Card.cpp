@@ -13,8 +13,12 @@ void registCard() {
   WindowManager::registWindow<CardMajorWindow>(WINDOW_CARD_MAJOR);
   WindowManager::registWindow<DeputyHeroTabWindow>(WINDOW_CARD_SECOND);
   WindowManager::registWindow<CardPrayWindow>(WINDOW_CARD_GET);
-  WindowManager::registWindow<DeputyHeroInfoPopWindow>(WINDOW_DEPUTY_HERO_INFO_POP);
-  WindowManager::registWindow<::CardHeroInfoPopWindow>(WindowType::CardHeroInfoPopWindow);
-  WindowManager::registWindow<CardPrayLevelupWindow>(WINDOW_CARD_LEVELUP);
-  WindowManager::registWindow<ItemMaterialPopWindow>(WINDOW_CARD_ITEM_MATERIAL);
+  WindowManager::registWindow<DeputyHeroInfoPopWindow>(WINDOW_DEPUTY_HERO_INFO_POP,
+                                                       needs<Ptr<CardHeroData>>());
+  WindowManager::registWindow<::CardHeroInfoPopWindow>(WindowType::CardHeroInfoPopWindow,
+                                                       needs(&CardOpening::card));
+  WindowManager::registWindow<CardPrayLevelupWindow>(WINDOW_CARD_LEVELUP,
+                                                     needs(&CardOpening::card));
+  WindowManager::registWindow<ItemMaterialPopWindow>(WINDOW_CARD_ITEM_MATERIAL,
+                                                     needs<ItemMaterialOpening>());
 }

@@ -55,17 +55,17 @@ void CardHeroInfoPopWindow::initialize() {
 void CardHeroInfoPopWindow::onData() {
   constexpr float RIGHT = 222, MIDDLE = 138;
   const auto* opening = data<CardOpening>();
-  const bool isSale = opening && opening->kind == CardOpening::Kind::Sale,
-             isNew = opening && opening->kind == CardOpening::Kind::New;
-  card_ = opening ? opening->card : nullptr;
-  onClosed = opening ? opening->onClosed : nullptr;
-  details_->setVisible(isNew && card_);
-  confirm_->setVisible(isSale && card_);
+  const bool isSale = opening->kind == CardOpening::Kind::Sale,
+             isNew = opening->kind == CardOpening::Kind::New;
+  card_ = opening->card;
+  onClosed = opening->onClosed;
+  details_->setVisible(isNew);
+  confirm_->setVisible(isSale);
   cancel_->setVisible(isSale);
   close_->setVisible(!isSale);
   close_->setX(isNew ? RIGHT : MIDDLE);
-  extra_->setVisible(opening && !isSale && opening->hasExtra);
+  extra_->setVisible(!isSale && opening->hasExtra);
   face_->setData(card_.get());
-  const auto row = card_ ? CardHeroManager::getCardHeroXmlByID(card_->id) : nullptr;
+  const auto row = CardHeroManager::getCardHeroXmlByID(card_->id);
   message_->setText(row ? messageFor(*opening, *row) : "");
 }

@@ -50,10 +50,10 @@ void CardPrayLevelupWindow::initialize() {
 
 void CardPrayLevelupWindow::onData() {
   const auto* opening = data<CardOpening>();
-  const auto card = opening ? opening->card : nullptr;
-  const auto row = card ? CardHeroManager::getCardHeroXmlByID(card->id) : nullptr;
-  onClosed = opening ? opening->onClosed : nullptr;
-  extra_->setVisible(opening && opening->hasExtra);
+  const auto card = opening->card;
+  const auto row = CardHeroManager::getCardHeroXmlByID(card->id);
+  onClosed = opening->onClosed;
+  extra_->setVisible(opening->hasExtra);
   face_->setData(card.get());
   if (!row) return;
   const int level = card->cardHeroLevel, needed = CardHeroManager::getMaxExpByLevel(level);

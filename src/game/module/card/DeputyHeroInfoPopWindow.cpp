@@ -12,10 +12,7 @@ void DeputyHeroInfoPopWindow::initialize() {
   addClose();
 }
 
-void DeputyHeroInfoPopWindow::onData() {
-  const auto* card = data<Ptr<CardHeroData>>();
-  panel_->setData(card ? *card : nullptr);
-}
+void DeputyHeroInfoPopWindow::onData() { panel_->setData(*data<Ptr<CardHeroData>>()); }
 
 void showCard(int id) {
   auto card = CardHeroManager::getCardHeroDataByID(id);

@@ -28,8 +28,7 @@ void ItemMaterialPopWindow::initialize() {
 
 void ItemMaterialPopWindow::onData() {
   enum { Material = 1, Item };
-  const auto* opening = data<ItemMaterialOpening>();
-  const ItemMaterialOpening shown = opening ? *opening : ItemMaterialOpening{};
+  const ItemMaterialOpening& shown = *data<ItemMaterialOpening>();
   onClosed = shown.onClosed;
   name_->setText(shown.name);
   const bool isMaterial = shown.specialCardType == Material, isItem = shown.specialCardType == Item;

@@ -14,6 +14,7 @@ void registCourt() {
   WindowManager::registWindow<PoliticsWindow>(WindowType::WINDOW_GOVER);
   WindowManager::registWindow<CountryPrizeWindow>(WindowType::WINDOW_COUNTRY_PRIZE);
   WindowManager::registWindow<CountryNoticeWindow>(WindowType::WINDOW_COUNTRY_NOTICE);
-  WindowManager::registWindow<PanelOfficesInfo>(WindowType::WINDOW_PALACES_OFFICES_INFO);
+  WindowManager::registWindow<PanelOfficesInfo>(WindowType::WINDOW_PALACES_OFFICES_INFO,
+                                                needs<OfficialGCMessage::GC_SHOW_PALACE>());
   WindowManager::registWindow<PanelOfficePower>(WindowType::WINDOW_OFFICE_POWER);
 }

@@ -45,7 +45,6 @@ void PanelOfficesInfo::initialize() {
 
 void PanelOfficesInfo::onData() {
   const auto* palace = data<Palace>();
-  if (!palace) return;
   building_->setText(palace->palaceName);
   const auto holder = [palace](std::size_t place) {
     return place < palace->palaces.size() ? palace->palaces[place].get() : nullptr;
@@ -76,16 +75,13 @@ void PanelOfficesInfo::onData() {
 
 void PanelOfficesInfo::apply() {
   const auto* palace = data<Palace>();
-  if (!palace) return;
   palace->apply == CAN ? OfficialCGMessage::CG_APPLY_PALACE(palace->palaceId)
                        : OfficialCGMessage::CG_GIVEUP_PALACE(palace->palaceId);
   hide();
 }
 
 void PanelOfficesInfo::attack() {
-  const auto* palace = data<Palace>();
-  if (!palace) return;
-  const int id = palace->palaceId;
+  const int id = data<Palace>()->palaceId;
   hide();
   BattleManager::requestOfficialBattleInfo(id);
 }

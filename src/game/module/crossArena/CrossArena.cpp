@@ -7,9 +7,14 @@
 #include "game/module/crossArena/CrossArenaRoad.h"
 
 void registCrossArena() {
-  WindowManager::registWindow<CrossArenaRegister>(WindowType::WINDOW_CROSSARENA_REGISTER);
-  WindowManager::registWindow<CrossArenaInformation>(WindowType::WINDOW_CROSSARENA_INFORMATION);
-  WindowManager::registWindow<CrossArenaResult>(WindowType::WINDOW_CROSSARENA_RESULT);
-  WindowManager::registWindow<CrossArenaRank>(WindowType::WINDOW_CROSSARENA_RANK);
+  using News = CrossarenaclientGCMessage;
+  WindowManager::registWindow<CrossArenaRegister>(WindowType::WINDOW_CROSSARENA_REGISTER,
+                                                  needs<News::GC_REGIST_PANEL>());
+  WindowManager::registWindow<CrossArenaInformation>(WindowType::WINDOW_CROSSARENA_INFORMATION,
+                                                     needs<News::GC_CONTEST_PANEL>());
+  WindowManager::registWindow<CrossArenaResult>(WindowType::WINDOW_CROSSARENA_RESULT,
+                                                needs<News::GC_ROUND_CONTEST_PANEL>());
+  WindowManager::registWindow<CrossArenaRank>(WindowType::WINDOW_CROSSARENA_RANK,
+                                              needs<News::GC_CROSS_ARENA_RANK_PANEL>());
   WindowManager::registWindow<CrossArenaRoad>(WindowType::WINDOW_CROSSARENA_ROAD);
 }

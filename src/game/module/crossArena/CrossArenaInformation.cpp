@@ -36,7 +36,6 @@ void CrossArenaInformation::initialize() {
 
 void CrossArenaInformation::onData() {
   const auto* told = data<CrossarenaclientGCMessage::GC_CONTEST_PANEL>();
-  if (!told) return;
   if (told->contestants.size() == 2) {
     own_->setData(*told->contestants[0]);
     opponent_->setData(*told->contestants[1]);

@@ -73,7 +73,6 @@ void CrossArenaRegister::makePeople() {
 
 void CrossArenaRegister::onData() {
   const auto* told = data<CrossarenaclientGCMessage::GC_REGIST_PANEL>();
-  if (!told) return;
   waiting_.end();
   clock_.start(
       told->leftTime, [this] { hide(); }, [this] { count(); });

@@ -50,7 +50,6 @@ void CrossArenaResult::onOpen() {
 
 void CrossArenaResult::onData() {
   const auto* told = data<CrossarenaclientGCMessage::GC_ROUND_CONTEST_PANEL>();
-  if (!told) return;
   won_->setVisible(told->result != 0);
   lost_->setVisible(told->result == 0);
   const bool isRoundOver = told->roundEnd != 0, isDayOver = told->dayEnd != 0;

@@ -7,7 +7,8 @@
 
 void registDrill() {
   WindowManager::registWindow<MedalWindow>(WindowType::WINDOW_MEDAL);
-  WindowManager::registWindow<MedalBoxPanel>(WindowType::WINDOW_MEDAL_BOX);
+  WindowManager::registWindow<MedalBoxPanel>(
+      WindowType::WINDOW_MEDAL_BOX, needs<AchievementGCMessage::GC_ACHIEVEMENT_EXTRA_BOX_SHOW>());
   WindowManager::registWindow<YanWuWindow>(WindowType::WINDOW_YANWU);
   WindowManager::registWindow<YanwuSelectHeroDialog2>(WindowType::WINDOW_YANWU_SELECT_HERO);
 }

@@ -140,5 +140,5 @@ void MedalBoxPanel::initialize() {
 
 void MedalBoxPanel::onData() {
   const auto* offer = data<AchievementGCMessage::GC_ACHIEVEMENT_EXTRA_BOX_SHOW>();
-  boxes_->fill(offer ? offer->extraBoxes : List<AchievementExtraBoxData>(), Select::None);
+  boxes_->fill(offer->extraBoxes, Select::None);
 }

@@ -24,9 +24,9 @@ void ExpeditionGiftBoxWindow::initialize() {
 
 void ExpeditionGiftBoxWindow::onData() {
   const auto* chest = data<ExpeditionGCMessage::GC_CHESTS_PANEL>();
-  barId_ = chest ? chest->barId : 0;
-  bonuses_->setData(chest ? chest->bonuses : List<BonusInfoData>());
-  receive_->setEnabled(chest && !chest->bonuses.empty());
+  barId_ = chest->barId;
+  bonuses_->setData(chest->bonuses);
+  receive_->setEnabled(!chest->bonuses.empty());
 }
 
 void ExpeditionGiftBoxWindow::receive() {

@@ -21,7 +21,6 @@ void GemReturnBox::initialize() {
 
 void GemReturnBox::onData() {
   const auto* opening = data<GemReturnOpening>();
-  if (!opening) return;
   CommonItem gems;
   gems.icon = "20044";
   gems.count = static_cast<std::int16_t>(opening->num);

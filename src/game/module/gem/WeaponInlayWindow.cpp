@@ -21,9 +21,7 @@ void WeaponInlayWindow::initialize() {
   addCloseButton("close", {SIZE.x - 46, -10});
 }
 
-void WeaponInlayWindow::onData() {
-  if (const auto* weapon = data<WeaponInfoData>()) weaponID_ = weapon->weaponID;
-}
+void WeaponInlayWindow::onData() { weaponID_ = data<WeaponInfoData>()->weaponID; }
 
 void WeaponInlayWindow::onOpen() {
   constexpr std::size_t MIN_SHOW_LENGTH = 12;

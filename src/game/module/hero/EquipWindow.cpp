@@ -92,7 +92,6 @@ void EquipWindow::initialize() {
 
 void EquipWindow::onData() {
   const auto* opening = data<EquipOpening>();
-  if (!opening) return;
   hero_ = opening->hero;
   position_ = opening->position;
   cache_->setHero(hero_);

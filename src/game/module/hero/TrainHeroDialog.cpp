@@ -87,7 +87,6 @@ void TrainHeroDialog::addButtons() {
 
 void TrainHeroDialog::onData() {
   const auto* opening = data<Ptr<UserHeroData>>();
-  if (!opening || !*opening) return;
   setTitle(localText("HeroWindow.trainTitle"));
   heros_.clear();
   for (const auto& hero : PlayerModelLocator::instance().herosAll) {

@@ -11,5 +11,6 @@ void registMarket() {
   WindowManager::registWindow<BlackMarketWindow>(WindowType::WINDOW_BLACKMARKET);
   WindowManager::registWindow<CouponWindow>(WindowType::WINDOW_COUPON);
   WindowManager::registWindow<PeddlerWindow>(WindowType::WINDOW_PEDDLER);
-  WindowManager::registWindow<PeddlerBuyDialog>(WindowType::WINDOW_PEDDLER_BUY_DIALOG);
+  WindowManager::registWindow<PeddlerBuyDialog>(WindowType::WINDOW_PEDDLER_BUY_DIALOG,
+                                                needs<HuolangItemData>());
 }

@@ -37,7 +37,6 @@ void PeddlerBuyDialog::initialize() {
 
 void PeddlerBuyDialog::onData() {
   const auto* article = data<HuolangItemData>();
-  if (!article) return;
   article_ = *article;
   buy_->setVisible(true);
   name_->setText(article->name);

@@ -27,7 +27,6 @@ void QuestBonusWindow::initialize() {
 
 void QuestBonusWindow::onData() {
   const auto* reward = data<QuestReward>();
-  if (!reward) return;
   questID_ = reward->questID;
   name_->setText(reward->title);
   bonus_->setData(reward->bonuses);

@@ -53,7 +53,6 @@ void DoubleRewardWindow::initialize() {
 
 void DoubleRewardWindow::onData() {
   const auto* opening = data<DoubleRewardOpening>();
-  if (!opening) return;
   content_->setText(StringUtil::substitute(localText("Recharge.firstRechargeAlert"),
                                            opening->maxPrice, opening->maxName));
   confirm_->setText(opening->maxPrice);

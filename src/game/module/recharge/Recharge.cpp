@@ -16,7 +16,8 @@ void registRecharge() {
   WindowManager::registWindow<PelloqWindow>(WINDOW_PEL_LOQ);
   WindowManager::registWindow<MyCardWindow>(WINDOW_MY_CARD);
   WindowManager::registWindow<QQVipWindow>(WINDOW_QQ_VIP);
-  WindowManager::registWindow<DoubleRewardWindow>(WINDOW_DOUBLE_REWARD);
+  WindowManager::registWindow<DoubleRewardWindow>(WINDOW_DOUBLE_REWARD,
+                                                  needs<DoubleRewardOpening>());
   WindowManager::registWindow<FirstRechargeWindow>(WINDOW_FIRST_RECHARGE);
   WindowManager::registWindow<KeepRechargeWindow>(WINDOW_KEEPRECHARGE);
 }

@@ -37,8 +37,7 @@ void ChuZhanWindow::initialize() {
 }
 
 void ChuZhanWindow::onData() {
-  const auto* hero = data<Ptr<UserHeroData>>();
-  waiting_ = hero ? *hero : nullptr;
+  waiting_ = *data<Ptr<UserHeroData>>();
   heroes_->setValidPredicate([waiting = waiting_](const UserHeroData& hero) {
     return &hero != waiting.get() && isFree(hero);
   });
@@ -48,6 +47,6 @@ void ChuZhanWindow::onData() {
 void ChuZhanWindow::swap() {
   const auto fighting = heroes_->selectedItem();
   if (!fighting) return TipManager::bubble(localText("Dianjiang.noHeroTips"));
-  if (waiting_) HeroCGMessage::CG_SWAP_HEROS_STATE(fighting->heroID, waiting_->heroID);
+  HeroCGMessage::CG_SWAP_HEROS_STATE(fighting->heroID, waiting_->heroID);
   hide();
 }

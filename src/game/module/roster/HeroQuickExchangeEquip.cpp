@@ -57,8 +57,7 @@ void HeroQuickExchangeEquip::initialize() {
 }
 
 void HeroQuickExchangeEquip::onData() {
-  const auto* given = data<Ptr<UserHeroData>>();
-  hero_ = given ? *given : nullptr;
+  hero_ = *data<Ptr<UserHeroData>>();
   const auto isOther = [hero = hero_](const UserHeroData& other) { return &other != hero.get(); };
   waiting_->setValidPredicate(isOther);
   fighting_->setValidPredicate(isOther);
@@ -69,7 +68,7 @@ void HeroQuickExchangeEquip::onData() {
 void HeroQuickExchangeEquip::exchange() {
   auto other = fighting_->selectedItem();
   if (!other) other = waiting_->selectedItem();
-  if (!other || !hero_) return;
+  if (!other) return;
   int bits = 0;
   for (int i = 0; i < KINDS; ++i) bits |= kinds_[i]->isSelected() ? 1 << i : 0;
   ItemCGMessage::CG_QUICK_BATCH_SWAP_ITEMS(hero_->heroUUID, other->heroUUID, bits);

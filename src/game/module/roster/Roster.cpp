@@ -6,6 +6,8 @@
 
 void registRoster() {
   WindowManager::registWindow<HeroExchangeEquipWindow>(WindowType::WINDOW_DIANJIANG);
-  WindowManager::registWindow<HeroQuickExchangeEquip>(WindowType::WINDOW_QUICKEXCHANGE);
-  WindowManager::registWindow<ChuZhanWindow>(WindowType::WINDOW_CHUZHAN);
+  WindowManager::registWindow<HeroQuickExchangeEquip>(WindowType::WINDOW_QUICKEXCHANGE,
+                                                      needs<Ptr<UserHeroData>>());
+  WindowManager::registWindow<ChuZhanWindow>(WindowType::WINDOW_CHUZHAN,
+                                             needs<Ptr<UserHeroData>>());
 }

@@ -43,7 +43,6 @@ void SecurityWindow::onClose() {
 
 void SecurityWindow::onData() {
   const auto* question = data<CommonGCMessage::GC_LOCAL_STRVERIFY>();
-  if (!question) return;
   closeBtn->setVisible(false);  // it is left by an answer
   picture_->setSource(Ptr<const Texture>());
   const Bitmap picture = decode(fromBase64(question->url));

@@ -64,7 +64,6 @@ void HeroStarPanel::initialize() {
 
 void HeroStarPanel::onData() {
   const auto* opening = data<StarPointOpening>();
-  if (!opening) return;
   shown_ = *opening;
   content_->setVisible(false);  // until it is known
   HerostarCGMessage::CG_REQUEST_STAR_INFO(shown_.hero, shown_.point);

@@ -40,7 +40,6 @@ void HeroStarSureDialog::initialize() {
 // What comes back must have been seen before it can be agreed to.
 void HeroStarSureDialog::onData() {
   const auto* opening = data<StarClearOpening>();
-  if (!opening) return;
   hero_ = opening->hero;
   confirm_->setEnabled(false);
   for (const auto& refund : {spirit_, luck_}) refund->setText("");

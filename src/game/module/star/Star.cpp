@@ -9,8 +9,9 @@
 void registStar() {
   using namespace WindowType;
   WindowManager::registWindow<HeroStarImageWindow>(WINDOW_HERO_STAR_IMAGE);
-  WindowManager::registWindow<HeroStarPanel>(WINDOW_HEROSTAR_DIALOG);
-  WindowManager::registWindow<HeroStarSureDialog>(WINDOW_HEROSTAR_SURE_DIALOG);
+  WindowManager::registWindow<HeroStarPanel>(WINDOW_HEROSTAR_DIALOG, needs<StarPointOpening>());
+  WindowManager::registWindow<HeroStarSureDialog>(WINDOW_HEROSTAR_SURE_DIALOG,
+                                                  needs<StarClearOpening>());
   WindowManager::registWindow<JiangXingChallengeWindow>(WINDOW_JIANG_XING);
   WindowManager::registWindow<ZhanxingWindow>(WINDOW_ZHANXING);
 }

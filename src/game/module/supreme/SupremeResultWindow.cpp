@@ -26,7 +26,7 @@ void SupremeResultWindow::initialize() {
 
 void SupremeResultWindow::onData() {
   const auto* panel = data<Panel>();
-  if (!panel || !showContestants(panel->contestants)) return;
+  if (!showContestants(panel->contestants)) return;
   contestPanelType_ = panel->contestPanelType;
   showWinner(panel->winner);
   const bool hasCheered = std::any_of(panel->contestants.begin(), panel->contestants.begin() + 2,

@@ -27,7 +27,6 @@ void SupremeRewardDoubleWindow::initialize() {
 
 void SupremeRewardDoubleWindow::onData() {
   const auto* panel = data<Panel>();
-  if (!panel) return;
   currentId_ = panel->id;
   if (panel->contestants.size() == 2) showContestants(panel->contestants);
   coupons_->setText(

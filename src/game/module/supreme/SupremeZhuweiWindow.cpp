@@ -31,7 +31,7 @@ void SupremeZhuweiWindow::initialize() {
 
 void SupremeZhuweiWindow::onData() {
   const auto* panel = data<Panel>();
-  if (!panel || !showContestants(panel->contestants)) return;
+  if (!showContestants(panel->contestants)) return;
   currentId_ = panel->id;
   contestants_ = panel->contestants;
   showState(*panel);

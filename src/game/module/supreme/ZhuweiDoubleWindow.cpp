@@ -47,7 +47,6 @@ void ZhuweiDoubleWindow::initialize() {
 
 void ZhuweiDoubleWindow::onData() {
   const auto* panel = data<CrosssupremeclientGCMessage::GC_CROSS_SUPREME_CHEERS_PANEL>();
-  if (!panel) return;
   currentId_ = panel->id;
   nodeId_ = panel->nodeId;
   coupons_->setText(textOf(panel->coupon));

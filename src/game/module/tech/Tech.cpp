@@ -5,5 +5,6 @@
 
 void registTech() {
   WindowManager::registWindow<TechWindow>(WindowType::WINDOW_TECH);
-  WindowManager::registWindow<TechRejectWindow>(WindowType::WINDOW_TECH_REGIST);
+  WindowManager::registWindow<TechRejectWindow>(WindowType::WINDOW_TECH_REGIST,
+                                                needs<TechnologyInfoData>());
 }

@@ -40,9 +40,7 @@ void TechRejectWindow::initialize() {
   });
 }
 
-void TechRejectWindow::onData() {
-  if (const auto* technology = data<TechnologyInfoData>()) show(*technology);
-}
+void TechRejectWindow::onData() { show(*data<TechnologyInfoData>()); }
 
 void TechRejectWindow::show(const TechnologyInfoData& technology) {
   techID_ = technology.techID;

@@ -40,7 +40,6 @@ void PanelSelectHero::initialize() {
 
 void PanelSelectHero::onData() {
   const auto* opening = data<SelectHeroOpening>();
-  if (!opening) return;
   opening_ = *opening;
   const bool isTraining = opening_.purpose == SelectHeroOpening::Purpose::Train,
              hasWaiting =

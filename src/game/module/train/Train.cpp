@@ -5,5 +5,6 @@
 
 void registTrain() {
   WindowManager::registWindow<NewTrainWindow>(WindowType::WINDOW_TRAIN_HERO);
-  WindowManager::registWindow<PanelSelectHero>(WindowType::WINDOW_SELECT_HERO);
+  WindowManager::registWindow<PanelSelectHero>(WindowType::WINDOW_SELECT_HERO,
+                                               needs<SelectHeroOpening>());
 }

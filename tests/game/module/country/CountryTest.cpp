@@ -1,6 +1,7 @@
 #include "game/common/managers/ActivityManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/world/WorldSheets.h"
 #include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
@@ -129,7 +130,8 @@ TEST_F(CountryTest, ARewardIsClaimedOnceAndOnlyWhenItIsEarned) {
 }
 
 TEST_F(CountryTest, ATribeIsBefriendedThenCalledAndALongWaitCanBePaidOff) {
-  ASSERT_TRUE(open(WindowType::WINDOW_RIBE_FOREIGN));
+  WindowManager::showWindow(WindowType::WINDOW_RIBE_FOREIGN, std::make_shared<WorldCity>());
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_RIBE_FOREIGN); }, 5ms));
   const std::vector<std::string> buttons{"TribeTrial.shouMai", "TribeTrial.restShou",
                                          "TribeTrial.GotoMan"};
   const struct {
