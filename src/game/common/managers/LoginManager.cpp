@@ -16,6 +16,7 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/sdk/Keychain.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/Patience.h"
 #include "game/constant/SDKType.h"
 #include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
@@ -30,8 +31,6 @@
 namespace {
 
 using Json = nlohmann::json;
-
-constexpr Time LONGEST_WAIT = 15s;  // for the server to let the player in
 
 Scope attempt;
 Ptr<Activity> waiting;
@@ -177,7 +176,7 @@ void LoginManager::startLogin(Road road) {
                    : Credentials{account().userName, account().userPassword, ""});
   account().addServer();
   SystemManager::saveModel(account());
-  waiting = Loop::clock().after(MessageManager::session(), LONGEST_WAIT, [] {
+  waiting = Loop::clock().after(MessageManager::session(), LONGEST_ANSWER, [] {
     hideLoading();
     TipManager::bubble(localText("system.checkNetwork"));
   });

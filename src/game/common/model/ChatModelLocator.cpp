@@ -8,6 +8,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/Patience.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 
@@ -28,12 +29,11 @@ ChatModelLocator::ChatModelLocator() : ModelStoreable("chatconfig") {
 }
 
 void ChatModelLocator::findPlayer(Scope& asker, const std::string& name, Found found) {
-  constexpr Time LONGEST = 15s;
   if (!ChatCGMessage::CG_REQUEST_CHAT_PLAYER_INFO(name)) return;
   const auto one = std::make_shared<Callback<const Long&, const std::string&>>(std::move(found));
   asker.add(one);
   asked_.push_back({name, one});
-  Loop::clock().after(asker, LONGEST, [one] { one->over = true; });
+  Loop::clock().after(asker, LONGEST_ANSWER, [one] { one->over = true; });
 }
 
 // Those before the one with this name were never answered.

@@ -6,11 +6,11 @@
 #include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/world/WorldMediator.h"
+#include "game/constant/Patience.h"
 #include "platform/core/Loop.h"
 
 namespace {
 
-constexpr Time LONGEST_WAIT = 15s;
 constexpr double USUAL_SPEED = 50;
 
 }  // namespace
@@ -41,7 +41,7 @@ void HeroMoveData::request() {
   since_ = Loop::clock().now();
   Log::fatal(nullptr, "cgStartMove:heroID=" + textOf(heroID_) + ", toCityID=" + textOf(city));
   going_.end();
-  Loop::clock().after(going_, LONGEST_WAIT, [this] { clear(); });
+  Loop::clock().after(going_, LONGEST_ANSWER, [this] { clear(); });
   if (!WorldMessageManager::CG_START_MOVE(mediator_.model().world(), heroID_, city)) return clear();
   mediator_.moved().call(heroID_);
 }

@@ -8,11 +8,8 @@
 #include "game/component/window/TextureWindow.h"
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/Patience.h"
 #include "platform/core/Loop.h"
-
-namespace {
-constexpr Time LONGEST_WAIT = 15s;  // for the server's answer
-}
 
 void ViewNavigator::initialize() {
   NResponder::add(ApplicationCMD::ON_DISCONNECT, this, &ViewNavigator::linkLost);
@@ -126,7 +123,7 @@ void ViewNavigator::prepare(int viewID, bool loaded) {
   if (entry == active_.end()) return;
   if (!loaded) return fail(viewID, "its pictures can't be loaded");
   const std::weak_ptr<Active> waiting = *entry;
-  Loop::clock().after((*entry)->waiting, LONGEST_WAIT,
+  Loop::clock().after((*entry)->waiting, LONGEST_ANSWER,
                       [=, this] { fail(viewID, "nothing came to open it with"); });
   getView(viewID)->prepareOpen(getViewData(viewID)->data, [=, this] {
     const auto still = waiting.lock();

@@ -38,6 +38,7 @@ void ArenaScreen::initialize() {
   members_ = add(make<ArenaMember>());
   makeHead();
   always(ApplicationCMD::GC_ARENA_PANEL, &ArenaScreen::updatePanel);
+  opensOn(ApplicationCMD::GC_ARENA_PANEL, &ArenaCGMessage::CG_ARENA);
 }
 
 void ArenaScreen::makeHead() {
@@ -71,12 +72,6 @@ void ArenaScreen::onResize() {
   corner_->setPosition({width - 636, 4});
   messages_->setPosition({width - ArenaMessage::WIDTH - 8, HEAD});
   messages_->setHeight(foot - HEAD - 8);
-}
-
-void ArenaScreen::prepareOpen(const std::any&, Call onPrepared) {
-  checkInitialize();
-  whileOpen(ApplicationCMD::GC_ARENA_PANEL, onPrepared);
-  ArenaCGMessage::CG_ARENA();
 }
 
 void ArenaScreen::updatePanel(const ArenaGCMessage::GC_ARENA_PANEL& panel) {

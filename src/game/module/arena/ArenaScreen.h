@@ -11,9 +11,6 @@ class GIcon;
 class Picture;
 
 class ArenaScreen final : public Screen {
- public:
-  void prepareOpen(const std::any& opening, Call onPrepared) override;
-
  protected:
   void initialize() override;
   void onResize() override;

@@ -243,7 +243,7 @@ void ChatWindow::find(const std::string& name) {
   stopFinding();
   forgetTarget();
   finding_ = true;
-  Loop::clock().after(search_, 15s, [this] { finding_ = false; });
+  Loop::clock().after(search_, LONGEST_ANSWER, [this] { finding_ = false; });
   chat().findPlayer(search_, name, [this](const Long& id, const std::string& found) {
     if (id == Long()) {
       TipManager::bubble(localText("Chat.userIsNotExist"));

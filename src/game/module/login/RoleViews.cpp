@@ -6,6 +6,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/common/Answer.h"
 #include "game/component/common/Field.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -19,7 +20,6 @@
 namespace {
 
 constexpr Rect VIEW{0, 0, 960, 640};     // what every screen shows
-constexpr Time LONGEST_WAIT = 15s;       // for the server to create the role
 constexpr std::size_t WIDEST_NAME = 10;  // a Chinese character is two wide
 
 struct Force {
@@ -168,13 +168,11 @@ void CreateRoleWindow::initialize() {
   create_->setName("btnCreate");
   create_->on(TRIGGERED, this, &CreateRoleWindow::create);
   enterPresses(create_, {name_});
-  NResponder::add(ApplicationCMD::GC_CREATE_ROLE_RESULT, scope(), [this] { allowCreation(); });
 }
 
 void CreateRoleWindow::onOpen() {
   LoginManager::webLoadingReport(ReportType::LP_CREATE_ROLE, ReportType::STEP_SELECT_ROLE);
   BattleModelLocator::getInstance().setProperty(&BattleState::isAutoBattle, false);
-  allowCreation();
   name_->focusAtOnce();
 }
 
@@ -208,14 +206,9 @@ void CreateRoleWindow::limitName() {
 
 void CreateRoleWindow::create() {
   const auto role = templates_->selected();
-  if (!role || !PlayerCGMessage::CG_CREATE_ROLE(role->id, country_, name_->text())) return;
-  create_->setEnabled(false);
-  Loop::clock().after(answer_, LONGEST_WAIT, [this] { allowCreation(); });
-}
-
-void CreateRoleWindow::allowCreation() {
-  answer_.end();
-  create_->setEnabled(true);
+  if (!role) return;
+  awaitAnswer(*create_, PlayerCGMessage::CG_CREATE_ROLE(role->id, country_, name_->text()),
+              ApplicationCMD::GC_CREATE_ROLE_RESULT);
 }
 
 class SelectRoleItem final : public GListItemRenderer<RoleInfoData> {

@@ -47,14 +47,12 @@ class CreateRoleWindow final : public Window {
   void selected();
   void limitName();
   void create();
-  void allowCreation();
 
   Ptr<GIcon> role_;
   Ptr<GList<CreateRoleItem>> templates_;
   Ptr<TextInput> name_;
   Ptr<GButton> create_;
   int country_ = 0, sex_ = -1;
-  Scope answer_;
 };
 
 class SelectRoleItem;

@@ -13,12 +13,6 @@
 #include "game/module/market/CouponRender.h"
 #include "game/module/market/CouponTipRender.h"
 
-void CouponWindow::prepareOpen(const std::any&, Call onPrepared) {
-  checkInitialize();
-  whileOpen(ApplicationCMD::GC_COUPON_PANEL, onPrepared);
-  MaterialCGMessage::CG_COUPON();
-}
-
 void CouponWindow::initialize() {
   TabWindow::initialize();
   TipRender = make<CouponTipRender>();
@@ -36,6 +30,7 @@ void CouponWindow::initialize() {
     products_->fill(products, Select::None);
   });
   always(ApplicationCMD::GC_COUPON_EXCHANGE, &CouponWindow::exchanged);
+  opensOn(ApplicationCMD::GC_COUPON_PANEL, &MaterialCGMessage::CG_COUPON);
 }
 
 // What can be had only once goes.

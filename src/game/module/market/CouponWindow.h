@@ -14,8 +14,6 @@ class CouponWindow final : public TabWindow {
   static constexpr int PRODUCT_TYPE_MATERIAL = 1, PRODUCT_TYPE_ITEM = 2;
   static inline Ptr<CouponTipRender> TipRender;  // for all cards
 
-  void prepareOpen(const std::any& opening, Call onPrepared) override;
-
  protected:
   void initialize() override;
 

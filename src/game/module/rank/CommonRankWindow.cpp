@@ -16,7 +16,6 @@ void CommonRankWindow::initialize() {
   panel_ = add(make<CommonRankPanel>(type_, texts_), {498, 10});
   always(ApplicationCMD::GC_COMMON_RANK, [this](const RankGCMessage::GC_COMMON_RANK& ranking) {
     if (ranking.rankType != type_) return;
-    told();
     board_->fill(ranking.ranks);
     panel_->updateView(ranking);
   });
@@ -24,4 +23,7 @@ void CommonRankWindow::initialize() {
          [this](const RankGCMessage::GC_RECEIVE_COMMON_RANK_BONUS_SUCCESS& claimed) {
            if (claimed.rankType == type_) panel_->updateReceiveCommonRankBouns(claimed);
          });
+  opensOn(
+      ApplicationCMD::GC_COMMON_RANK, [this] { RankCGMessage::CG_REQUEST_COMMON_RANK(type_); },
+      [this](const auto& ranking) { return ranking.rankType == type_; });
 }

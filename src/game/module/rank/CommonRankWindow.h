@@ -16,7 +16,6 @@ class CommonRankWindow : public RankWindow {
       : type_(rankType), texts_(std::move(texts)), heads_(heads) {}
 
   void initialize() override;
-  void request() override { RankCGMessage::CG_REQUEST_COMMON_RANK(type_); }
 
  private:
   int type_;

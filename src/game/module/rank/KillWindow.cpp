@@ -14,8 +14,8 @@ void KillWindow::initialize() {
                {24, 10});
   panel_ = add(make<KillDetailsPanel>(), {390, 10});
   always(ApplicationCMD::GC_KILL_RANK, [this](const RankGCMessage::GC_KILL_RANK& kills) {
-    told();
     board_->fill(kills.ranks);
     panel_->updateView(kills);
   });
+  opensOn(ApplicationCMD::GC_KILL_RANK, &RankCGMessage::CG_REQUEST_KILL_RANK);
 }

@@ -10,7 +10,6 @@ class KillDetailsPanel;
 class KillWindow final : public RankWindow {
  protected:
   void initialize() override;
-  void request() override { RankCGMessage::CG_REQUEST_KILL_RANK(); }
 
  private:
   Ptr<Table<KillRankData>> board_;

@@ -23,8 +23,6 @@ void OfficialWindow::initialize() {
   always(ApplicationCMD::GC_OFFICIAL_RANK,
          [this](const List<Official>& officials) { board_->fill(officials); });
   always(ApplicationCMD::GC_SELF_OFFICIAL_RANK_INFO,
-         [this](const RankGCMessage::GC_SELF_OFFICIAL_RANK_INFO& own) {
-           told();
-           panel_->updateView(own);
-         });
+         [this](const RankGCMessage::GC_SELF_OFFICIAL_RANK_INFO& own) { panel_->updateView(own); });
+  opensOn(ApplicationCMD::GC_SELF_OFFICIAL_RANK_INFO, &RankCGMessage::CG_REQUEST_OFFICIAL_RANK);
 }

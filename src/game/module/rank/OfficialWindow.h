@@ -10,7 +10,6 @@ class OfficialDetailsPanel;
 class OfficialWindow final : public RankWindow {
  protected:
   void initialize() override;
-  void request() override { RankCGMessage::CG_REQUEST_OFFICIAL_RANK(); }
 
  private:
   Ptr<Table<OfficialRankInfoData>> board_;

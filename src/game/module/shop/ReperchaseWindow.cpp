@@ -9,14 +9,6 @@
 #include "game/constant/UINameType.h"
 #include "game/module/shop/ReperchaseDescPanel.h"
 
-void ReperchaseWindow::prepareOpen(const std::any&, Call onPrepared) {
-  checkInitialize();
-  whileOpen(ApplicationCMD::GC_BAG_UPDATE, [onPrepared](const ItemGCMessage::GC_BAG_UPDATE& bag) {
-    if (bag.bagId == ItemType::ITEM_REPERCHASE) onPrepared();
-  });
-  ItemCGMessage::CG_REQ_BAGINFO(ItemType::ITEM_REPERCHASE, Long());
-}
-
 void ReperchaseWindow::initialize() {
   TabWindow::initialize();
   count_ = add(make<SimpleLabel>(localText("EquipmentWindow.btnLabelReperchase")), {65, 18});
@@ -28,6 +20,10 @@ void ReperchaseWindow::initialize() {
   always(ApplicationCMD::GC_ITEM_UPDATE, [this](const Ptr<CommonItem>& item) {
     if (item->bagId == ItemType::ITEM_REPERCHASE) refill_();
   });
+  opensOn(
+      ApplicationCMD::GC_BAG_UPDATE,
+      [] { ItemCGMessage::CG_REQ_BAGINFO(ItemType::ITEM_REPERCHASE, Long()); },
+      [](const auto& bag) { return bag.bagId == ItemType::ITEM_REPERCHASE; });
 }
 
 void ReperchaseWindow::fill() {

@@ -12,8 +12,6 @@ class ReperchaseWindow final : public TabWindow {
  public:
   static constexpr std::size_t REPERCHASE_PAGE_NUM = 25;  // cells
 
-  void prepareOpen(const std::any& opening, Call onPrepared) override;
-
  protected:
   void initialize() override;
 

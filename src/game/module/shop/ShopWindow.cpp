@@ -20,13 +20,6 @@
 #include "game/module/shop/ShopRender.h"
 #include "game/module/shop/ShopUtils.h"
 
-void ShopWindow::prepareOpen(const std::any&, Call onPrepared) {
-  checkInitialize();
-  whileOpen(ApplicationCMD::GC_SHOP_UPDATE, onPrepared);
-  ShopCGMessage::CG_SHOP_INFO();
-  ShopCGMessage::CG_SHOP_UPDATE();
-}
-
 void ShopWindow::initialize() {
   TabWindow::initialize();
   makeHead();
@@ -36,6 +29,10 @@ void ShopWindow::initialize() {
   always(ApplicationCMD::GC_UPDATE_CD,
          [](int left) { TimerManager::addClock(ClockType::CLOCK_SHOP_UPDATE, std::max(0, left)); });
   ItemModelLocator::instance().bind(&ItemModelLocator::shops, this, &ShopWindow::fill);
+  opensOn(ApplicationCMD::GC_SHOP_UPDATE, [] {
+    ShopCGMessage::CG_SHOP_INFO();
+    ShopCGMessage::CG_SHOP_UPDATE();
+  });
 }
 
 void ShopWindow::makeHead() {

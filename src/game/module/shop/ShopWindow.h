@@ -14,9 +14,6 @@ class SimpleLabel;
 class SpecialCity;
 
 class ShopWindow final : public TabWindow {
- public:
-  void prepareOpen(const std::any& opening, Call onPrepared) override;
-
  protected:
   void initialize() override;
   void onOpen() override;

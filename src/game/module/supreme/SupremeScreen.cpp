@@ -6,6 +6,7 @@
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/openings/Supreme.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/Patience.h"
 #include "game/constant/WindowType.h"
 #include "platform/core/Loop.h"
 
@@ -25,9 +26,8 @@ void SupremeScreen::onOpen() {
 
 // The server sends the next one. Without any, nothing here leads out.
 void SupremeScreen::awaitWindow() {
-  constexpr Time LONGEST_WAIT = 15s;
   waiting_.end();
-  Loop::clock().after(waiting_, LONGEST_WAIT, [] {
+  Loop::clock().after(waiting_, LONGEST_ANSWER, [] {
     if (WindowManager::currentWindow() == ViewNavigator::NONE)
       SupremeModelLocator::closeSupremeScreen();
   });
