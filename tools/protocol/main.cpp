@@ -176,7 +176,8 @@ std::string Writer::taking(const BookMessage& message, const BookPage& page) con
   } else if (message.taken == Taken::Window) {
     const std::string window = "WindowType::" + message.window;
     out << "  if (!WindowManager::hasWindow(" << window << ")) return nobodyTakes(\""
-        << message.name << "\");\n  WindowManager::showWindow(" << window << ", " << page.name
+        << message.name << "\");\n  if (isLateAnswer(" << window
+        << ")) return;\n  WindowManager::showWindow(" << window << ", " << page.name
         << "GCMessage::" << message.name << "(body)"
         << (message.isAbove ? ", WindowManager::Below::Kept" : "") << ");\n";
   } else if (message.taken == Taken::Event && message.isEventWhole()) {
@@ -200,6 +201,7 @@ std::string Writer::source(const BookPage& page) const {
   out << "#include \"game/net/protocol/" << page.name
       << ".h\"\n\n#include \"framework/bus/NResponder.h\"\n"
       << (opensWindows ? "#include \"game/common/managers/WindowManager.h\"\n"
+                         "#include \"game/component/common/LateAnswer.h\"\n"
                          "#include \"game/constant/WindowType.h\"\n"
                        : "")
       << "#include \"game/net/TCPService.h\"\n#include \"game/net/protocol/Codec.h\"\n";

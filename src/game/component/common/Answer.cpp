@@ -1,6 +1,8 @@
 #include "game/component/common/Answer.h"
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/component/common/LateAnswer.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Player.h"
 #include "platform/control/Button.h"
@@ -20,7 +22,34 @@ struct Wait : Activity {
   }
 };
 
+// Those whose controls are off.
+std::vector<std::pair<const Hold*, Controls>>& holds() {
+  static auto& all = *new std::vector<std::pair<const Hold*, Controls>>;
+  return all;
+}
+
+void release(const Controls& controls) {
+  for (const auto& control : controls.living()) control->release();
+}
+
+bool isInside(const Node* node, const Node& view) {
+  while (node && node != &view) node = node->parent();
+  return node != nullptr;
+}
+
 }  // namespace
+
+bool isLateAnswer(int windowID) {
+  if (!WindowManager::hasWindow(windowID) || WindowManager::isOpen(windowID)) return false;
+  const auto window = WindowManager::getWindow(windowID);
+  return std::erase_if(holds(), [&](const auto& hold) {
+           const auto controls = hold.second.living();
+           const bool isMeant = std::ranges::any_of(
+               controls, [&](const auto& control) { return isInside(control.get(), *window); });
+           if (isMeant) release(hold.second);
+           return isMeant;
+         }) > 0;
+}
 
 std::vector<Ptr<Control>> Controls::living() const {
   std::vector<Ptr<Control>> living;
@@ -40,10 +69,12 @@ std::string Controls::name() const {
 
 Hold::Hold(Controls controls) : controls_(std::move(controls)) {
   for (const auto& control : controls_.living()) control->hold();
+  holds().emplace_back(this, controls_);
 }
 
 Hold::~Hold() {
-  for (const auto& control : controls_.living()) control->release();
+  const auto isThis = [this](const auto& hold) { return hold.first == this; };
+  if (std::erase_if(holds(), isThis) > 0) release(controls_);
 }
 
 Answer::Answer(std::initializer_list<Answer> several)
@@ -97,6 +128,11 @@ void Waiting::begin(const Controls& controls, bool isSent, std::function<void()>
 bool Waiting::answered() {
   refusal_.end();
   return isOn();
+}
+
+void Waiting::show(const Controls& controls) {
+  end();
+  hold_.emplace(controls);
 }
 
 void Waiting::end() {

@@ -78,7 +78,8 @@ void whenRefused(Scope& scope, std::function<void()> call,
 class Waiting {
  public:
   void begin(const Controls& controls, bool isSent, std::function<void()> onRefused = nullptr);
-  bool answered();  // whether it was awaited; nothing can refuse it any more
+  bool answered();                      // whether it was awaited; nothing can refuse it any more
+  void show(const Controls& controls);  // a result that may come unasked; off until its end
   bool isOn() const { return hold_.has_value(); }
   void end();
 

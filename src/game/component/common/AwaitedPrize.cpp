@@ -1,7 +1,7 @@
 #include "game/component/common/AwaitedPrize.h"
 
 void AwaitedPrize::claim(const Controls& controls, bool isSent, const Answer& answer) {
-  awaitAnswer(controls, isSent, answer);
+  answer ? awaitAnswer(controls, isSent, answer) : claiming_.begin(controls, isSent);
   if (isSent) ask();
 }
 
@@ -12,8 +12,11 @@ void AwaitedPrize::ask() {
       refusal_, [this] { isAwaited_ = false; }, "");
 }
 
-void AwaitedPrize::arrive(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
+bool AwaitedPrize::arrive(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
+  claiming_.end();
   refusal_.end();
+  if (!std::exchange(isAwaited_, false)) return false;
   look.sound = SoundType::SOUND_TASKCOMPLETE;
-  if (std::exchange(isAwaited_, false)) burst(from, pictures, look);
+  burst(from, pictures, look);
+  return true;
 }

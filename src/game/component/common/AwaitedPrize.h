@@ -17,16 +17,18 @@
 
 class AwaitedPrize {
  public:
-  // Forgotten when it is refused.
-  void claim(const Controls& controls, bool isSent, const Answer& answer);
+  // Forgotten when it is refused. Where the answer has no event, the button is off until the prize
+  // arrives.
+  void claim(const Controls& controls, bool isSent, const Answer& answer = {});
   void ask();  // for what is paid for: `pay` keeps the button off
 
-  // Nothing happens unless it was asked for.
-  void arrive(Node& from, const std::vector<std::string>& pictures = {"capital_1", "capital_3"},
+  // Nothing happens unless it was asked for, which it tells.
+  bool arrive(Node& from, const std::vector<std::string>& pictures = {"capital_1", "capital_3"},
               BurstLook look = {});
 
  private:
   bool isAwaited_ = false;
+  Waiting claiming_;
   Scope refusal_;
 };
 

@@ -1,8 +1,6 @@
 #include "game/module/activities/AwardActivityPanel.h"
 
 #include "game/common/ColorUtil.h"
-#include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
@@ -20,7 +18,8 @@ ClockID clockOf(int intentionId) { return {ClockType::CLOCK_ACTIVITY_NEWTIP, int
 
 class AwardActivityPanel::AwardItemRender final : public SimpleListItem<IntentionRewardInfoData> {
  public:
-  AwardItemRender() : SimpleListItem({SIZE.x, STAGE_HEIGHT}) {}
+  explicit AwardItemRender(AwaitedPrizes* prizes)
+      : SimpleListItem({SIZE.x, STAGE_HEIGHT}), prizes_(*prizes) {}
 
  protected:
   void initialize() override {
@@ -35,8 +34,10 @@ class AwardActivityPanel::AwardItemRender final : public SimpleListItem<Intentio
     claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {RIGHT, 48});
     claim_->setName(UINameType::BUTTON_EXCITINGACTIVITY_AWARD);
     claim_->on(TRIGGERED, this, [this] {
-      claiming = key(*data());
-      IntentionCGMessage::CG_INTENTIONB_REWARD(intentionType, intentionId, data()->rewardId);
+      const int id = data()->rewardId;
+      prizes_[id].claim(*claim_,
+                        IntentionCGMessage::CG_INTENTIONB_REWARD(intentionType, intentionId, id),
+                        ApplicationCMD::GC_INTENTIONB_DETAIL);
     });
     claimed_ =
         add(label("black-22", "",
@@ -57,18 +58,11 @@ class AwardActivityPanel::AwardItemRender final : public SimpleListItem<Intentio
     claim_->setText(words);
     claimed_->setVisible(state == Claimed);
     claimed_->setText(words);
-    if (state != Claimed || claiming != key(*stage)) return;
-    claiming = {};
-    burst(*claim_, {"capital_1", "capital_3"});
+    if (state == Claimed) prizes_[stage->rewardId].arrive(*claim_);
   }
 
  private:
-  using Key = std::array<int, 3>;
-  static Key key(const IntentionRewardInfoData& stage) {
-    return {intentionType, intentionId, stage.rewardId};
-  }
-
-  static inline Key claiming{};  // the stage may come back in another row
+  AwaitedPrizes& prizes_;
   Ptr<GLabel> title_, claimed_;
   Ptr<GList<PrizeItem<IntentionRewardDetailData>>> rewards_;
   Ptr<GButton> claim_;
@@ -78,7 +72,7 @@ void AwardActivityPanel::initialize() {
   constexpr float FOOT = SIZE.y - 34;
   heading(*this, "NewActivity.title", {}, SIZE.x);
   desc_ = add(make<ScrollText>(Point{SIZE.x - 28, 56}), {14, 48});
-  stages_ = add(list<AwardItemRender>({SIZE.x, FOOT - 120}, vertical(7)), {0, 112});
+  stages_ = add(list<AwardItemRender>({SIZE.x, FOOT - 120}, vertical(7), &prizes_), {0, 112});
   stages_->setSelects(ListView::Selects::Nothing);
   add(image("4/exciting_time", {SIZE.x, 34}), {0, FOOT});
   achievement_ =
@@ -93,6 +87,7 @@ void AwardActivityPanel::initialize() {
 
 void AwardActivityPanel::initData(const IntentionGCMessage::GC_INTENTIONB_DETAIL& detail) {
   stopClock();
+  if (detail.intentionType != intentionType || detail.intentionId != intentionId) prizes_.clear();
   intentionType = detail.intentionType;
   intentionId = detail.intentionId;
   desc_->setText(detail.desc);

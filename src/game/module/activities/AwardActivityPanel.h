@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GList.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/net/protocol/Intention.h"
 #include "platform/display/Container.h"
 
@@ -25,6 +26,7 @@ class AwardActivityPanel final : public Container {
 
   void stopClock();
 
+  AwaitedPrizes prizes_;  // of this activity
   Ptr<ScrollText> desc_;
   Ptr<GList<AwardItemRender>> stages_;
   Ptr<GLabel> achievement_;

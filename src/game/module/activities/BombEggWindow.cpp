@@ -41,7 +41,10 @@ void BombEggWindow::initialize() {
   draw_ = windowContainer->add(
       button(StyleManager::STYLE_BUTTON_GREEN, localText("BombEgg.btnGet")), {744, FOOT - 10});
   draw_->setName(UINameType::BUTTON_BOMBEGG_GETAWARD);
-  draw_->on(TRIGGERED, this, [] { IntentionCGMessage::CG_DRAW_HAMMER(); });
+  draw_->on(TRIGGERED, this, [this] {
+    hammers_.claim(*draw_, IntentionCGMessage::CG_DRAW_HAMMER(),
+                   ApplicationCMD::GC_BOMBEGG_GETAWARD);
+  });
   notice_ = windowContainer->add(
       label("black-20", "", {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = 560}),
       {330, 32});
@@ -52,7 +55,6 @@ void BombEggWindow::initialize() {
 
 void BombEggWindow::onData() {
   const auto* eggs = data<IntentionGCMessage::GC_EGG_INTENTION>();
-  if (!eggs) return;
   title_->setText(eggs->title);
   detail_->setText(eggs->detail);
   notice_->setText(eggs->notice);
@@ -79,13 +81,15 @@ void BombEggWindow::showHammers(int left, int toDraw) {
   left_->setText(textOf(left));
   toDraw_->setText(textOf(toDraw));
   draw_->setEnabled(toDraw > 0);
+  hammers_.arrive(*left_, {"chuizi"});
 }
 
 void BombEggWindow::smashed(int eggType, const std::string& detail, int hammerLeft) {
   left_->setText(textOf(hammerLeft));
   if (!isOpen()) return;
   TipManager::bubble(detail, nullptr, {.size = 25});
-  if (const auto& egg = eggType == EggPanel::Golden ? golden_ : silver_;
-      eggType == EggPanel::Golden || eggType == EggPanel::Silver)
-    egg->changeState();
+  const auto egg = eggType == EggPanel::Golden   ? golden_
+                   : eggType == EggPanel::Silver ? silver_
+                                                 : nullptr;
+  if (egg) egg->changeState();
 }

@@ -1,6 +1,7 @@
 // Eggs of gold and silver with prizes in them, and the hammers for them that an activity brings.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/SimpleWindow.h"
 #include "game/net/protocol/Intention.h"
 
@@ -22,6 +23,7 @@ class BombEggWindow final : public SimpleWindow {
   void showHammers(int left, int toDraw);
   void smashed(int eggType, const std::string& detail, int hammerLeft);
 
+  AwaitedPrize hammers_;
   Ptr<GLabel> title_, notice_;
   Ptr<ScrollText> detail_;
   Ptr<ItemIcon> prize_;

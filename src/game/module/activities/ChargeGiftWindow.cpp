@@ -4,9 +4,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/ChestButton.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
@@ -21,11 +19,6 @@
 namespace {
 
 constexpr int RECHARGED = 1;  // else gold that was spent is counted
-
-void celebrate(ChestButton& chest) {
-  burst(*chest.parent(), chest.position(), {"capital_1", "capital_3", "capital_21"},
-        {.count = 26, .height = 190});
-}
 
 }  // namespace
 
@@ -52,7 +45,10 @@ void ChargeGiftWindow::initialize() {
 Ptr<ChestButton> ChargeGiftWindow::addChest(Ptr<ChestButton> chest, Point middle, Kind kind) {
   add(chest);
   chest->setPosition(middle - Point{chest->width() / 2, chest->height() / 2});
-  chest->on(TRIGGERED, this, [kind] { IntentionCGMessage::CG_GOLD_BOX_RANDOM(kind); });
+  chest->on(TRIGGERED, this, [this, kind, chest = chest.get()] {
+    prizes_[kind].claim(*chest, IntentionCGMessage::CG_GOLD_BOX_RANDOM(kind),
+                        ApplicationCMD::GC_GOLD_BOX_UPDATE);
+  });
   return chest;
 }
 
@@ -77,8 +73,12 @@ void ChargeGiftWindow::onOpen() {
 }
 
 void ChargeGiftWindow::setCounts(int boxes, int redBags) {
-  if (isOpen() && boxes < boxes_) celebrate(*box_);
-  if (isOpen() && redBags < redBags_) celebrate(*redBag_);
+  const auto arrive = [this](Kind kind, ChestButton& chest) {
+    prizes_[kind].arrive(chest, {"capital_1", "capital_3", "capital_21"},
+                         {.count = 26, .height = 190});
+  };
+  if (boxes < boxes_) arrive(BOX, *box_);
+  if (redBags < redBags_) arrive(RED_BAG, *redBag_);
   box_->setCount(boxes_ = boxes);
   redBag_->setCount(redBags_ = redBags);
 }

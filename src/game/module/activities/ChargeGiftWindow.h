@@ -1,6 +1,7 @@
 // Golden chests for gold that is spent, and gifts for many of them.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 
 class ChestButton;
@@ -20,6 +21,7 @@ class ChargeGiftWindow final : public TabWindow {
   Ptr<ChestButton> addChest(Ptr<ChestButton> chest, Point middle, Kind kind);
   void setCounts(int boxes, int redBags);
 
+  AwaitedPrizes prizes_;
   Ptr<ChestButton> box_, redBag_;
   Ptr<SimpleLabel> amount_;
   Ptr<GLabel> total_;

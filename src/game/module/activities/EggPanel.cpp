@@ -4,9 +4,9 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
+#include "game/component/common/Answer.h"
 #include "game/net/protocol/Intention.h"
 #include "platform/core/Loop.h"
-#include "platform/display/Touch.h"
 #include "platform/motion/Tween.h"
 
 namespace {
@@ -16,17 +16,18 @@ constexpr const char* LIGHT = "suitEquipSucceed";
 
 }  // namespace
 
+class EggPanel::Shell final : public Button {};  // as it is drawn, also while it is off
+
 void EggPanel::initialize() {
   constexpr float LINE = 292;
   add(image("diwen"), {15, 232});
-  whole_ = egg(1);
-  broken_ = egg(2);
+  const std::string picture = type_ == Golden ? "jindan" : "yindan";
+  const auto shell = make<Shell>();
+  shell->setSkin(Button::State::Up, image(picture + "1"));
+  shell->on(TRIGGERED, this, [this, shell = shell.get()] { smash(*shell); });
+  whole_ = egg(shell);
+  broken_ = egg(image(picture + "2"));
   broken_->setVisible(false);
-  whole_->on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() != Phase::Ended || !touch.isOver(*whole_)) return;
-    swing();
-    IntentionCGMessage::CG_SMASH_EGG(type_);
-  });
   hammer_ = add(image("chuizi", {96, 96}), {FOOT.x + 70, 70});
   hammer_->setPivot({70, 80});
   hammer_->setTouchable(false);
@@ -41,11 +42,15 @@ void EggPanel::initialize() {
   cost->setX(std::trunc((SIZE.x - words->x() - words->width()) / 2));
 }
 
-Ptr<Container> EggPanel::egg(int picture) {
+Ptr<Container> EggPanel::egg(const Ptr<Node>& shell) {
   const auto made = add(make<Container>(), FOOT);
-  const auto shell = made->add(image((type_ == Golden ? "jindan" : "yindan") + textOf(picture)));
-  shell->setPosition({-shell->width() / 2, -shell->height()});
+  made->add(shell, {-shell->width() / 2, -shell->height()});
   return made;
+}
+
+void EggPanel::smash(Shell& shell) {
+  swing();
+  awaitAnswer(shell, IntentionCGMessage::CG_SMASH_EGG(type_), ApplicationCMD::GC_SMASH_EGG);
 }
 
 void EggPanel::swing() {

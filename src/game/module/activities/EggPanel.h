@@ -1,7 +1,7 @@
 // An egg on its plate, how many hammers a strike takes, and what becomes of it.
 #pragma once
 
-#include "platform/display/Container.h"
+#include "platform/control/Button.h"
 
 class EggPanel final : public Container {
  public:
@@ -16,7 +16,10 @@ class EggPanel final : public Container {
   void initialize() override;
 
  private:
-  Ptr<Container> egg(int picture);
+  class Shell;
+
+  Ptr<Container> egg(const Ptr<Node>& shell);
+  void smash(Shell& shell);
   void swing();
 
   Type type_;

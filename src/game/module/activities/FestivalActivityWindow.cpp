@@ -1,11 +1,9 @@
 #include "game/module/activities/FestivalActivityWindow.h"
 
 #include "game/common/ColorUtil.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/ChestButton.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
@@ -29,7 +27,8 @@ void FestivalActivityWindow::initialize() {
               "", SimpleLabelLook{.maxWidth = 240, .align = Align::Center, .style = "black-30"}),
           {316, 276});
   chest_ = add(make<ChestButton>("js-baoxiangda"), {582, 124});
-  chest_->on(TRIGGERED, this, [this] { IntentionCGMessage::CG_DRAW_CHEST(intentionID_); });
+  chest_->on(TRIGGERED, this,
+             [this] { prize_.claim(*chest_, IntentionCGMessage::CG_DRAW_CHEST(intentionID_)); });
   steps_ = add(make<GSeparateProgressBar>(540.f, 28.f), {330, 382});
   rules_ = addRules(*this);
   time_ = add(countdown("black-22", {},
@@ -49,7 +48,7 @@ void FestivalActivityWindow::onData() {
   token_->setTitle(festival->festivalItemName);
   token_->setText(textOf(festival->festivalItemCount));
   icon_->setSource(ResourcePath::getFestivalIcon(festival->festivalItemIcon));
-  if (isOpen() && festival->chestLeft < chestLeft_) celebrate();
+  if (festival->chestLeft < chestLeft_) celebrate();
   chest_->setCount(chestLeft_ = festival->chestLeft);
   intentionID_ = festival->intentionId;
   if (!std::exchange(hasClock_, true)) startClock(festival->timerTitle, festival->leftTime);
@@ -70,8 +69,9 @@ void FestivalActivityWindow::startClock(const std::string& title, int seconds) {
 // The chest gives what it holds, and rockets go up.
 void FestivalActivityWindow::celebrate() {
   constexpr Point ROCKETS[] = {{380, 90}, {780, 80}, {560, 60}, {840, 190}, {330, 200}};
-  burst(*this, chest_->position(), {"capital_1", "capital_3"},
-        {.count = 20, .height = 170, .sound = SoundType::SOUND_TASKCOMPLETE});
+  const bool isClaimed =
+      prize_.arrive(*chest_, {"capital_1", "capital_3"}, {.count = 20, .height = 170});
+  if (!isClaimed || !isOpen()) return;
   Time delay{};
   for (const Point& place : ROCKETS) {
     Loop::stageClock().after(whileShown(), delay, [this, place] {

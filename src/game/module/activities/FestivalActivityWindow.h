@@ -1,6 +1,7 @@
 // Tokens of a festival, which earn chests.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 
 class ChestButton;
@@ -20,6 +21,7 @@ class FestivalActivityWindow final : public TabWindow {
   void startClock(const std::string& title, int seconds);
   void celebrate();
 
+  AwaitedPrize prize_;
   Ptr<Container> sky_;
   Ptr<GLabel> title_;
   Ptr<SimpleLabel> token_;

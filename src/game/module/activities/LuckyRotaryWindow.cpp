@@ -34,8 +34,7 @@ void LuckyRotaryWindow::initialize() {
 
 void LuckyRotaryWindow::onData() {
   const auto* wheel = data<IntentionGCMessage::GC_ROULETTE_INTENTION>();
-  if (!wheel) return;
-  waiting_.end();
+  pressed_.answered();
   spinning_.end();
   const bool isReceived = isOpen() && wheel->state == STATE_BEGIN && state_ != STATE_BEGIN;
   state_ = wheel->state;
@@ -44,7 +43,7 @@ void LuckyRotaryWindow::onData() {
   if (state_ == STATE_RECEIVE_ANIMATE && !wheel->rewardDetails.empty()) {
     return start(spinning_, spin(wheel->post, static_cast<int>(wheel->rewardDetails.size())));
   }
-  release();
+  pressed_.end();
   if (state_ < STATE_BEGIN || state_ > STATE_RECEIVE) return;
   ring_->setLightIndex(wheel->post);
   rest(state_);
@@ -54,30 +53,21 @@ void LuckyRotaryWindow::onData() {
 
 // At rest: what the button does next, and everything can be pressed.
 void LuckyRotaryWindow::rest(int state) {
-  release();
+  pressed_.end();
   turn_->setState(state);
-  if (const auto* wheel = data<IntentionGCMessage::GC_ROULETTE_INTENTION>())
-    notice_->setText(wheel->notice);
+  notice_->setText(data<IntentionGCMessage::GC_ROULETTE_INTENTION>()->notice);
 }
 
 void LuckyRotaryWindow::press() {
   enum { TURN = 1, RECEIVE };
   const auto* wheel = data<IntentionGCMessage::GC_ROULETTE_INTENTION>();
-  if (!wheel) return;
   const int option = state_ == STATE_BEGIN ? TURN : RECEIVE;
-  if (!IntentionCGMessage::CG_ROULETTE(wheel->intentionId, option)) return;
-  pressed_.emplace(Controls{turn_, close_});
-  whenRefused(waiting_, [this] { release(); });
-}
-
-void LuckyRotaryWindow::release() {
-  waiting_.end();
-  pressed_.reset();
+  pressed_.begin({turn_, close_}, IntentionCGMessage::CG_ROULETTE(wheel->intentionId, option));
 }
 
 void LuckyRotaryWindow::onClose() {
   spinning_.end();
-  release();
+  pressed_.end();
 }
 
 Sequence LuckyRotaryWindow::spin(int post, int prizes) {

@@ -23,7 +23,6 @@ class LuckyRotaryWindow final : public TextureWindow {
 
  private:
   void press();
-  void release();
   void rest(int state);
   Sequence spin(int post, int prizes);
   Wait runLight(int steps, Time time, double (*ease)(double));
@@ -32,7 +31,7 @@ class LuckyRotaryWindow final : public TextureWindow {
   Ptr<LuckyRotaryTurnButton> turn_;
   Ptr<GButton> close_;
   Ptr<GLabel> notice_;
-  std::optional<Hold> pressed_;
-  Scope waiting_, spinning_;
+  Waiting pressed_;
+  Scope spinning_;
   int state_ = 0;
 };

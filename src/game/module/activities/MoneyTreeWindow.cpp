@@ -21,7 +21,6 @@ namespace {
 
 constexpr Point PLACE{24, 6}, SCENE{586, 400};
 constexpr float BAR = 428;
-constexpr Event<> TREE_TOLD{"moneyTreeTold"};  // the server has said how it stands
 
 }  // namespace
 
@@ -64,8 +63,8 @@ void MoneyTreeWindow::addRewards() {
   pick_->setPosition(place + Point{(COLUMN.x - pick_->width()) / 2, COLUMN.y - 6});
   pick_->setEnabled(false);
   pick_->on(TRIGGERED, this, [this] {
-    isPicking_ = true;
-    if (const auto* panel = data<Panel>()) IntentionCGMessage::CG_PICK(panel->intentionId);
+    if (const auto* panel = data<Panel>())
+      prize_.claim(*pick_, IntentionCGMessage::CG_PICK(panel->intentionId));
   });
 }
 
@@ -89,7 +88,7 @@ void MoneyTreeWindow::onData() {
   const auto* panel = data<Panel>();
   if (!panel) return;
   const auto change = isOpen() ? MoneyTree::Change::Seen : MoneyTree::Change::Shown;
-  if (std::exchange(isWatered_, false) && isOpen()) {
+  if (watering_.answered() && isOpen()) {
     SoundModelLocator::playSound(SoundType::SOUND_USEITEM);
     tree_->water();
   }
@@ -98,14 +97,13 @@ void MoneyTreeWindow::onData() {
   tree_->setFruits(panel->fruits, change);
   showOptions(*panel);
   const bool isRipe = panel->rewardState == 2;
-  if (std::exchange(isPicking_, false) && isOpen() && !isRipe)
-    SoundModelLocator::playSound(SoundType::SOUND_COINS);
+  if (!isRipe) prize_.arrive(*pick_);
   pick_->setEnabled(isRipe);
   for (std::size_t i = 0; i < rewards_.size(); ++i) {
     rewards_[i]->setReward(i < panel->rewardBriefs.size() ? panel->rewardBriefs[i].get() : nullptr);
   }
   showTexts(*panel);
-  NResponder::dispatch(TREE_TOLD);
+  watering_.end();
 }
 
 void MoneyTreeWindow::startClock(int seconds) {
@@ -164,12 +162,7 @@ void MoneyTreeWindow::water(std::size_t option) {
   setTextsVisible(false);
   PlayerModelLocator::instance().moneyTreeCost = options_[option]->times();
   pay(buttons, ConsumeType::MONEY_TREE_WATER, {static_cast<int>(option)},
-      {.onPaid =
-           [=, this] {
-             isWatered_ = true;
-             awaitAnswer(buttons, true, TREE_TOLD, showAgain);
-           },
-       .onUnpaid = showAgain});
+      {.onPaid = [=, this] { watering_.begin(buttons, true, showAgain); }, .onUnpaid = showAgain});
 }
 
 void MoneyTreeWindow::onClose() {

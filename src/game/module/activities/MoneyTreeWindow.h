@@ -1,6 +1,7 @@
 // A tree that grows with each watering, and bears gold.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Intention.h"
 
@@ -45,5 +46,6 @@ class MoneyTreeWindow final : public TabWindow {
   Ptr<GButton> pick_;
   std::string shownDesc_;
   List<std::string> shownLevels_;
-  bool isWatered_ = false, isPicking_ = false;
+  AwaitedPrize prize_;
+  Waiting watering_;
 };

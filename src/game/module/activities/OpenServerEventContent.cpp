@@ -19,8 +19,8 @@ void OpenServerEventContent::initialize() {
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {FIELD + WIDTH / 2 - 76, SIZE.y - 49});
   claim_->on(TRIGGERED, this, [this] {
     if (intentionType_ == 0) return;
-    prize_.ask();
-    IntentionCGMessage::CG_INTENTION_REWARD(intentionType_);
+    prizes_[intentionType_].claim(*claim_, IntentionCGMessage::CG_INTENTION_REWARD(intentionType_),
+                                  ApplicationCMD::GC_INTENTION_DETAIL);
   });
   setData(0, "", "", 0);
 }
@@ -37,5 +37,5 @@ void OpenServerEventContent::setData(int intentionType, const std::string& name,
   claim_->setEnabled(rewardState == SHOW_REWARD_ABLE);
   claim_->setText(
       localText(isClaimed ? "ExcitingEventWindow.btnHasGot" : "ExcitingEventWindow.btnGet"));
-  if (isClaimed) prize_.arrive(*claim_);
+  if (isClaimed) prizes_[intentionType].arrive(*claim_);
 }

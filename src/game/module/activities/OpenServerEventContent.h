@@ -22,7 +22,7 @@ class OpenServerEventContent final : public Container {
 
  private:
   int intentionType_ = 0;  // 0 while there is none
-  AwaitedPrize prize_;
+  AwaitedPrizes prizes_;   // by their events' types
   Ptr<GLabel> name_;
   Ptr<ScrollText> desc_;
   Ptr<GButton> claim_;

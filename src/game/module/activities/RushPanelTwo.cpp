@@ -22,8 +22,8 @@ void RushWindow::RushPanelTwo::initialize() {
   reward_ = line("black-30", 206, ColorUtil::WHITE);
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {(SIZE.x - 152) / 2, 296});
   claim_->on(TRIGGERED, this, [this] {
-    prize_.ask();
-    IntentionCGMessage::CG_DRAW_RUSH_UP_REWARD(intentionId_);
+    prize_.claim(*claim_, IntentionCGMessage::CG_DRAW_RUSH_UP_REWARD(intentionId_),
+                 ApplicationCMD::GC_RUSH_UP_LEVEL_INTENTION_REWARD);
   });
 }
 

@@ -4,10 +4,8 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ConsumeType.h"
@@ -36,7 +34,7 @@ void TemporaryShopRender::initialize() {
     if (!data()) return;
     const int product = data()->rewardId;
     pay(*buy_, ConsumeType::TEMPORARY_SHOP, {TemporaryShopWindow::IntentionId, product},
-        {.onPaid = [=] { bought = product; }});
+        {.onPaid = [=, this] { bought_[product].ask(); }});
   });
 }
 
@@ -57,14 +55,9 @@ void TemporaryShopRender::show(TemporaryShopProductData* product) {
   std::string tips;
   for (const std::string& line : product->tips) tips += (tips.empty() ? "" : "\n") + line;
   if (!tips.empty()) TipManager::registTip(*picture_, [tips] { return tips; });
-  if (bought != product->rewardId) return;
-  bought = 0;
-  celebrate();
-}
-
-// It jumps off the shelf.
-void TemporaryShopRender::celebrate() {
-  burst(*picture_, {"star_selected"}, {.count = 14, .size = 22, .height = 90});
-  picture_->setY(SHELF - 24);
+  const bool isBought = bought_[product->rewardId].arrive(*picture_, {"star_selected"},
+                                                          {.count = 14, .size = 22, .height = 90});
+  if (!isBought) return;
+  picture_->setY(SHELF - 24);  // it jumps off the shelf
   tween(*picture_, {.y = SHELF}, 700ms, {.ease = Ease::bounceInOut});
 }

@@ -1,6 +1,7 @@
 // One of the goods that are on sale for a while, and how many a player may still have.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Panels.h"
 #include "game/net/protocol/Intention.h"
 
@@ -10,16 +11,14 @@ class SimpleLabel;
 class TemporaryShopRender final : public SimpleListItem<TemporaryShopProductData> {
  public:
   static constexpr Point SIZE{510, 88};
-  TemporaryShopRender() : SimpleListItem(SIZE) {}
+  explicit TemporaryShopRender(AwaitedPrizes* bought) : SimpleListItem(SIZE), bought_(*bought) {}
 
  protected:
   void initialize() override;
   void show(TemporaryShopProductData* product) override;
 
  private:
-  void celebrate();
-
-  static inline int bought = 0;  // what the server has yet to hand over, in whatever row
+  AwaitedPrizes& bought_;
   Ptr<GIcon> picture_;
   Ptr<GLabel> title_, unlimited_;
   Ptr<Node> soldOut_;

@@ -27,7 +27,8 @@ void TemporaryShopWindow::initialize() {
   windowContainer->add(countdown("black-20", ClockType::CLOCK_TEMPORARY_SHOP,
                                  {.color = ColorUtil::WHITE, .maxWidth = 110}),
                        {caption->x() + caption->width() + 8, 34});
-  products_ = windowContainer->add(list<TemporaryShopRender>(LIST, vertical(5)), {LEFT, TOP});
+  products_ =
+      windowContainer->add(list<TemporaryShopRender>(LIST, vertical(5), &bought_), {LEFT, TOP});
   products_->setSelects(ListView::Selects::Nothing);
 
   gold_ = windowContainer->add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}),
@@ -46,7 +47,6 @@ void TemporaryShopWindow::showGold() {
 
 void TemporaryShopWindow::onData() {
   const auto* shop = data<IntentionGCMessage::GC_TEMPORARY_SHOP>();
-  if (!shop) return;
   IntentionId = shop->intentionId;
   TimerManager::addClock(ClockType::CLOCK_TEMPORARY_SHOP, std::max(shop->leftTime, 0));
   products_->fill(shop->products, Select::None);

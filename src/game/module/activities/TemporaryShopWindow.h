@@ -17,6 +17,7 @@ class TemporaryShopWindow final : public SimpleWindow {
  private:
   void showGold();
 
+  AwaitedPrizes bought_;
   Ptr<SimpleLabel> gold_;
   Ptr<GList<TemporaryShopRender>> products_;
 };

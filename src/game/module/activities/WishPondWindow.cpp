@@ -69,8 +69,7 @@ void WishPondWindow::addReward() {
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("WishPondWindow.btnGetAward")),
                {765, 426});
   claim_->on(TRIGGERED, this, [this] {
-    prize_.ask();
-    IntentionCGMessage::CG_WISH_WELL_EXTRA_REWARD(rewardID_);
+    prize_.claim(*claim_, IntentionCGMessage::CG_WISH_WELL_EXTRA_REWARD(rewardID_));
   });
 }
 
@@ -83,9 +82,7 @@ void WishPondWindow::onData() {
   free_->setText(StringUtil::substitute(localText("WishPondWindow.freeWish"), pond->freeNum));
   for (std::size_t i = 0; i < wells_.size(); ++i) {
     wells_[i]->setWell(i < pond->wells.size() ? pond->wells[i].get() : nullptr);
-    if (isOpen() && pond->currNum > wishes_) wells_[i]->grant();
   }
-  wishes_ = pond->currNum;
   steps_->setSteps(pond->levels, [](const WishNumLevelData& level) {
     return BarStep{level.wishNum, "",
                    level.rewardStat == 0 ? "4/js-baoxiangxiao" : "4/js-baoxiangxiao-open",
@@ -106,6 +103,6 @@ void WishPondWindow::showReward(int state) {
   const bool isClaimed = state != NOT_YET && state != CLAIMABLE;
   claim_->setText(localText(isClaimed ? "gift.btnHaveGot" : "WishPondWindow.btnGetAward"));
   claim_->setEnabled(state == CLAIMABLE);
-  if (isClaimed && isOpen())
+  if (isClaimed)
     prize_.arrive(*reward_, {"capital_1", "4500/wish_drop"}, {.count = 26, .height = 180});
 }

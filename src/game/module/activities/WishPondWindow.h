@@ -29,6 +29,6 @@ class WishPondWindow final : public TabWindow {
   Ptr<GSeparateProgressBar> steps_;
   Ptr<Bonus> reward_;
   Ptr<GButton> claim_;
-  int rewardID_ = 0, wishes_ = 0;
+  int rewardID_ = 0;
   AwaitedPrize prize_;
 };

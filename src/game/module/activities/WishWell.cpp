@@ -34,6 +34,8 @@ void WishWell::initialize() {
 }
 
 void WishWell::setWell(const WishWellInfoData* well) {
+  if (wishing_.answered() && isOnStage()) grant();
+  wishing_.end();
   setVisible(well != nullptr);
   if (!well) return;
   index_ = well->index;
@@ -43,12 +45,11 @@ void WishWell::setWell(const WishWellInfoData* well) {
 }
 
 void WishWell::wish() {
-  isWished_ = true;
-  pay(*wish_, ConsumeType::OPEN_WISH_BOX, {index_}, {.onUnpaid = [this] { isWished_ = false; }});
+  pay(*wish_, ConsumeType::OPEN_WISH_BOX, {index_},
+      {.onPaid = [this] { wishing_.begin(*wish_, true); }});
 }
 
 void WishWell::grant() {
-  if (!std::exchange(isWished_, false)) return;
   SoundModelLocator::playSound(SoundType::SOUND_SACRIFICE);
   const auto coin = add(image("capital_1", {40, 40}), {WATER.x - 20, -40});
   tween(*coin, {.y = WATER.y - 20}, 350ms,

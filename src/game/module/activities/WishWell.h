@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GLabel.h"
+#include "game/component/common/Answer.h"
 #include "game/net/protocol/Intention.h"
 
 class GButton;
@@ -12,19 +13,20 @@ class WishWell final : public Container {
  public:
   static constexpr Point SIZE{204, 262};
 
-  void setWell(const WishWellInfoData* well);  // none: blank, and nobody can wish
-  void grant();                                // a coin sinks, and the material comes up
+  // None: blank, and nobody can wish. It grants what was wished for.
+  void setWell(const WishWellInfoData* well);
 
  protected:
   void initialize() override;
 
  private:
   void wish();
+  void grant();  // a coin sinks, and the material comes up
 
   Ptr<GIcon> material_;
   Ptr<GLabel> amount_;
   Ptr<SimpleLabel> cost_;
   Ptr<GButton> wish_;
   int index_ = 0;
-  bool isWished_ = false;
+  Waiting wishing_;
 };

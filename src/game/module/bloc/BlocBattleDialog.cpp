@@ -65,12 +65,14 @@ Ptr<Container> BlocBattleDialog::offer(const char* picture, const char* key, flo
 void BlocBattleDialog::listen() {
   constexpr int DEFENCE = 1, QUICK = 2;
   inspire_->on(TRIGGERED, this, [this] {
-    payOrAsk(*inspire_, detail_->inspireGold, ConsumeType::BLOC_INSPIRE,
-             [] { BlocCGMessage::CG_REQUEST_INSPIRE(); });
+    payOrAsk(*inspire_, detail_->inspireGold, ConsumeType::BLOC_INSPIRE, [this] {
+      awaitAnswer(*inspire_, BlocCGMessage::CG_REQUEST_INSPIRE(), ApplicationCMD::GC_DETAIL_BLOC);
+    });
   });
   refill_->on(TRIGGERED, this, [this] {
-    payOrAsk(*refill_, detail_->addHpGold, ConsumeType::BLOC_ADD,
-             [] { BlocCGMessage::CG_REQUEST_ADDHP(); });
+    payOrAsk(*refill_, detail_->addHpGold, ConsumeType::BLOC_ADD, [this] {
+      awaitAnswer(*refill_, BlocCGMessage::CG_REQUEST_ADDHP(), ApplicationCMD::GC_DETAIL_BLOC);
+    });
   });
   quick_->on(TRIGGERED, this, [this] { start(quick_, QUICK); });
   defence_->on(TRIGGERED, this, [this] { start(defence_, DEFENCE); });

@@ -10,6 +10,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
+#include "game/component/common/Answer.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/WindowType.h"
@@ -85,9 +86,14 @@ void BlocMemberRender::initialize() {
   level_ = text(258, 70);
   kick_ = add(StyleManager::createButton("jt-ti"), {344, 4});
   quit_ = add(StyleManager::createButton("jt-tui"), {344, 4});
-  kick_->on(TRIGGERED, this, [this] { BlocCGMessage::CG_KICK_HERO(data()->heroUUID); });
+  kick_->on(TRIGGERED, this, [this] {
+    awaitAnswer(*kick_, BlocCGMessage::CG_KICK_HERO(data()->heroUUID),
+                ApplicationCMD::GC_UPDATE_BLOC);
+  });
   quit_->on(TRIGGERED, this, [this] {
-    if (*bloc_) BlocCGMessage::CG_QUIT_BLOC((*bloc_)->blocId, data()->heroUUID);
+    if (*bloc_)
+      awaitAnswer(*quit_, BlocCGMessage::CG_QUIT_BLOC((*bloc_)->blocId, data()->heroUUID),
+                  ApplicationCMD::GC_UPDATE_BLOC);
   });
 }
 

@@ -122,8 +122,8 @@ void CardPrayWindow::onOpen() {
   });
   whileOpen(ApplicationCMD::GC_CARD_HERO_GET,
             [this](int card, int status, int extraGet, const std::string& extraInfo) {
-              waiting_.end();
-              begin();
+              showNews(false);
+              praying_.show(prayers());
               SoundModelLocator::playSound(SoundType::SOUND_SACRIFICE);
               effects_->play({card, status, extraGet == 1, extraInfo});
             });
@@ -132,8 +132,8 @@ void CardPrayWindow::onOpen() {
 }
 
 void CardPrayWindow::onClose() {
-  waiting_.end();
   effects_->stop();
+  restore();
 }
 
 void CardPrayWindow::showPanel(const Panel& panel) {
@@ -173,11 +173,7 @@ void CardPrayWindow::showItems() {
                                  : "");
 }
 
-void CardPrayWindow::prayFree() {
-  begin();
-  whenRefused(waiting_, [this] { restore(); });
-  CardheroCGMessage::CG_CARD_HERO_FREE();
-}
+void CardPrayWindow::prayFree() { await(CardheroCGMessage::CG_CARD_HERO_FREE()); }
 
 void CardPrayWindow::pray(int kind, int price, bool hasItem) {
   if (price == 0 || (!hasItem && PlayerModelLocator::instance().gold() < price)) {
@@ -186,21 +182,22 @@ void CardPrayWindow::pray(int kind, int price, bool hasItem) {
                      [] { WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE); }});
     return;
   }
-  begin();
-  pay({free_, advanced_.button, tenTimes_.button}, kind, {},
-      {.onPaid = [this] { whenRefused(waiting_, [this] { restore(); }); },
-       .onUnpaid = [this] { restore(); }});
+  pay(prayers(), kind, {}, {.onPaid = [this] { await(true); }});
 }
 
 // Until its result has been seen nothing else can be asked for, and no news tells it before.
-void CardPrayWindow::begin() {
-  if (!underWay_) underWay_.emplace(Controls{free_, advanced_.button, tenTimes_.button});
-  for (const auto& news : {world_, own_}) news->setVisible(false);
+void CardPrayWindow::await(bool isSent) {
+  showNews(false);
+  praying_.begin(prayers(), isSent, [this] { showNews(true); });
 }
 
 void CardPrayWindow::restore() {
-  underWay_.reset();
-  for (const auto& news : {world_, own_}) news->setVisible(true);
+  praying_.end();
+  showNews(true);
+}
+
+void CardPrayWindow::showNews(bool isShown) {
+  for (const auto& news : {world_, own_}) news->setVisible(isShown);
 }
 
 void CardPrayWindow::showResult() {

@@ -33,8 +33,10 @@ class CardPrayWindow final : public TabWindow {
 
   void prayFree();
   void pray(int kind, int price, bool hasItem);
-  void begin();
+  void await(bool isSent);
   void restore();
+  void showNews(bool isShown);
+  Controls prayers() const { return {free_, advanced_.button, tenTimes_.button}; }
   void showResult();
 
   struct Prayer {
@@ -53,6 +55,5 @@ class CardPrayWindow final : public TabWindow {
   Ptr<GLabel> none_;
 
   int advancedGold_ = 0, tenTimesGold_ = 0, freeItem_ = 0, itemCount_ = 0;
-  std::optional<Hold> underWay_;
-  Scope waiting_;  // for the result of a free prayer
+  Waiting praying_;
 };

@@ -26,6 +26,7 @@ void OfficialRow<Record>::initialize() {
 
 template <typename Record>
 void OfficialRow<Record>::show(Record* record) {
+  acting_.end();
   if (!record) return;
   level_->setText(textOf(record->level));
   name_->setText(record->name);
@@ -35,7 +36,7 @@ template <typename Record>
 Ptr<GButton> OfficialRow<Record>::addButton(const char* picture, float x,
                                             bool (*request)(const Long& uuid)) {
   const auto made = this->add(StyleManager::createButton(picture), {x, 10});
-  made->on(TRIGGERED, this, [this, request] { request(this->data()->uuid); });
+  made->on(TRIGGERED, this, [this, request] { acting_.begin(*this, request(this->data()->uuid)); });
   return made;
 }
 

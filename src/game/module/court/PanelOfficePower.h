@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GList.h"
+#include "game/component/common/Answer.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Official.h"
 
@@ -16,6 +17,7 @@ class OfficialRow : public GListItemRenderer<Record> {
   Ptr<GButton> addButton(const char* picture, float x, bool (*request)(const Long& uuid));
 
  private:
+  Waiting acting_;  // until the list has come anew
   Ptr<GLabel> level_, name_;
 };
 

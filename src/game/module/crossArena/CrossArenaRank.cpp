@@ -44,16 +44,15 @@ void CrossArenaRank::initialize() {
   reward_ = line(340);
   reward_->setTitle(localText("CrossAreana.award"));
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {752, 436});
+  claim_->setVisible(false);  // until the ranking is told
   claim_->on(TRIGGERED, this, [this] {
-    prize_.ask();
-    waiting_.begin(*claim_, CrossarenaclientCGMessage::CG_DRAW_CROSS_ARENA_RANK_REWARD());
+    prize_.claim(*claim_, CrossarenaclientCGMessage::CG_DRAW_CROSS_ARENA_RANK_REWARD());
   });
 }
 
 void CrossArenaRank::onData() {
   const auto* told = data<CrossarenaclientGCMessage::GC_CROSS_ARENA_RANK_PANEL>();
   if (!told) return;
-  waiting_.end();
   const Data extra = Data::parse(told->extraInfo);
   panel_ = extra.integer("panel");
   rank = told->rank;

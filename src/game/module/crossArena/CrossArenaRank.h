@@ -1,7 +1,6 @@
 // Who leads the arena between servers, those around the player, and what his own rank brings.
 #pragma once
 
-#include "game/component/common/Answer.h"
 #include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Table.h"
 #include "game/component/window/Dialog.h"
@@ -26,7 +25,6 @@ class CrossArenaRank final : public TabWindow {
 
   int panel_ = 0;
   bool isTimeUp_ = false;
-  Waiting waiting_;
   AwaitedPrize prize_;
   Ptr<Table<ContestantInfoData>> all_, around_;
   Ptr<SimpleLabel> ownRank_, reward_;

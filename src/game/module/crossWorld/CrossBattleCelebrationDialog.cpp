@@ -5,7 +5,6 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -53,9 +52,8 @@ void CrossBattleCelebrationDialog::initialize() {
                {LEFT + ROOM - 158, 251});
   claim_->setEnabled(false);
   claim_->on(TRIGGERED, this, [this] {
-    prize_.ask();
-    awaitAnswer(*claim_, CrossCGMessage::CG_CROSS_COUNTRY_BONUS_RECIEVE(),
-                ApplicationCMD::GC_CROSS_COUNTRY_BONUS);
+    prize_.claim(*claim_, CrossCGMessage::CG_CROSS_COUNTRY_BONUS_RECIEVE(),
+                 ApplicationCMD::GC_CROSS_COUNTRY_BONUS);
   });
   NResponder::add(ApplicationCMD::GC_CROSS_COUNTRY_BONUS, this,
                   &CrossBattleCelebrationDialog::show);

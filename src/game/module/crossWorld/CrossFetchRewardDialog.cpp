@@ -7,7 +7,6 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
@@ -47,6 +46,7 @@ void CrossFetchRewardDialog::initialize() {
   TimerManager::addClock(TIME_LEFT, FIRST_TIME);
   always(ApplicationCMD::GC_CROSS_BATTLE_BONUS, &CrossFetchRewardDialog::show);
   always(ApplicationCMD::GC_NON_CROSS_BATTLE_BONUS, &CrossFetchRewardDialog::nothingLeft);
+  opensOn(ApplicationCMD::GC_CROSS_BATTLE_BONUS, &CrossCGMessage::CG_CROSS_BATTLE_BONUS);
 }
 
 // What was done, and the coupons for it.
@@ -71,12 +71,6 @@ void CrossFetchRewardDialog::makeFoot() {
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossBattle.getRewardBtnName")),
                {(WIDTH - 152) / 2, Y});
   claim_->on(TRIGGERED, this, &CrossFetchRewardDialog::claim);
-}
-
-void CrossFetchRewardDialog::prepareOpen(const std::any&, Call onPrepared) {
-  checkInitialize();
-  whileOpen(ApplicationCMD::GC_CROSS_BATTLE_BONUS, onPrepared);
-  CrossCGMessage::CG_CROSS_BATTLE_BONUS();
 }
 
 void CrossFetchRewardDialog::onOpen() { listenToClock(); }
@@ -139,7 +133,6 @@ void CrossFetchRewardDialog::confirm(int price) {
   if (price > PlayerModelLocator::instance().gold()) {
     return TipManager::bubble(localText("dialog.dialogGoldNotEnough"), claim_);
   }
-  prize_.ask();
-  awaitAnswer(*claim_, CrossCGMessage::CG_CROSS_BATTLE_BONUS_RECEIVE(),
-              {ApplicationCMD::GC_CROSS_BATTLE_BONUS, ApplicationCMD::GC_NON_CROSS_BATTLE_BONUS});
+  prize_.claim(*claim_, CrossCGMessage::CG_CROSS_BATTLE_BONUS_RECEIVE(),
+               {ApplicationCMD::GC_CROSS_BATTLE_BONUS, ApplicationCMD::GC_NON_CROSS_BATTLE_BONUS});
 }

@@ -14,8 +14,6 @@ class CrossFetchRewardDialog final : public Dialog {
  public:
   CrossFetchRewardDialog();
 
-  void prepareOpen(const std::any& opening, Call onPrepared) override;
-
  protected:
   void initialize() override;
   void onOpen() override;

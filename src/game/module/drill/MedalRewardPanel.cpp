@@ -9,7 +9,6 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/ChestButton.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/HelpButton.h"
@@ -82,7 +81,10 @@ void MedalRewardPanel::makeChests() {
   }
   chest_ = add(make<ChestButton>("4/js-baoxiangda"), {WIDTH - 169, BAR_Y - 112});
   chest_->setInitScale(0.52f);
-  chest_->on(TRIGGERED, this, [] { AchievementCGMessage::CG_ACHIEVEMENT_BOX_RANDOM(); });
+  chest_->on(TRIGGERED, this, [this] {
+    awaitAnswer(*chest_, AchievementCGMessage::CG_ACHIEVEMENT_BOX_RANDOM(),
+                ApplicationCMD::GC_ACHIEVEMENT_BOX_STRING);
+  });
 }
 
 void MedalRewardPanel::makeRank() {
@@ -101,7 +103,10 @@ void MedalRewardPanel::makeRank() {
   next_->setClock(ClockType::CLOCK_MEDAL_REWARD);
   claim_ = rank->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Medal.fitchBtn")),
                      {WIDTH - 168, 130});
-  claim_->on(TRIGGERED, this, [] { AchievementCGMessage::CG_ACHIEVEMENT_RANK_REWARDS(); });
+  claim_->on(TRIGGERED, this, [this] {
+    prize_.claim(*claim_, AchievementCGMessage::CG_ACHIEVEMENT_RANK_REWARDS(),
+                 ApplicationCMD::GC_ACHIEVEMENT_PANEL_UPDATE);
+  });
   claim_->setEnabled(false);
 }
 
@@ -188,6 +193,7 @@ void MedalRewardPanel::showRankReward(int state) {
   claim_->setEnabled(state == CAN_BE_CLAIMED);
   yesterday_->setVisible(state == TAKEN || state == CAN_BE_CLAIMED);
   next_->setVisible(state != CAN_BE_CLAIMED);
+  if (state != CAN_BE_CLAIMED) prize_.arrive(*claim_);
 }
 
 void MedalRewardPanel::showReward(const char* title, const Bonuses& bonuses) {

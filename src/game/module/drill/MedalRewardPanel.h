@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GList.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/net/protocol/Achievement.h"
 
 class ChestButton;
@@ -36,6 +37,7 @@ class MedalRewardPanel final : public Container {
   void showRankReward(int state);
   void showReward(const char* title, const Bonuses& bonuses);
 
+  AwaitedPrize prize_;  // of the rank
   bool isFilled_ = false;
   List<AchievementAimLevelData> levels_;
   Bonuses todayBonus_, yesterdayBonus_;

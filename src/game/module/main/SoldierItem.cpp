@@ -202,13 +202,13 @@ void SoldierItem::speedUp() {
   }
   if (!obeys(CONTROLLED)) return;
   const bool isCross = player().inCrossWorld;
-  if (player().specialToken <= 0) {
-    pay(*actions_[SPEED_UP], ConsumeType::RECRUIT_CD, {hero_->heroID, isCross ? 2 : 1});
-  } else if (isCross) {
-    CrossCGMessage::CG_CROSS_SPEED_RECRUIT(hero_->heroUUID);
-  } else {
-    HeroCGMessage::CG_SPEED_RECRUIT(hero_->heroUUID);
-  }
+  GButton& button = *actions_[SPEED_UP];
+  if (player().specialToken <= 0)
+    return pay(button, ConsumeType::RECRUIT_CD, {hero_->heroID, isCross ? 2 : 1});
+  awaitAnswer(button,
+              isCross ? CrossCGMessage::CG_CROSS_SPEED_RECRUIT(hero_->heroUUID)
+                      : HeroCGMessage::CG_SPEED_RECRUIT(hero_->heroUUID),
+              ApplicationCMD::ON_HERO_STATE_CHANGE);
 }
 
 void SoldierItem::check() {

@@ -31,8 +31,9 @@ void LevelRewardItem::initialize() {
                 {8, 208});
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {17, 264});
   claim_->on(TRIGGERED, this, [this] {
-    prize_.ask();
-    LogiccontrolCGMessage::CG_TAKE_REWARD_WITH_INDEX(data()->rewardReason, data()->index);
+    const int reason = data()->rewardReason, index = data()->index;
+    prizes_[index].claim(*claim_, LogiccontrolCGMessage::CG_TAKE_REWARD_WITH_INDEX(reason, index),
+                         kind_->answer);
   });
 }
 
@@ -43,7 +44,7 @@ void LevelRewardItem::show(ChallengeRewardInfoData* milestone) {
   picture_->setEffect(state == REACHED || state == CLAIMED ? Effect::None : Effect::Grey);
   reached_->setVisible(state == REACHED || state == CLAIMED);
   claimed_->setVisible(state == CLAIMED);
-  if (state == CLAIMED) prize_.arrive(*picture_);
+  if (state == CLAIMED) prizes_[milestone->index].arrive(*picture_);
   claim_->setEnabled(state == REACHED);
   claim_->setText(localText(state == CLAIMED ? "NewHand.havePitchReward" : "NewHand.pitchReward"));
 }

@@ -16,13 +16,15 @@ struct Milestones {
   std::string (*ended)(const std::string& title);
   std::string (*goal)(const std::string& name);
   std::string (*currency)(int type);  // a picture's name
+  Answer answer;                      // to a claim
 };
 
 class LevelRewardItem final : public SimpleListItem<ChallengeRewardInfoData> {
  public:
   static constexpr Point SIZE{186, 330};
 
-  explicit LevelRewardItem(const Milestones* kind) : SimpleListItem(SIZE), kind_(kind) {}
+  LevelRewardItem(const Milestones* kind, AwaitedPrizes* prizes)
+      : SimpleListItem(SIZE), kind_(kind), prizes_(*prizes) {}
 
  protected:
   void initialize() override;
@@ -32,7 +34,7 @@ class LevelRewardItem final : public SimpleListItem<ChallengeRewardInfoData> {
   void showReward(const RewardBriefData* reward);
 
   const Milestones* kind_;
-  AwaitedPrize prize_;
+  AwaitedPrizes& prizes_;
   Ptr<GLabel> goal_, amount_;
   Ptr<ItemIcon> picture_;
   Ptr<Node> reached_, claimed_;

@@ -36,7 +36,8 @@ const Milestones WEAPONS{
         [](const std::string& name) {
           return StringUtil::substitute(localText("NewHand.level"), name);
         },
-    .currency = [](int type) { return "capital_" + textOf(type); }};
+    .currency = [](int type) { return "capital_" + textOf(type); },
+    .answer = ApplicationCMD::GC_WEAPON_REWARD_PANEL};
 
 const Milestones TOWER{.panel = 2,
                        .title = "NewHand.tower",
@@ -47,7 +48,8 @@ const Milestones TOWER{.panel = 2,
                              return towerText(title) + localText("NewHand.activityEnds");
                            },
                        .goal = towerText,
-                       .currency = CapitalType::getIcon};
+                       .currency = CapitalType::getIcon,
+                       .answer = ApplicationCMD::GC_CHALLENGE_REWARD_PANEL};
 
 }  // namespace
 
@@ -80,7 +82,8 @@ void LevelRewardWindow::initialize() {
                 {540, 23});
   time_ = boxedCountdown(*content_, {712, 20});
   rewards_ = content_->add(
-      list<LevelRewardItem>({780, LevelRewardItem::SIZE.y}, horizontal(12), &kind_), {80, 72});
+      list<LevelRewardItem>({780, LevelRewardItem::SIZE.y}, horizontal(12), &kind_, &prizes_),
+      {80, 72});
   addArrows(*rewards_);
   content_->add(label("black-22", localText(kind_.footer),
                       {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 780}),

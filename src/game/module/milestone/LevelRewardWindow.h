@@ -20,6 +20,7 @@ class LevelRewardWindow : public TabWindow {
   void end();
 
   const Milestones& kind_;
+  AwaitedPrizes prizes_;
   std::string title_;
   Ptr<Container> content_;
   Ptr<SimpleLabel> standing_;

@@ -15,10 +15,10 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Payment.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/UINameType.h"
-#include "game/net/protocol/Common.h"
 #include "platform/display/Mask.h"
 #include "platform/display/Movie.h"
 #include "platform/display/Touch.h"
@@ -73,6 +73,7 @@ void MissionItem::setData(Ptr<RaidInfoData> stage) {
   setPosition({static_cast<float>(data_->positionX), static_cast<float>(data_->positionY)});
   const char* look = data_->unlocked > 0 ? "7/terrain" : "7/terrains";
   picture_->setTexture(StyleManager::texture(look + textOf(data_->raidIcon)));
+  invalidate();
   showName();
   flag_->setVisible(data_->finished > 0);
   flag_->setPosition({iconWidth() - flag_->width(), iconHeight() / 2 - flag_->height()});
@@ -132,6 +133,7 @@ void MissionItem::playReset() {
 }
 
 void MissionItem::touched(Touch& touch) {
+  if (!isEnabled()) return;
   const bool isDown = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
   setAlpha(isDown ? 0.7f : 1);
   if (touch.phase() != Phase::Ended || !touch.isOver(*this)) return;
@@ -144,8 +146,9 @@ void MissionItem::choose() {
   if (isTooHigh(*data_)) {
     TipManager::tell(localText("mission.tipLevel"));
   } else if (data_->raidType == BRANCH && data_->finished > 0) {
-    resetID_ = data_->raidID;
-    CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::BRANCH_RAID_RESET, {data_->raidID});
+    pay(*this, ConsumeType::BRANCH_RAID_RESET, {data_->raidID},
+        {.onPaid = [this, id = data_->raidID] { resetID_ = id; },
+         .until = ApplicationCMD::GC_RAID_CHAPTER_INFO});
   } else {
     BattleManager::requestRaidInfo(data_->raidID);
   }

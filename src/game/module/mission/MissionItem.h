@@ -2,15 +2,16 @@
 #pragma once
 
 #include "game/net/protocol/Scene.h"
-#include "platform/display/Container.h"
+#include "platform/control/Control.h"
 
 class GIcon;
 class GLabel;
 class GProgressBar;
 class Movie;
 class Picture;
+class Touch;
 
-class MissionItem final : public Container {
+class MissionItem final : public Control {
  public:
   const Ptr<RaidInfoData>& data() const { return data_; }
   void setData(Ptr<RaidInfoData> stage);  // without one it is hidden
@@ -23,6 +24,7 @@ class MissionItem final : public Container {
 
  protected:
   void initialize() override;
+  Point arrange(Point) override { return {iconWidth(), iconHeight()}; }
 
  private:
   void showName();
@@ -34,7 +36,7 @@ class MissionItem final : public Container {
 
   Ptr<RaidInfoData> data_;
   bool alerting_ = false;
-  int resetID_ = 0;  // of the stage whose reset was asked for
+  int resetID_ = 0;  // of the stage whose reset was paid for
   Ptr<Picture> picture_, strip_, flag_, currency_, frame_;
   Ptr<GLabel> name_;
   Ptr<Container> reward_;

@@ -30,8 +30,7 @@ void DailyRewardWindow::initialize() {
   }
   try_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Bonus.btnTry")), BUTTON);
   try_->on(TRIGGERED, this, [this] {
-    awaitAnswer({try_, closeBtn}, BonusCGMessage::CG_ASK_DAILY_BONUS(),
-                ApplicationCMD::GC_ASK_DAILY_BONUS);
+    spinning_.begin({try_, closeBtn}, BonusCGMessage::CG_ASK_DAILY_BONUS());
   });
   confirm_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), BUTTON);
   confirm_->on(TRIGGERED, this, &DailyRewardWindow::closeDialog);
@@ -47,11 +46,12 @@ void DailyRewardWindow::onOpen() {
 
 void DailyRewardWindow::onClose() {
   for (const auto& reel : reels_) reel->reset();
-  spinning_.reset();
+  spinning_.end();
+  turning_ = 0;
 }
 
 void DailyRewardWindow::spin(const List<DailyBonusInfoData>& bonuses, int multiple, int icon) {
-  if (spinning_ || confirm_->visible()) return;  // the same answer again
+  if (turning_ > 0 || confirm_->visible()) return;  // the same answer again
   const DailyBonusInfoData none;
   const auto bonus = [&](std::size_t index) -> const DailyBonusInfoData& {
     return index < bonuses.size() ? *bonuses[index] : none;
@@ -60,7 +60,7 @@ void DailyRewardWindow::spin(const List<DailyBonusInfoData>& bonuses, int multip
   const auto &gold = bonus(0), &offerings = bonus(1);
   result_ = StringUtil::substitute(localText("Bonus.DailyBubble"), times(gold.bonusValue),
                                    times(offerings.bonusValue));
-  spinning_.emplace(Controls{try_, closeBtn});
+  spinning_.show({try_, closeBtn});
   SoundModelLocator::playSound(SoundType::SOUND_SHOPREFRESH);
   turning_ = reels_[0]->rollTo(gold.iconId, gold.bonusValue, 0s) +
              reels_[1]->rollTo(offerings.iconId, offerings.bonusValue, 1s) +
@@ -69,14 +69,14 @@ void DailyRewardWindow::spin(const List<DailyBonusInfoData>& bonuses, int multip
 }
 
 void DailyRewardWindow::rest(const std::string& icon) {
-  if (!spinning_) return;
+  if (turning_ == 0) return;
   SoundModelLocator::playSound(SoundType::SOUND_USEITEM);
   for (const auto& reel : reels_) reel->rested(icon);
   if (--turning_ == 0) finish();
 }
 
 void DailyRewardWindow::finish() {
-  spinning_.reset();
+  spinning_.end();
   try_->setVisible(false);
   confirm_->setVisible(true);
   TipManager::bubble(result_, background, {.size = 24});

@@ -23,7 +23,7 @@ class DailyRewardWindow final : public Dialog {
 
   std::vector<Ptr<DailyrewardRender>> reels_;
   Ptr<GButton> try_, confirm_;
-  std::optional<Hold> spinning_;
+  Waiting spinning_;
   std::string result_;
   int turning_ = 0;  // how many reels
 };

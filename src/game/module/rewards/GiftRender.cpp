@@ -3,8 +3,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Burst.h"
+#include "game/constant/ApplicationCMD.h"
 
 void GiftRender::initialize() {
   SimpleListItem::initialize();
@@ -23,8 +22,8 @@ void GiftRender::initialize() {
   const Point place{SIZE.x - 168, 12};
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("gift.btnGet")), place);
   claim_->on(TRIGGERED, this, [this] {
-    opening_ = data()->id;
-    PrizeCGMessage::CG_GET_PRIZE(opening_);
+    const std::string& id = data()->id;
+    awaited_[id].claim(*claim_, PrizeCGMessage::CG_GET_PRIZE(id), ApplicationCMD::GC_GET_PRIZE);
   });
   claimed_ = add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("gift.btnHaveGot")), place);
   claimed_->setEnabled(false);
@@ -39,7 +38,7 @@ void GiftRender::show(PrizeInfoData* prize) {
   chest_->setVisible(isThere);
   if (claim_->visible()) chest_->setTexture(StyleManager::texture("4/gift_icon"));
   if (claimed_->visible()) chest_->setTexture(StyleManager::texture("4/gift_icon_open"));
-  if (!claimed_->visible() || prize->id != opening_) return;
-  opening_.clear();
-  burst(*chest_, {"capital_1", "capital_3", "capital_7"}, {.count = 22, .height = 140});
+  if (claimed_->visible())
+    awaited_[prize->id].arrive(*chest_, {"capital_1", "capital_3", "capital_7"},
+                               {.count = 22, .height = 140});
 }

@@ -4,7 +4,6 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/constant/ApplicationCMD.h"
-#include "game/module/rewards/GiftRender.h"
 
 namespace {
 
@@ -15,7 +14,7 @@ constexpr Point MORE{700, 220};  // what fills the room below a few gifts
 
 void GiftWindow::initialize() {
   TabWindow::initialize();
-  gifts_ = add(list<GiftRender>({GiftRender::SIZE.x, HEIGHT}, vertical(GAP)), {26, 10});
+  gifts_ = add(list<GiftRender>({GiftRender::SIZE.x, HEIGHT}, vertical(GAP), &awaited_), {26, 10});
   gifts_->setSelects(ListView::Selects::Nothing);
   more_ = add(make<Container>(), {(893 - MORE.x) / 2 + 24, 0});
   more_->setTouchable(false);

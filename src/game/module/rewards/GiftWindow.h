@@ -3,9 +3,7 @@
 
 #include "game/component/GList.h"
 #include "game/component/window/Dialog.h"
-#include "game/net/protocol/Prize.h"
-
-class GiftRender;
+#include "game/module/rewards/GiftRender.h"
 
 class GiftWindow final : public TabWindow {
  protected:
@@ -16,6 +14,7 @@ class GiftWindow final : public TabWindow {
  private:
   void fill(const List<PrizeInfoData>& prizes);
 
+  GiftRender::Awaited awaited_;
   Ptr<GList<GiftRender>> gifts_;
   Ptr<Container> more_;
 };

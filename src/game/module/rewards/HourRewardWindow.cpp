@@ -37,7 +37,6 @@ void HourRewardWindow::initialize() {
            time_->rest();
            reward_->setReward(currency, amount, iconId);
            showOnly(*reward_);
-           if (!isOpen()) return;
            burst(*this, {272, 160}, {"capital_" + textOf(currency)}, {.count = 22, .height = 170});
          });
 }

@@ -27,7 +27,8 @@ void ReWardItem::initialize() {
           {0, 208});
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {(SIZE.x - 152) / 2, 256});
   claim_->on(TRIGGERED, this, [this] {
-    if (index() >= 0) EngageCGMessage::CG_REWARD_CLEARANCE(index());
+    prizes_[index()].claim(*claim_, EngageCGMessage::CG_REWARD_CLEARANCE(index()),
+                           ApplicationCMD::GC_CLEARANCE_PANEL);
   });
 }
 
@@ -49,4 +50,5 @@ void ReWardItem::showState(int state) {
   claim_->setEnabled(state == CLAIMABLE);
   stamp_->setVisible(state == CLAIMED);
   head_->setEffect(state == NOT_YET ? Effect::Grey : Effect::None);
+  if (state == CLAIMED) prizes_[index()].arrive(*head_, {"capital_1"});
 }

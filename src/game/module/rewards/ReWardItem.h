@@ -1,6 +1,7 @@
 // A hero who pays tribute once the player has come far enough.
 #pragma once
 
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Panels.h"
 #include "game/net/protocol/Engage.h"
 
@@ -12,7 +13,7 @@ class ReWardItem final : public SimpleListItem<ClearanceInfoData> {
   static constexpr Point SIZE{177, 317};
   enum State { NOT_YET, CLAIMABLE, CLAIMED };
 
-  ReWardItem() : SimpleListItem(SIZE) {}
+  explicit ReWardItem(AwaitedPrizes* prizes) : SimpleListItem(SIZE), prizes_(*prizes) {}
 
  protected:
   void initialize() override;
@@ -21,6 +22,7 @@ class ReWardItem final : public SimpleListItem<ClearanceInfoData> {
  private:
   void showState(int state);
 
+  AwaitedPrizes& prizes_;  // by their places
   Ptr<GIcon> head_;
   Ptr<GLabel> name_;
   Ptr<SimpleLabel> gold_;

@@ -3,8 +3,6 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
-#include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Burst.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -21,16 +19,18 @@ void ReWardWindow::initialize() {
                 {.color = ColorUtil::GREEN, .align = Align::Center, .maxWidth = 150}),
       {744, 15});
   steps_ = add(make<GSeparateProgressBar>(736.f, 27.f), {52, 98});
-  chest_ = add(image("4/js-baoxiangda", {96, 96}), {796, 62});
-  chest_->setTouchable(false);
+  add(image("4/js-baoxiangda", {96, 96}), {796, 62})->setTouchable(false);
   addCards();
   always(ApplicationCMD::GC_CLEARANCE_PANEL, &ReWardWindow::fill);
-  always(ApplicationCMD::GC_ADD_MONEY_NOTICE, &ReWardWindow::thank);
+  always(ApplicationCMD::GC_ADD_MONEY_NOTICE, [this](int gold) {
+    TipManager::bubble(CapitalType::getName(CapitalType::TYPE_GOLD_GIFT) + " +" + textOf(gold),
+                       cards_, {.size = 25});
+  });
 }
 
 void ReWardWindow::addCards() {
   constexpr float GAP = 12, WIDTH = 4 * ReWardItem::SIZE.x + 3 * GAP, X = 98, Y = 164;
-  cards_ = add(list<ReWardItem>({WIDTH, ReWardItem::SIZE.y}, horizontal(GAP)), {X, Y});
+  cards_ = add(list<ReWardItem>({WIDTH, ReWardItem::SIZE.y}, horizontal(GAP), &prizes_), {X, Y});
   cards_->setPaged(true);
   cards_->setBar(ScrollArea::Bar::None);
   cards_->setSelects(ListView::Selects::Nothing);
@@ -57,11 +57,4 @@ void ReWardWindow::fill(int leftTime, const List<int>& calibers, int current,
   steps_->setSteps(calibers, [&](int caliber) { return BarStep{caliber, "", gold}; });
   steps_->setValue(current);
   cards_->fill(rewards, Select::None);
-}
-
-void ReWardWindow::thank(int gold) {
-  TipManager::bubble(CapitalType::getName(CapitalType::TYPE_GOLD_GIFT) + " +" + textOf(gold),
-                     cards_, {.size = 25});
-  if (!isOpen()) return;
-  burst(*this, chest_->position() + Point{48, 40}, {"capital_1"});
 }

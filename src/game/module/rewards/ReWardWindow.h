@@ -15,10 +15,9 @@ class ReWardWindow final : public TabWindow {
   void showArrows();
   void fill(int leftTime, const List<int>& calibers, int current,
             const List<ClearanceInfoData>& rewards);
-  void thank(int gold);
 
+  AwaitedPrizes prizes_;
   Ptr<GSeparateProgressBar> steps_;
   Ptr<GList<ReWardItem>> cards_;
   Ptr<GButton> back_, on_;
-  Ptr<Node> chest_;
 };

@@ -92,7 +92,7 @@ void SacrificeRender::offered(const MaterialGCMessage::GC_SACRIFICE_RESULT& resu
   if (waitsFor_ == 0 || result.modeID != waitsFor_) return;
   waitsFor_ = 0;
   result_ = result;
-  SoundModelLocator::playSound(SoundType::SOUND_SACRIFICE);
+  if (isOnStage()) SoundModelLocator::playSound(SoundType::SOUND_SACRIFICE);
   const bool isShown = isOnStage() && flames_->frameCount() > 0;
   if (SacrificeWindow::TenTimeSacrifice || !isShown) return tellHarvest();
   veil_->setVisible(true);

@@ -114,7 +114,7 @@ void ZhanxingWindow::showPanel(const Panel& panel) {
   const bool isThere = star >= 1 && star <= ZhanxingItem::STARS && panel.openType != Collected;
   if (!isThere) return showActions();
   if (!isOpen() || from < 1 || from == star) return arrive(star);
-  flying_.emplace(actions());
+  flying_.show(actions());
   start(flight_, fly(from, star));
 }
 
@@ -131,7 +131,7 @@ Sequence ZhanxingWindow::fly(int from, int to) {
 
 void ZhanxingWindow::arrive(int star) {
   EffectManager::stopEffect(EFFECT, ANIMATION);
-  flying_.reset();
+  flying_.end();
   lit_ = star;
   if (isOpen() && panel_.openType != Plain) SoundModelLocator::playSound(SoundType::SOUND_USEITEM);
   stars_[static_cast<std::size_t>(star) - 1]->setShine(true);
@@ -140,7 +140,7 @@ void ZhanxingWindow::arrive(int star) {
 
 void ZhanxingWindow::stopFlight() {
   flight_.end();
-  flying_.reset();
+  flying_.end();
   EffectManager::stopEffect(EFFECT, ANIMATION);
 }
 

@@ -34,7 +34,7 @@ class ZhanxingWindow final : public TabWindow {
   Panel panel_;
   int lit_ = 0;  // the star that was lit last
   Scope flight_;
-  std::optional<Hold> flying_;
+  Waiting flying_;
 
   std::array<Ptr<ZhanxingItem>, ZhanxingItem::STARS> stars_;
   Ptr<Container> light_, changes_;

@@ -6,7 +6,6 @@
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/HelpButton.h"
 #include "game/constant/CapitalType.h"
 #include "game/module/supreme/SupremeRewardItem.h"
@@ -59,7 +58,7 @@ void SupremeRewardWindow::makeLists() {
 
 void SupremeRewardWindow::onData() {
   const auto* panel = data<CrosssupremeclientGCMessage::GC_CROSS_SUPREME_REWARDS_PANEL>();
-  if (!panel || panel->rewards.size() < 2) return;
+  if (panel->rewards.size() < 2) return;
   const bool isOwnFirst = panel->rewards[0]->type == Own;
   showReward(*panel->rewards[isOwnFirst ? 0 : 1], *panel->rewards[isOwnFirst ? 1 : 0]);
 }
@@ -92,10 +91,9 @@ void SupremeRewardWindow::showTab() {
 }
 
 void SupremeRewardWindow::claim() {
-  prize_.ask();
-  awaitAnswer(*claim_,
-              CrosssupremeclientCGMessage::CG_CROSS_SUPREME_REWARDS_GET(tabs_->selectedIndex()),
-              ApplicationCMD::GC_CROSS_SUPREME_REWARDS_GET);
+  prize_.claim(*claim_,
+               CrosssupremeclientCGMessage::CG_CROSS_SUPREME_REWARDS_GET(tabs_->selectedIndex()),
+               ApplicationCMD::GC_CROSS_SUPREME_REWARDS_GET);
 }
 
 void SupremeRewardWindow::claimed(int kind, int state) {

@@ -148,10 +148,11 @@ void PubWindow::updated(const HeroGCMessage::GC_TAVERN_HERO_UPDATE& hero) {
 
 // The answer names nobody.
 void PubWindow::unlocked(int succes) {
-  TipManager::bubble(localText(succes != 0 ? "pub.succMessage" : "pub.failMessage"), nullptr,
-                     {.size = 25});
+  if (isOpen())
+    TipManager::bubble(localText(succes != 0 ? "pub.succMessage" : "pub.failMessage"), nullptr,
+                       {.size = 25});
   if (succes == 0) return;
-  SoundModelLocator::playSound(SoundType::SOUND_IDEASUCCEED);
+  if (isOpen()) SoundModelLocator::playSound(SoundType::SOUND_IDEASUCCEED);
   for (const auto& hero : legends_->all()) {
     if (hero && hero->heroID == legendPanel_->unlocking()) hero->unlock = true;
   }

@@ -126,12 +126,16 @@ void ShiLianTaInfoPanel::challenge() {
 
 void ShiLianTaInfoPanel::sweepOnce() {
   if (power_ < powerCost_) return say("Tower.btnMopUp1HandlerError");
-  TowerCGMessage::CG_SWEEP_TOWER_BARRIER(0);
+  sweep(0);
 }
 
 void ShiLianTaInfoPanel::sweepBatch() {
   if (power_ < powerCost_) return say("Tower.btnMopUp1HandlerError");
-  const auto sweep = [] { TowerCGMessage::CG_SWEEP_TOWER_BARRIER(1); };
-  if (power_ >= powerCost_ * sweepBatch_) return sweep();
-  TipManager::ask(gateText("Tower.btnMopUp10HandlerError1", sweepBatch_), sweep);
+  if (power_ >= powerCost_ * sweepBatch_) return sweep(1);
+  TipManager::ask(gateText("Tower.btnMopUp10HandlerError1", sweepBatch_), [this] { sweep(1); });
+}
+
+void ShiLianTaInfoPanel::sweep(int isBatch) {
+  awaitAnswer({once_, batch_}, TowerCGMessage::CG_SWEEP_TOWER_BARRIER(isBatch),
+              {ApplicationCMD::GC_SWEEP_TOWER_BARRIER, ApplicationCMD::GC_TOWER_BARRIER});
 }

@@ -30,6 +30,7 @@ class ShiLianTaInfoPanel final : public Container {
   void challenge();
   void sweepOnce();
   void sweepBatch();
+  void sweep(int isBatch);
 
   int power_ = 0, powerMax_ = 0, powerCost_ = 0, powerBuyLeft_ = 0, sweepBatch_ = 0;
   Ptr<GLabel> title_;

@@ -77,7 +77,7 @@ Controls WashDescPanel::buttons() const {
 
 void WashDescPanel::updateWashData(const ItemGCMessage::GC_WASH_UPDATE& counters) {
   counters_ = counters;
-  if (!isAwaited_) showCounters();
+  if (!washing_.isOn()) showCounters();
 }
 
 void WashDescPanel::setItem(const Ptr<CommonItem>& item, const Ptr<UserHeroData>& hero) {
@@ -96,8 +96,7 @@ void WashDescPanel::close() {
   item_.reset();
   uuid_.clear();
   before_.clear();
-  isAwaited_ = false;
-  hold_.reset();
+  washing_.end();
   for (const Skill& skill : skills_) skill.risen->setVisible(false);
 }
 
@@ -108,8 +107,7 @@ bool WashDescPanel::isStillThere() const {
 
 void WashDescPanel::changed() {
   if (item_->uuid != uuid_) return;  // another one has come to lie there
-  if (!isAwaited_) return refresh();
-  hold_.emplace(buttons());
+  if (!washing_.answered()) return refresh();
   SoundModelLocator::playSound(SoundType::SOUND_EQUIPWASH);
   EffectManager::playEffect(*this, icon_->position() + Point{ICON / 2, ICON / 2}, EFFECT, EFFECT, 1,
                             [this] {
@@ -118,8 +116,7 @@ void WashDescPanel::changed() {
 }
 
 void WashDescPanel::refresh() {
-  isAwaited_ = false;
-  hold_.reset();
+  washing_.end();
   icon_->setItem(item_.get());
   showSkills();
   secret_->setItem(item_);
@@ -182,19 +179,14 @@ void WashDescPanel::wash(Kind kind) {
 
 void WashDescPanel::send(Kind kind) {
   if (!isStillThere()) return TipManager::bubble(localText("consume.changed"));
-  isAwaited_ = true;
-  const auto giveUp = [this] {
-    isAwaited_ = false;
-    showCounters();  // some may have come in the meantime
-  };
+  const auto giveUp = [this] { showCounters(); };  // some may have come in the meantime
   const int bag = item_->bagId, index = item_->index;
   if (kind == Free) {
-    return awaitAnswer(buttons(), ItemCGMessage::CG_WASH_FREE(bag, hero_->heroUUID, index),
-                       ApplicationCMD::GC_ITEM_UPDATE, giveUp);
+    return washing_.begin(buttons(), ItemCGMessage::CG_WASH_FREE(bag, hero_->heroUUID, index),
+                          giveUp);
   }
   pay(buttons(), kind == Gold ? ConsumeType::GOLD_WASH : ConsumeType::VIP_WASH,
       {bag, index, hero_->heroID},
       {.isStillThere = [this, uuid = uuid_] { return uuid == uuid_ && isStillThere(); },
-       .onUnpaid = giveUp,
-       .until = ApplicationCMD::GC_ITEM_UPDATE});
+       .onPaid = [=, this] { washing_.begin(buttons(), true, giveUp); }});
 }

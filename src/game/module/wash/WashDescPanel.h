@@ -46,8 +46,7 @@ class WashDescPanel final : public Container {
   std::string uuid_;  // of the item that the player sees
   List<AttrDescSpecData> before_;
   ItemGCMessage::GC_WASH_UPDATE counters_;
-  bool isAwaited_ = false;    // a wash was sent, and the item hasn't changed yet
-  std::optional<Hold> hold_;  // until its result is seen
+  Waiting washing_;
 
   Ptr<ItemIcon> icon_;
   Skill skills_[3];

@@ -3,6 +3,7 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/BattleModelLocator.h"
+#include "game/component/common/LateAnswer.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Crossarenaclient.h"
@@ -16,6 +17,7 @@ void CrossarenaclientHandler::GC_CROSS_ARENA_FORMATION(const List<Long>& formati
 void CrossarenaclientHandler::GC_CROSS_ARENA_RANK_PANEL(
     const CrossarenaclientGCMessage::GC_CROSS_ARENA_RANK_PANEL& ranking) {
   constexpr int FINAL = 1;
+  if (isLateAnswer(WindowType::WINDOW_CROSSARENA_RANK)) return;
   const Data extra = Data::parse(ranking.extraInfo);
   const bool hasRoad = ranking.inRank == 1 && extra.integer("panel") == FINAL;
   WindowManager::setWindowOpen(WindowType::WINDOW_CROSSARENA_ROAD, hasRoad);

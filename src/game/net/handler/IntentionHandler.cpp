@@ -1,5 +1,6 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/component/common/LateAnswer.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Intention.h"
 
@@ -12,6 +13,7 @@ void IntentionHandler::GC_INTENTION_GROUP_OPEN_SERVER(
 }
 
 void IntentionHandler::GC_EGG_INTENTION(const IntentionGCMessage::GC_EGG_INTENTION& eggs) {
+  if (isLateAnswer(WindowType::WINDOW_BOMB_EGG)) return;
   if (!WindowManager::isOpen(WindowType::WINDOW_BOMB_EGG))
     return WindowManager::showWindow(WindowType::WINDOW_BOMB_EGG, eggs);
   NResponder::dispatch(ApplicationCMD::GC_BOMBEGG_GETAWARD, eggs.hammerLeft, eggs.hammerDraw);
@@ -25,6 +27,7 @@ void IntentionHandler::GC_RUSH_UP_LEVEL_INTENTION(
 
 void IntentionHandler::GC_RUSH_UP_LEVEL_INTENTION_REWARD(
     const IntentionGCMessage::GC_RUSH_UP_LEVEL_INTENTION_REWARD& reward) {
+  if (isLateAnswer(WindowType::WINDOW_RUSH_ACTIVITY)) return;
   WindowManager::showWindow(WindowType::WINDOW_RUSH_ACTIVITY);
   NResponder::dispatch(ApplicationCMD::GC_RUSH_UP_LEVEL_INTENTION_REWARD, reward);
 }

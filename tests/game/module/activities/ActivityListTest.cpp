@@ -86,6 +86,7 @@ TEST_F(ActivityListTest, ABrokenEggIsWholeAgainAfterTwoSeconds) {
   talk->asked();
   EXPECT_EQ(smash(), "CG_SMASH_EGG");
   EXPECT_EQ(talk->fields("CG_SMASH_EGG")["eggType"], 1);
+  EXPECT_EQ(smash(), "") << "each strike costs hammers";
   Talk::say("GC_SMASH_EGG", {{"eggType", 1}, {"hammerLeft", 1}});
   EXPECT_EQ(smash(), "");
   Loop::step(2100ms);

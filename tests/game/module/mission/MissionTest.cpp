@@ -87,18 +87,26 @@ TEST_F(MissionTest, OnlyTheChapterThatWasAskedForTurnsTheMapAndItAlwaysComesBack
   EXPECT_FALSE(read("Stage 12"));
 }
 
-TEST_F(MissionTest, AResetIsPlayedOnlyWhereItWasAskedFor) {
+TEST_F(MissionTest, AResetIsPaidOnceAndPlayedOnlyWhereItWas) {
   const Json finished = {{"raidType", 3}, {"finished", 1}};
   say(1, {stage(1, finished)});
   ASSERT_TRUE(appears("Stage 1"));
   const auto parts = [] { return static_cast<Container&>(*node(1)).children().size(); };
   const auto before = parts();
-  attack(1);
-  EXPECT_EQ(asked("CG_REQUEST_CONSUME")["consumeType"], 12);
+  const auto reset = [&] {
+    talk->asked();
+    attack(1);
+    EXPECT_EQ(talk->asked(), "CG_REQUEST_CONSUME");
+    EXPECT_EQ(talk->fields("CG_REQUEST_CONSUME")["consumeType"], 12);
+    attack(1);
+    EXPECT_EQ(talk->asked(), "");
+    Talk::say("GC_CONSUME_COST", {{"consumeType", 12}, {"consumeParameters", {1}}, {"cost", 0}});
+  };
+  reset();
   say(2, {stage(11, {{"raidType", 3}})});
   EXPECT_EQ(static_cast<Container&>(*node(11)).children().size(), before) << "another stage";
   say(1, {stage(1, finished)});
-  attack(1);
+  reset();
   say(1, {stage(1, {{"raidType", 3}})});
   EXPECT_EQ(parts(), before + 1);
 }

@@ -1,0 +1,5 @@
+#pragma once
+
+// Whether what the server says to a window only answers what the player did there before he closed
+// it. Then it stays closed, and nothing there waits any more.
+bool isLateAnswer(int windowID);
