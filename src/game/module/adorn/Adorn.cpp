@@ -6,7 +6,8 @@
 
 void registAdorn() {
   WindowManager::registWindow<AdornWindow>(WindowType::WINDOW_ADORN);
-  WindowManager::registWindow<AdornCarveDialog>(WindowType::WINDOW_ADORN_CARVE);
+  WindowManager::registWindow<AdornCarveDialog>(WindowType::WINDOW_ADORN_CARVE,
+                                                needs<AdornOpening>());
   WindowManager::registWindow<AdornHuifuDialog>(WindowType::WINDOW_ADORN_HUIFU,
                                                 needs<AdornOpening>());
 }

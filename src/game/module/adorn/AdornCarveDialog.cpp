@@ -79,10 +79,8 @@ void AdornCarveDialog::makePayment() {
   carve_->on(TRIGGERED, this, &AdornCarveDialog::ask);
 }
 
-// Without an adornment it shows the one that it has.
 void AdornCarveDialog::onData() {
   const auto* opening = data<AdornOpening>();
-  if (!opening) return item_.uuid.empty() ? hide() : void();
   if (opening->item.uuid != item_.uuid) unlockAll();
   item_ = opening->item;
   freeCaveTimes_ = opening->freeCaveTimes;

@@ -57,4 +57,6 @@ void AdornHuifuDialog::restore() {
   goBack();
 }
 
-void AdornHuifuDialog::goBack() { WindowManager::showWindow(WindowType::WINDOW_ADORN_CARVE); }
+void AdornHuifuDialog::goBack() {
+  WindowManager::showWindow(WindowType::WINDOW_ADORN_CARVE, *data<AdornOpening>());
+}
