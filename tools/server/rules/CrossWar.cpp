@@ -3,6 +3,7 @@
 #include "CrossMap.h"
 #include "CrossQuest.h"
 #include "Field.h"
+#include "Merits.h"
 #include "Tokens.h"
 #include "game/constant/BattleType.h"
 #include "tools/world/Geography.h"
@@ -97,14 +98,20 @@ const Requests REQUESTS{{"CG_CROSS_OPEN_EXPEDITION_TOKENS", callFarArmy},
                            player.say("GC_CROSS_REQUEST_PERIOD", {{"period", 3}});
                            return std::string();
                          }}};
-const Deeds DEEDS{{"war entered", tellTop},
-                  {"war city taken", [](Visitor& player, const std::string&,
-                                        const Json&) { tellScore(player.realm); }},
-                  {"show 7381", reach("schedule")},
-                  {"show 7382", reach("spoils")},
-                  {"show war-general", [](Visitor& player, const std::string&, const Json&) {
-                     player.setNumbers({{ROLEBASE_OFFICIAL_LEVEL, 3}});
-                   }}};
+const Deeds DEEDS{
+    {"war entered", tellTop},
+    {"war city taken",
+     [](Visitor& player, const std::string&, const Json&) { tellScore(player.realm); }},
+    {"show 7381", reach("schedule")},
+    {"show 7382",
+     [](Visitor& player, const std::string& deed, const Json& about) {
+       reach("round")(player, deed, about);
+       writeDown(player, {.kills = 900, .duels = 2, .cities = 1}, {}, WorldType::Cross);
+       reach("spoils")(player, deed, about);
+     }},
+    {"show war-general", [](Visitor& player, const std::string&, const Json&) {
+       player.setNumbers({{ROLEBASE_OFFICIAL_LEVEL, 3}});
+     }}};
 const RealmEnds ENDS{{BARS, [](Realm& realm, const Json&) {
                         realm.announce("GC_CROSS_SHOW_CITYS", Json::object());
                       }}};
