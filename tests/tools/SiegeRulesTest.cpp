@@ -70,6 +70,23 @@ TEST_F(SiegeRulesTest, HeroesDefendTheirOwnCity) {
   EXPECT_EQ(field.form()["countries"], Json({WU, SHU}));
 }
 
+TEST_F(SiegeRulesTest, WhoComesLaterJoinsTheBattleAndWhoAdvancesBesiegesTheNextCity) {
+  const int target = cityHeldBy(WEI);
+  send(0, target, 5000);
+  ASSERT_EQ(look(target), "");
+  const auto own = [&] { return (*shownBattle(player.visitor))["own"].size(); };
+  EXPECT_EQ(own(), 1u);
+  send(1, target, 5000);
+  EXPECT_EQ(own(), 2u);
+  const int next = cityHeldBy(WU);
+  const Json asked = {{"heros", {hero(1)["heroUUID"]}}, {"cityId", next}};
+  EXPECT_EQ(player.ask("CG_AFFIRM_ASSAULT_BATTLE", asked), "");
+  EXPECT_EQ(own(), 1u);
+  EXPECT_EQ(city(next)["attacker"], SHU);
+  player.pass(31s);
+  EXPECT_EQ(city(next)["country"], SHU);
+}
+
 TEST_F(SiegeRulesTest, WhoFightsElsewhereIsLeftAlone) {
   const int own = cityHeldBy(SHU);
   send(0, own, 5000);

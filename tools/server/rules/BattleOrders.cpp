@@ -3,6 +3,7 @@
 #include "Heroes.h"
 #include "Items.h"
 #include "Roster.h"
+#include "World.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -39,11 +40,16 @@ std::string lookAway(Visitor& player, const Json&) {
 // Whoever stands in front stays; the others go. Without a city they stay where the battle is.
 std::string march(Visitor& player, const Json& asked) {
   std::string refusal = asked["heros"].empty() ? "[请选择武将|Choose a hero]" : "";
-  const Json changes = asked["cityId"] == 0 ? Json::object() : Json({{"cityID", asked["cityId"]}});
-  for (const Json& hero : asked["heros"]) {
-    Json* battle = battleOf(player, hero);
-    const std::string why = battle ? Field(player, *battle).leave(hero, changes) : OVER;
-    if (!why.empty()) refusal = why;
+  const int city = asked["cityId"];
+  for (const Json& id : asked["heros"]) {
+    Json* battle = battleOf(player, id);
+    const WorldType world = battle ? worldOf((*battle)["form"]) : WorldType::Home;
+    const std::string why = battle ? Field(player, *battle).leave(id) : OVER;
+    if (!why.empty()) {
+      refusal = why;
+    } else if (city > 0 && city <= cityCount(mapOf(player.realm, world))) {
+      sendAtOnce(player, (*player.hero("heroUUID", id))["heroID"], city, world);
+    }
   }
   return refusal;
 }

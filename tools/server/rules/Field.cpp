@@ -111,16 +111,7 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
   Field field(player, battle);
   const int own = field.side();
   if (form.value("isSure", false)) field.fight_.spared = own;
-  const std::string name = player.role()["character"]["name"];
-  for (const Json& uuid : heroes) {
-    Json* hero = player.hero("heroUUID", uuid);
-    Troop troop = field.enlist(own, heroIn(*hero, form), name, HERO_TYPE_HERO);
-    battle["own"][uuid.get<std::string>()] = troop.left;
-    field.fight_.sides[own].push_back(std::move(troop));
-    if (form.value("isExercise", false)) continue;
-    player.setHero(*hero, {{"battleType", form["type"]}}, worldOf(form));
-    occupy(player, *hero, SOLDIER_STATE_BATTLE, worldOf(form));
-  }
+  for (const Json& uuid : heroes) field.take(*player.hero("heroUUID", uuid));
   const auto line = [&](int side, const char* list, const std::string& lord, int role) {
     for (const Json& each : form.value(list, Json::array()))
       field.fight_.sides[side].push_back(
@@ -241,7 +232,7 @@ void Field::finish() {
   running(player_).erase(battle["id"].dump());
   if (wasShown) player_.role()["battles"]["shown"] = 0;
 
-  for (const auto& [hero, left] : battle["own"].items()) release(hero, left, Json::object());
+  for (const auto& [hero, left] : battle["own"].items()) release(hero, left);
   const bool hasLed = !battle["own"].empty();  // or he has only looked on
   Json brings = hasLed ? form_.value("brings", Json::object()) : Json::object();
   if (!isWon) brings = {{"20", brings.value("20", 0) / 3}};

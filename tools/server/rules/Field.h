@@ -28,8 +28,8 @@ class Field {
 
   // Who comes now is told; `isPhantom` copies one of the player's.
   void join(int side, const Json& hero, const std::string& lord, bool isPhantom = false);
-  // Not who stands in front; returns why not. What changes for him is such as {"cityID": 3}.
-  std::string leave(const Json& hero, const Json& changes = Json::object());
+  void reinforce(Json& hero);           // one of the player's, who comes later
+  std::string leave(const Json& hero);  // not who stands in front; returns why not
   bool canLure() const { return fight_.sides[1 - side()].size() > 1; }
   void lure();  // the enemy's first hero goes to the end of his line
 
@@ -42,6 +42,7 @@ class Field {
  private:
   using Sides = std::array<std::vector<Troop>, 2>;
 
+  void take(Json& hero);  // one of the player's
   Troop enlist(int side, const Json& hero, const std::string& lord, int role);
   void arm(Troop& troop, int side, const Json& hero, Json effects) const;
   Json recordOf(int side, std::size_t place) const;
@@ -61,7 +62,7 @@ class Field {
   void comeAndGo();
   void finish();
   void tellEnd(const Json& battle, const Json& brings) const;
-  void release(const std::string& hero, int left, Json changes);
+  void release(const std::string& hero, int left);
   void wait(Visitor::Time time);
 
   Visitor& player_;

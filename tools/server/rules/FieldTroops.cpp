@@ -102,7 +102,23 @@ void Field::join(int side, const Json& hero, const std::string& lord, bool isPha
   tellCounts();
 }
 
-std::string Field::leave(const Json& hero, const Json& changes) {
+void Field::take(Json& hero) {
+  Troop troop =
+      enlist(side(), heroIn(hero, form_), player_.role()["character"]["name"], HERO_TYPE_HERO);
+  (*battle_)["own"][troop.id] = troop.left;
+  fight_.sides[side()].push_back(std::move(troop));
+  if (form_.value("isExercise", false)) return;
+  player_.setHero(hero, {{"battleType", form_["type"]}}, worldOf(form_));
+  occupy(player_, hero, SOLDIER_STATE_BATTLE, worldOf(form_));
+}
+
+void Field::reinforce(Json& hero) {
+  take(hero);
+  tellLast(side());
+  tellCounts();
+}
+
+std::string Field::leave(const Json& hero) {
   for (const int side : {0, 1}) {
     auto& troops = fight_.sides[side];
     const auto found = std::ranges::find(troops, hero.get<std::string>(), &Troop::id);
@@ -113,18 +129,17 @@ std::string Field::leave(const Json& hero, const Json& changes) {
     say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", hero}});
     advance(side);
     if ((*battle_)["own"].erase(hero.get<std::string>()) > 0)
-      release(hero.get<std::string>(), left, changes);
+      release(hero.get<std::string>(), left);
     tellCounts();
     return {};
   }
   return "[该武将不在战场|He isn't in this battle]";
 }
 
-void Field::release(const std::string& hero, int left, Json changes) {
+void Field::release(const std::string& hero, int left) {
   Json* own = player_.hero("heroUUID", hero);
   if (!own || form_.value("isExercise", false)) return;
-  changes.update({{"hp", left}, {"battleType", 0}});
-  player_.setHero(*own, changes, worldOf(form_));
+  player_.setHero(*own, {{"hp", left}, {"battleType", 0}}, worldOf(form_));
   rest(player_, *own, worldOf(form_));
 }
 

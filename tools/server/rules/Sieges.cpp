@@ -97,6 +97,14 @@ Json* battleFor(Visitor& player, const Json& siege) {
   return nullptr;
 }
 
+bool isCommanded(Realm& realm, const Json& siege) {
+  bool isCommanded = false;
+  everybody(realm, [&](Visitor& player) {
+    isCommanded = isCommanded || battleFor(player, siege) != nullptr;
+  });
+  return isCommanded;
+}
+
 // All players' heroes who stand there, by their sides.
 struct Strength {
   int heroes[2]{}, men[2]{};
@@ -195,11 +203,7 @@ bool isWonByArmy(Realm& realm, const Json& record, Map map) {
 void end(Realm& realm, const Json& siege) {
   const Map map = mapOf(siege);
   if (siege["round"] != roundOf(realm, map)) return;
-  bool isCommanded = false;
-  everybody(realm, [&](Visitor& player) {
-    isCommanded = isCommanded || battleFor(player, siege) != nullptr;
-  });
-  if (isCommanded) return realm.timers().start(SIEGE, OF_PLAYERS, siege);
+  if (isCommanded(realm, siege)) return realm.timers().start(SIEGE, OF_PLAYERS, siege);
   const int city = siege["city"];
   const Json record = cityOf(realm, city, map);
   const Strength players = strengthAt(realm, record, map);
@@ -326,12 +330,22 @@ void sendArmy(Realm& realm, int country, int city, Map map) {
   begin(realm, city, map, OF_ARMIES);
 }
 
+// A third country's heroes send an army away, but wait for the end of what other players fight.
 void joinSiege(Visitor& player, Json& hero, int city, Map map) {
-  Json& record = cityOf(player.realm, city, map);
+  Realm& realm = player.realm;
+  Json& record = cityOf(realm, city, map);
+  const Json siege = siegeOf(realm, city, map);
   occupy(player, hero, SOLDIER_STATE_BATTLE, worldWith(map));
-  if (sideOf(player, record, map) == NEITHER || record["fighting"] != 1)
+  const auto isTheirs = [&] {
+    return isCommanded(realm, siege) || strengthAt(realm, record, map).heroes[ATTACKERS] > 0;
+  };
+  if (record["fighting"] != 1 || (sideOf(player, record, map) == NEITHER && !isTheirs()))
     record.update({{"attacker", countryOf(player, map)}, {"army", false}});
-  begin(player.realm, city, map, OF_PLAYERS);
+  begin(realm, city, map, OF_PLAYERS);
+  Json* battle = battleFor(player, siege);
+  if (!battle) return;
+  Field field(player, *battle);
+  if (field.side() == sideOf(player, record, map)) field.reinforce(hero);
 }
 
 Json troopsAt(Realm& realm, int city, Map map) {
