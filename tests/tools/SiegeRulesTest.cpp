@@ -182,6 +182,41 @@ TEST_F(SiegeRulesTest, AThirdCountrysHeroesMeetTheVictor) {
   EXPECT_EQ(city(target)["country"], SHU);
 }
 
+TEST_F(SiegeRulesTest, PlayersOfThreeCountriesMeetAtOneCity) {
+  struct Rival {
+    Rival(Realm& realm, const char* name, int country) : visitor(realm) {
+      visitor.send = [](int, const std::string&) {};
+      realm.accounts.add(name, "peach-garden");
+      visitor.account = name;
+      realm.enter(visitor);
+      (*Requests::find("CG_CREATE_ROLE"))(visitor,
+                                          {{"id", 2}, {"countryid", country}, {"name", name}});
+    }
+    Json& send(int to, int men) {
+      Json& hero = visitor.role()["heroes"][0];
+      hero.update({{"hp", men}, {"hpMax", 5000}});
+      sendAtOnce(visitor, hero["heroID"], to, WorldType::Home);
+      return hero;
+    }
+    Visitor visitor;
+  };
+  Rival wei(player.realm, "Cao Cao", WEI), wu(player.realm, "Sun Quan", WU);
+  const int target = cityHeldBy(WEI), walls = 120 * sizeOf(target);
+  const Json& defender = wei.send(target, 1000);
+  send(0, target, 5000);
+  const Json& third = wu.send(target, 5000);
+  EXPECT_EQ(city(target)["attacker"], SHU) << "Wu waits";
+  player.pass(31s);
+  EXPECT_EQ(city(target)["country"], SHU);
+  EXPECT_EQ(hero()["hp"], 4000 - walls);
+  EXPECT_EQ(defender["cityID"], WEI) << "the loser goes home";
+  EXPECT_EQ(third["hp"], 5000);
+  EXPECT_EQ(city(target)["attacker"], WU) << "and now it is his turn";
+  player.pass(31s);
+  EXPECT_EQ(city(target)["country"], WU);
+  EXPECT_EQ(hero()["cityID"], SHU);
+}
+
 TEST_F(SiegeRulesTest, AfterHoursOfWarNoFireStaysAndEverybodyIsFree) {
   player.realm.isKept = true;
   player.comeBack();
