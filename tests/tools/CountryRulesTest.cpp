@@ -4,6 +4,7 @@
 #include "server/rules/Field.h"
 #include "server/rules/Merits.h"
 #include "server/rules/Roster.h"
+#include "server/rules/World.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -167,4 +168,18 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   EXPECT_NE(claim(), "") << "once";
   player.pass(24h);
   EXPECT_NE(claim(), "") << "he was away";
+}
+
+TEST_F(CountryRulesTest, TheTribesComeToTheBorderWhenTheirCountdownEnds) {
+  constexpr int BORDER_WATCH = 108, TRIBES = 4;
+  player.realm.isKept = true;
+  player.comeBack();
+  player.ask("CG_SHOW_PANEL", {{"activityID", BORDER_WATCH}});
+  const Json panel = last("GC_SHOW_GUARDING_FRONTIER_PANEL");
+  player.pass(std::chrono::seconds(panel["refreshBarCountdown"].get<int>() + 1));
+  const bool isAttacked = std::ranges::any_of(panel["cities"], [&](const Json& guard) {
+    const Json& city = cityOf(player.realm, guard["guardCityIds"][0]);
+    return city["fighting"] == 1 && city["attacker"] == TRIBES;
+  });
+  EXPECT_TRUE(isAttacked);
 }

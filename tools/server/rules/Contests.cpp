@@ -103,7 +103,7 @@ void endPhaseIn(Realm& realm, const std::string& contest, Timers::Time time) {
 const Json& serversOf(const Realm& realm) { return realm.state["contests"]["servers"]; }
 
 std::string countryName(int country) {
-  constexpr const char* NAMES[] = {"", "[魏|Wei]", "[蜀|Shu]", "[吴|Wu]"};
+  constexpr const char* NAMES[] = {"", "[魏|Wei]", "[蜀|Shu]", "[吴|Wu]", "[蛮|A tribe]"};
   return NAMES[country];
 }
 

@@ -4,11 +4,13 @@
 #include "Country.h"
 #include "CrossMap.h"
 #include "Goods.h"
+#include "Sieges.h"
 
 namespace {
 
-constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6;  // kinds of tasks
+constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6, BORDER_WATCH = 8;  // kinds of tasks
 constexpr int COUNTRIES = 3, TRIBES = 4;
+constexpr const char* BORDER = "border";
 constexpr int RUNS = 1, REWARDS = 2, OVER = 3;   // of a task in the list
 constexpr int WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
 constexpr int DAY = 24 * 3600, ROUND = 15 * 60;
@@ -290,6 +292,23 @@ void raiseCountries(Realm& realm, const Json&) {
   awaitEnd(realm);
 }
 
+// With the end of each round the tribes come to the border, where somebody may see them.
+void awaitAttack(Realm& realm) {
+  const int left = lastRun(realm).left, lasts = tasks(realm)["lasts"];
+  const int wait = left > 0 ? ROUND - (lasts - left) % ROUND : timeToNext(realm) + ROUND;
+  realm.timers().start(BORDER, std::chrono::seconds(wait));
+}
+void attackBorder(Realm& realm, const Json&) {
+  awaitAttack(realm);
+  if (std::ranges::none_of(realm.players(), &Visitor::isPlaying)) return;
+  for (const Json& guard : (*find(realm, "activityType", BORDER_WATCH))["panel"]["cities"]) {
+    const int city = guard["guardCityIds"][0];
+    const Json& record = cityOf(realm, city);
+    if (record["country"] == guard["country"] && record["fighting"] == 0)
+      sendArmy(realm, TRIBES, city, Map::Home);
+  }
+}
+
 const Requests REQUESTS{{"CG_REQUEST_ACTIVITY_LIST", tellTasks},
                         {"CG_SHOW_PANEL", showPanel},
                         {"CG_SHOW_EXPEDITION_PANEL", showExpedition},
@@ -300,10 +319,12 @@ const Chapters CHAPTERS{{"task", [](Realm& realm, WorldType world) {
                            return world == WorldType::Home && run.left > 0 ? run.page() : Json();
                          }}};
 const RoleEnds ENDS{{"tasks", tellTasks}};
-const RealmEnds REALM_ENDS{{"tasks", raiseCountries}};
+const RealmEnds REALM_ENDS{{"tasks", raiseCountries}, {BORDER, attackBorder}};
 const Deeds DEEDS{{"login",
                    [](Visitor& player, const std::string&, const Json&) {
-                     if (player.realm.timers().left("tasks") == 0) awaitEnd(player.realm);
+                     Realm& realm = player.realm;
+                     if (realm.timers().left("tasks") == 0) awaitEnd(realm);
+                     if (realm.isKept && realm.timers().left(BORDER) == 0) awaitAttack(realm);
                    }},
                   {"CG_INVESTMENT", [](Visitor& player, const std::string&, const Json&) {
                      player.timers().start("tasks", 20s);  // he has seen what came of it

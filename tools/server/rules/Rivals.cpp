@@ -31,10 +31,11 @@ bool isPlayerThere(Realm& realm, int city, Map map) {
   });
 }
 
-// Tribes keep their land at home.
+// Tribes keep at home what was theirs from the beginning.
 bool isQuiet(Realm& realm, int city, Map map) {
   const Json& record = cityOf(realm, city, map);
-  return record["fighting"] == 0 && !(map == Map::Home && record["country"] == FREE) &&
+  return record["fighting"] == 0 &&
+         !(map == Map::Home && record["country"] == FREE && record["initCountry"] == FREE) &&
          std::ranges::count(capitalsOf(map), city) == 0 &&
          !(map == Map::War && isBarred(realm, city)) && !isPlayerThere(realm, city, map);
 }
