@@ -177,4 +177,22 @@ TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
   EXPECT_EQ(player.realm.accounts.role("name", "Liu Bei"), &role());
 }
 
+TEST(NamesOfPlayersTest, NoneLooksLikeAnothersOrTheServersOwn) {
+  ServerPlayer player;
+  Visitor other(player.realm);
+  other.send = [](int, const std::string&) {};
+  player.realm.accounts.add("zhangfei", "peach-garden");
+  other.account = "zhangfei";
+  player.realm.enter(other);
+  const auto create = [&](const std::string& name) {
+    return (*Requests::find("CG_CREATE_ROLE"))(other,
+                                               {{"id", 2}, {"countryid", 2}, {"name", name}});
+  };
+  for (const char* name : {"Liu Bei", "liu BEI", "Liu\u200b Bei", "Liu Bei\ufeff", "\u3164",
+                           "Liu\u00a0Bei", "\u202eieB uiL", "Advisor", "军师", "SYSTEM", "\xff"})
+    EXPECT_NE(create(name), "") << name;
+  EXPECT_EQ(create("张飞·翼德"), "");
+  player.realm.leave(other);
+}
+
 }  // namespace

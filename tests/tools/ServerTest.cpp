@@ -160,6 +160,41 @@ TEST_F(ServerTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
   ServiceModelLocator::getInstance().globalData = {};
 }
 
+TEST_F(ServerTest, WhoseQuickAccountIsUnknownGoesOnWithAnother) {
+  const TemporaryFolders folders;
+  Secrets::useFileOnly();
+  const std::string web = "http://127.0.0.1:" + std::to_string(server.webPort());
+  ServiceModelLocator::getInstance().globalData = Data(Json{{"platformDomain", web + "/"}});
+  auto& account = LoginModelLocator::instance();
+  account = LoginModelLocator();
+  account.userServer = web;
+  LoginManager::initLoginData();
+  for (const char* name : {"GC_ROLE_LIST", "GC_ENTER_GAME"}) hear(name);
+  const auto logIn = [&] {  // with what an earlier server had given
+    account.userName = account.quickUserName = "player10001";
+    account.userPassword = account.quickUserPassword = "of-before";
+    account.isQuickUser = true;
+    LoginManager::hideLoading();
+    LoginManager::doLogin();
+  };
+  logIn();
+  ASSERT_EQ(next("GC_ROLE_LIST")["roles"], Json::array());
+  EXPECT_NE(account.userPassword, "of-before");
+  PlayerCGMessage::CG_CREATE_ROLE(2, 2, "Liu Bei");
+  EXPECT_FALSE(next("GC_ENTER_GAME").is_null());
+
+  const std::string second = ask("client.quickreg.php?deviceudid=" + LoginManager::deviceUdid);
+  EXPECT_TRUE(second.starts_with("ok:1:10002:")) << "another player on the same machine";
+
+  MessageManager::instance().close();
+  logIn();  // after a visit to another server
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
+
+  LoginManager::hideLoading();
+  account = LoginModelLocator();
+  ServiceModelLocator::getInstance().globalData = {};
+}
+
 TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
   play();
   hear("GC_DAILY_QUEST_LIST");
@@ -201,15 +236,38 @@ TEST_F(ServerTest, WhatIsTooLongForAMessageIsAnError) {
 }
 
 TEST_F(ServerTest, AWebPageCanGiveNoCommands) {
-  const auto page = make<Tcp>();
-  bool isGone = false;
-  page->onConnect = [&] {
-    page->send("POST / HTTP/1.1\r\nContent-Type: text/plain\r\n\r\npass 1000\nreset\n");
+  for (const std::string method : {"POST /", "pass 1000"}) {
+    const auto page = make<Tcp>();
+    bool isGone = false;
+    page->onConnect = [&] {
+      page->send(method + " HTTP/1.1\r\nContent-Type: text/plain\r\n\r\npass 1000\nreset\n");
+    };
+    page->onClose = [&] { isGone = true; };
+    page->connect("127.0.0.1", server.controlPort());
+    EXPECT_TRUE(until([&] { return isGone; })) << method;
+    EXPECT_EQ(command("pass 0"), 0) << method;
+  }
+}
+
+TEST_F(ServerTest, OnlyTheGameAndItsOwnPagesAskTheWebSide) {
+  const std::string host = "127.0.0.1:" + std::to_string(server.webPort());
+  const auto status = [&](const std::string& headers) {
+    const auto page = make<Tcp>();
+    std::string answer;
+    page->onConnect = [&] {
+      page->send("GET /client.starts.php HTTP/1.1\r\n" + headers + "\r\n\r\n");
+    };
+    page->onData = [&](std::string_view bytes) { answer += bytes; };
+    page->connect("127.0.0.1", server.webPort());
+    until([&] { return answer.size() > 12; });
+    return answer.substr(9, 3);
   };
-  page->onClose = [&] { isGone = true; };
-  page->connect("127.0.0.1", server.controlPort());
-  EXPECT_TRUE(until([&] { return isGone; }));
-  EXPECT_EQ(command("pass 0"), 0);
+  const std::string own = "Host: " + host;
+  EXPECT_EQ(status(own), "200");
+  EXPECT_EQ(status(own + "\r\nOrigin: http://" + host + "\r\nSec-Fetch-Site: same-origin"), "200");
+  EXPECT_EQ(status("Host: elsewhere.example"), "403") << "a name that leads here";
+  EXPECT_EQ(status(own + "\r\nOrigin: http://elsewhere.example"), "403");
+  EXPECT_EQ(status(own + "\r\nSec-Fetch-Site: cross-site"), "403") << "a picture on its page";
 }
 
 TEST_F(ServerTest, TheConsoleSilencesAnswersAndDropsLinks) {
@@ -261,8 +319,8 @@ TEST_F(ServerTest, NonsenseCostsOnlyWhoeverSendsIt) {
 TEST_F(ServerTest, TheAccountServiceKnowsItsPlayers) {
   const std::string first = ask("client.quickreg.php?deviceudid=d1");
   EXPECT_TRUE(first.starts_with("ok:1:10001:player10001:")) << first;
-  const std::pair<const char*, const char*> CASES[] = {
-      {"client.quickreg.php?deviceudid=d1", "ok:2:10001:player10001:0:0:0"},
+  const std::pair<const char*, std::string> CASES[] = {
+      {"client.quickreg.php?deviceudid=d1", first},  // he knows no password
       {"client.quickreg.php", "fail:1"},
       {"client.userverify.php?username=guanyu", "ok"},
       {"client.reg.php?username=guanyu&password=green-dragon%26", "ok:10002"},

@@ -4,6 +4,7 @@
 #include <openssl/hmac.h>
 #include <openssl/rand.h>
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 
@@ -37,21 +38,25 @@ std::string lastingPassword(Accounts& accounts, const std::string& name) {
   return password;
 }
 
-std::string registerQuick(Accounts& accounts, const Json& query) {
+std::string registerQuick(Realm& realm, const Json& query) {
+  Accounts& accounts = realm.accounts;
   const std::string device = at(query, "deviceudid");
   if (device.empty()) return WRONG;
   const std::string known = accounts.find("device", device);
-  // A channel has vouched for "xiaomi_7"; nobody there knows a password of ours.
-  if (device.find('_') != device.npos) {
-    const std::string name = known.empty() ? accounts.addQuick().first : known;
-    accounts.at(name)["device"] = device;
+  const auto answer = [&](const std::string& name) {
     return "ok:1:" + idOf(accounts, name) + ":" + name + ":" + lastingPassword(accounts, name);
-  }
+  };
   if (known.empty()) {
-    const auto [name, password] = accounts.addQuick();
+    const std::string name = accounts.addQuick().first;
     accounts.at(name)["device"] = device;
-    return "ok:1:" + idOf(accounts, name) + ":" + name + ":" + password;
+    return answer(name);
   }
+  // A channel has vouched for "xiaomi_7"; nobody there knows a password of ours.
+  if (device.find('_') != device.npos) return answer(known);
+  // Two who play on one machine are two players.
+  if (std::ranges::count(realm.players(), known, &Visitor::account) > 0)
+    return answer(accounts.addQuick().first);
+  if (accounts.at(known).contains("seed")) return answer(known);  // its player never chose one
   const std::string facebook = accounts.at(known).value("facebook", "0");
   const std::string token = facebook == "0" ? "0" : accounts.newToken(known);
   return "ok:2:" + idOf(accounts, known) + ":" + known + ":0:" + facebook + ":" + token;
@@ -107,14 +112,15 @@ std::string encoded(const std::string& text) {
 
 }  // namespace
 
-std::string accountService(Accounts& accounts, const std::string& script, const Json& query,
-                           const std::string& web) {
+std::string accountService(Realm& realm, const std::string& script, const Json& query) {
   using Answer = std::string (*)(Accounts&, const Json&);
-  static const std::map<std::string, Answer> ANSWERS{
-      {"client.quickreg.php", registerQuick}, {"client.reg.php", registerOwn},
-      {"client.userverify.php", isFree},      {"client.modpwd.php", changePassword},
-      {"client.fbreg.php", registerFacebook}, {"client.starts.php", report}};
-  if (script == "client.getdata.php") return "ok:" + encoded(web + "notice.html");
+  static const std::map<std::string, Answer> ANSWERS{{"client.reg.php", registerOwn},
+                                                     {"client.userverify.php", isFree},
+                                                     {"client.modpwd.php", changePassword},
+                                                     {"client.fbreg.php", registerFacebook},
+                                                     {"client.starts.php", report}};
+  if (script == "client.getdata.php") return "ok:" + encoded(realm.web + "notice.html");
+  if (script == "client.quickreg.php") return registerQuick(realm, query);
   const auto answer = ANSWERS.find(script);
-  return answer == ANSWERS.end() ? WRONG : answer->second(accounts, query);
+  return answer == ANSWERS.end() ? WRONG : answer->second(realm.accounts, query);
 }

@@ -3,7 +3,6 @@
 
 #include <string>
 
-#include "Accounts.h"
+#include "Realm.h"
 
-std::string accountService(Accounts& accounts, const std::string& script, const Json& query,
-                           const std::string& web);
+std::string accountService(Realm& realm, const std::string& script, const Json& query);

@@ -210,7 +210,9 @@ Json Line::json(const Json& otherwise) {
   return rest.empty() ? otherwise : Json::parse(rest);
 }
 
-bool isCommand(const std::string& line) { return Commands::find(Line(line).word()); }
+bool isCommand(const std::string& line) {
+  return Commands::find(Line(line).word()) && !line.ends_with(" HTTP/1.1\r");
+}
 
 std::string runCommand(Realm& realm, Web& web, const std::string& text) {
   Line line(text);

@@ -67,8 +67,7 @@ struct Server::Parts {
         [this](const std::string& script, const Json& query) {
           return ask([&] {
             const auto* page = Pages::find(script);
-            return page ? (*page)(realm, query)
-                        : accountService(realm.accounts, script, query, web->address());
+            return page ? (*page)(realm, query) : accountService(realm, script, query);
           });
         },
         [this](Json entry) {

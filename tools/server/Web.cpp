@@ -20,6 +20,17 @@ std::string read(const std::string& path) {
   return bytes.str();
 }
 
+// Only the game and this server's own pages may ask: any page that a player visits could.
+bool isForeign(const httplib::Request& request, int port) {
+  const std::string host = request.get_header_value("Host"),
+                    origin = request.get_header_value("Origin"),
+                    site = request.get_header_value("Sec-Fetch-Site"),
+                    own = ":" + std::to_string(port);
+  return (host != HOST + own && host != "localhost" + own) ||
+         (!origin.empty() && origin != "http://" + host) || site == "cross-site" ||
+         site == "same-site";
+}
+
 }  // namespace
 
 Web::Web(int port, Places places, std::function<std::string(const std::string&, const Json&)> ask,
@@ -62,6 +73,10 @@ bool Web::handle(const httplib::Request& request, httplib::Response& response) {
              {"referer", request.get_header_value("Referer")}};
   if (request.has_param("with")) entry["with"] = request.get_param_value("with");
   note_(entry);
+  if (isForeign(request, port_)) {
+    response.status = 403;
+    return true;
+  }
   if (isSpoilt(request.path, response)) return true;
   const std::string name = request.path.substr(request.path.rfind('/') + 1);
   // A page such as "/kit/" answers for all below it.

@@ -13,6 +13,7 @@ constexpr auto HELP = R"(The game takes these options:
   --device=KIND        pc, android or ios: what the game takes this machine for
   --size=WxH           of the window; else it opens as it was left
   --NAME=VALUE         replaces a setting of media/gameConfig.xml, such as --Language=en_US
+Two play on one machine when the second has a storage of its own: --storage=build/second
 )";
 
 }  // namespace

@@ -1,8 +1,11 @@
 // From the login request into the game.
+#include <algorithm>
+
 #include "../Realm.h"
 #include "Items.h"
 #include "Quests.h"
 #include "Roster.h"
+#include "platform/data/Utf8.h"
 
 namespace {
 
@@ -67,6 +70,45 @@ std::string login(Visitor& player, const Json& asked) {
   return {};
 }
 
+// Letters that nobody sees would make two names look alike.
+bool isVisible(char32_t letter) {
+  struct Range {
+    char32_t first, last;
+  };
+  constexpr Range UNSEEN[] = {
+      {0x0, 0x1f},      {0x7f, 0xa0},     {0xad, 0xad},     {0x34f, 0x34f},     {0x61c, 0x61c},
+      {0x115f, 0x1160}, {0x17b4, 0x17b5}, {0x180b, 0x180f}, {0x2000, 0x200f},   {0x2028, 0x202f},
+      {0x205f, 0x206f}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164},   {0xfe00, 0xfe0f},
+      {0xfeff, 0xfeff}, {0xffa0, 0xffa0}, {0xfff0, 0xfffd}, {0x1d173, 0x1d17a}, {0xe0000, 0xe0fff}};
+  return std::ranges::none_of(
+      UNSEEN, [&](const Range& range) { return letter >= range.first && letter <= range.last; });
+}
+
+bool isClean(const std::string& name) {
+  if (name.find_first_of("<>[]|\\\"") != name.npos) return false;
+  for (std::size_t at = 0; at < name.size();) {
+    if (!isVisible(nextCharacter(name, at))) return false;
+  }
+  return true;
+}
+
+std::string inSmallLetters(std::string name) {
+  for (char& letter : name)
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  return name;
+}
+
+// By another player, or by those who speak for the server.
+bool isTaken(Realm& realm, const std::string& name) {
+  const std::string small = inSmallLetters(name);
+  for (const char* own : {"军师", "advisor", "your adviser", "系统", "system"})
+    if (small == own) return true;
+  return std::ranges::any_of(realm.accounts.all(), [&](const Json& account) {
+    return account.contains("role") &&
+           inSmallLetters(account["role"]["character"]["name"]) == small;
+  });
+}
+
 std::string suggestName(Visitor& player, const Json& asked) {
   const Json& names = player.realm.script.table("names")[player.language.texts];
   const auto pick = [&](const Json& list) {
@@ -76,7 +118,7 @@ std::string suggestName(Visitor& player, const Json& asked) {
   std::string name;
   for (int tries = 0; tries < 20; ++tries) {
     name = pick(names["families"]).get<std::string>() + pick(names[given]).get<std::string>();
-    if (!player.realm.accounts.role("name", name)) break;
+    if (!isTaken(player.realm, name)) break;
   }
   player.say("GC_LOGIN_GET_NAME", {{"name", name}});
   return {};
@@ -88,10 +130,10 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
   if (player.account.empty()) return "[请先登录|Log in first]";
   if (player.hasRole()) return "[您已有角色|You have a role]";
   if (!look || country < 1 || country > 3) return "[请重新选择|Choose again]";
-  const bool isClean = name.find_first_of("<>[]|\\\"\n\t") == name.npos;
-  if (name.empty() || name.size() > 30 || !isClean || name.front() == ' ' || name.back() == ' ')
+  if (name.empty() || name.size() > 30 || !isClean(name) || name.front() == ' ' ||
+      name.back() == ' ')
     return "[名字不合规范|Choose another name]";
-  if (player.realm.accounts.role("name", name)) return "[名字已被使用|This name is taken]";
+  if (isTaken(player.realm, name)) return "[名字已被使用|This name is taken]";
   return {};
 }
 

@@ -165,6 +165,7 @@ void LoginManager::doLogin(Road road) {
 
 void LoginManager::startLogin(Road road) {
   underWay.clear();
+  latest = road;
   NResponder::dispatch(ApplicationCMD::ROLE_END);
   const bool cookie = road == Road::Cookie;
   if (cookie) {

@@ -17,8 +17,10 @@ class LoginManager {
   static inline bool haveUserPlatform = true;  // the channel has accounts of its own
   static bool isOwnPlatform();                 // the channel uses the maker's accounts
 
-  enum class Road { Account, Cookie };
+  enum class Road { Account, NewAccount, Cookie };
   static void doLogin(Road road = Road::Account);  // a later one takes the place of an earlier one
+  // A quick account may be unknown to a server that has begun anew: it gets another one there.
+  static void loginRefused(const std::string& why);
   static void hideLoading();
 
   // Whether the player uses the account that was made for this device: on the maker's channels, or
@@ -53,5 +55,6 @@ class LoginManager {
 
  private:
   static void startLogin(Road road);
+  static inline Road latest = Road::Account;
   static void loginByFacebook(const std::string& token);
 };

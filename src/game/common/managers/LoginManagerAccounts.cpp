@@ -25,6 +25,7 @@ using Parts = std::vector<std::string>;
 using Values = std::vector<std::pair<std::string, std::string>>;
 
 Scope life;
+std::string refusedFor;  // what the server said to the quick account that is being replaced
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 
@@ -97,7 +98,7 @@ std::string refusal(const Reply& reply, std::initializer_list<Refusal> known) {
   return "systemError";
 }
 
-void quickRegistered(const Parts& parts) {
+void quickRegistered(const Parts& parts, const std::string& refusal) {
   if (parts.size() < 4) return tell("returnError");
   if (parts[1] == "1") {
     if (parts.size() < 5) return tell("returnError");
@@ -110,9 +111,10 @@ void quickRegistered(const Parts& parts) {
     account().quickUserName = account().userName = parts[3];
     account().quickUserPassword = account().userPassword = parts[4];
     SystemManager::saveModel(account());
-    return LoginManager::doLogin();
+    return LoginManager::doLogin(LoginManager::Road::NewAccount);
   }
   if (parts[1] != "2") return tell("accountTypeError");
+  if (!refusal.empty() && parts[3] == account().userName) return TipManager::bubble(refusal);
   account().userID = parts[2];
   if (parts.size() >= 7 && parts[5] != "0") {
     account().userName.clear();
@@ -155,11 +157,19 @@ void LoginManager::quickUserRegister(const std::string& platformUid) {
       "gameid packid",
       {{"deviceudid", id}}, [](const Reply& reply) {
         hideLoading();  // a channel's sign-in leads here too
+        const std::string refusedBefore = std::exchange(refusedFor, {});
         if (!reply.failure.empty()) return tell("registerQuickAccount" + reply.failure);
         reply.log(4);
-        if (reply.is("ok")) return quickRegistered(reply.parts);
+        if (reply.is("ok")) return quickRegistered(reply.parts, refusedBefore);
         tell(refusal(reply, {{"1", "formatError"}, {"2", "registerQuickAccountFailed"}}));
       });
+}
+
+void LoginManager::loginRefused(const std::string& why) {
+  if (latest != Road::Account || !isQuickUser()) return TipManager::bubble(why);
+  refusedFor = why;
+  ScreenManager::setLoadingState(true);
+  quickUserRegister();
 }
 
 void LoginManager::createAccount(const std::string& userName, const std::string& password,

@@ -25,7 +25,8 @@ constexpr int VIEW_CREATE_ROLE = 2;  // of the screen for roles
 void PlayerHandler::GC_LOGIN_FAILED(const std::string& errorMessage, const std::string& extraInfo) {
   LoginManager::hideLoading();
   const bool needsPhone = Data::parse(extraInfo).integer("errorCode") == NEEDS_PHONE;
-  if (!needsPhone || !SystemManager::isPC()) return TipManager::bubble(errorMessage);
+  if (!needsPhone) return LoginManager::loginRefused(errorMessage);
+  if (!SystemManager::isPC()) return TipManager::bubble(errorMessage);
   MessageManager::instance().expectClose();
   TipManager::tell(localText("system.mobileBind"),
                    [] { WebUtil::getURL(GameConfig::mobileBindAddress); });

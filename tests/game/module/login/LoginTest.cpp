@@ -154,6 +154,39 @@ TEST_F(LoginTest, TheLoginTellsWhoAndForgetsTheLastRole) {
   EXPECT_TRUE(Json::parse(cookie["extraInfo"].get<std::string>()).contains("deviceMAC"));
 }
 
+TEST_F(LoginTest, ARefusedQuickAccountIsReplacedOnceAndOnlyWhereItIsUnknown) {
+  Talk talk;
+  const int port = MessageManager::instance().currentPort();
+  const auto refuse = [&](const std::string& name) {
+    EXPECT_TRUE(until([&] {
+      const Json login = talk.fields("CG_PLAYER_LOGIN");
+      return login.is_object() && login["account"] == name;
+    }));
+    Talk::say("GC_LOGIN_FAILED", {{"errorMessage", "no"}});
+  };
+  account.userName = account.quickUserName = "quick";
+  account.userPassword = account.quickUserPassword = "old";
+  answerWith("ok:2:5:quick:0:0:0", port);
+  LoginManager::doLogin();
+  refuse("quick");
+  EXPECT_EQ(said(), "no ") << "it is known: the reason is another one";
+  EXPECT_EQ(account.userPassword, "old");
+
+  account.userName = account.quickUserName = "unknown";
+  answerWith("ok:1:6:fresh:new", port);
+  LoginManager::doLogin();
+  refuse("unknown");
+  refuse("fresh");
+  EXPECT_EQ(said(), "no ") << "not again and again";
+  EXPECT_EQ(calls, 2);
+
+  account.userName = "own";
+  LoginManager::doLogin();
+  refuse("own");
+  EXPECT_EQ(said(), "no ");
+  EXPECT_EQ(calls, 2);
+}
+
 TEST_F(LoginTest, AServerThatNeverAnswersLocksNobodyOut) {
   Talk talk;
   answerWith("", MessageManager::instance().currentPort());
