@@ -1,7 +1,7 @@
 // One request at a time: what sent it is off until the server has answered or refused, or nothing
 // can come any more.
 //
-//   awaitAnswer(*claim_, AimCGMessage::CG_AIM_LEVEL_REWARD(id), ApplicationCMD::GC_AIM_LEVEL);
+//   awaitAnswer(*claim_, PrizeCGMessage::CG_GET_PRIZE(id), ApplicationCMD::GC_GET_PRIZE);
 //   awaitAnswer({free_, gold_}, ItemCGMessage::CG_WASH_FREE(…), ApplicationCMD::GC_ITEM_UPDATE);
 #pragma once
 

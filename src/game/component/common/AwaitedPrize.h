@@ -2,7 +2,7 @@
 // over, it springs up with a sound.
 //
 //   claim_->on(TRIGGERED, this, [this] {
-//     prize_.claim(*claim_, AimCGMessage::CG_AIM_LEVEL_REWARD(id_), ApplicationCMD::GC_AIM_LEVEL);
+//     prize_.claim(*claim_, PrizeCGMessage::CG_GET_PRIZE(id_), ApplicationCMD::GC_GET_PRIZE);
 //   });
 //   if (isClaimed) prize_.arrive(*claim_);
 //

@@ -38,22 +38,22 @@ void scatter(Container& where, Point from, const std::vector<std::string>& pictu
   }
 }
 
-// False when nobody sees it any more.
-bool sounds(const Node& from, const BurstLook& look) {
-  if (!from.isOnStage()) return false;
+void sound(const BurstLook& look) {
   if (look.sound) SoundModelLocator::playSound(look.sound);
-  return true;
 }
 
 }  // namespace
 
 void burst(Container& where, Point from, const std::vector<std::string>& pictures, BurstLook look) {
-  if (sounds(where, look)) scatter(where, from, pictures, look);
+  if (!where.isOnStage()) return;
+  sound(look);
+  scatter(where, from, pictures, look);
 }
 
 // In the next frame: a list's row gets its place only after its contents.
 void burst(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
-  if (!sounds(from, look)) return;
+  if (!from.isOnStage()) return;
+  sound(look);
   Loop::stageClock().after(from.scope(), 0s, [=, &from] {
     const Point middle = from.toStage({from.width() / 2, from.height() / 2});
     scatter(Stage::game(), Stage::game().fromStage(middle), pictures, look);

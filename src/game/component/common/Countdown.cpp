@@ -13,7 +13,7 @@ void Countdown::setClock(const ClockID& id, std::function<void()> onComplete) {
 
 void Countdown::start(int seconds, std::function<void()> onComplete) {
   clock_.reset();
-  countDown(running_, seconds, [this, onComplete = std::move(onComplete)](int left) {
+  countSeconds(running_, seconds, [this, onComplete = std::move(onComplete)](int left) {
     left_ = left;
     showTime();
     if (left == 0 && onComplete) onComplete();
@@ -54,7 +54,7 @@ Ptr<Countdown> boxedCountdown(Container& where, Point position, const std::optio
   return time;
 }
 
-void countDown(Scope& waiting, int seconds, std::function<void(int left)> show) {
+void countSeconds(Scope& waiting, int seconds, std::function<void(int left)> show) {
   waiting.end();
   if (seconds > 0) {
     Loop::clock().every(waiting, 1s, [&waiting, show, left = seconds](int periods) mutable {

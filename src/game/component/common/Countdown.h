@@ -40,5 +40,5 @@ Ptr<Countdown> boxedCountdown(Container& where, Point position,
 // For what isn't a time alone. Calls at once, then each second, and last with 0. What was counted
 // in that scope before ends.
 //
-//   countDown(waiting_, seconds, [this](int left) { time_->setText(timeText(left)); });
-void countDown(Scope& waiting, int seconds, std::function<void(int left)> show);
+//   countSeconds(waiting_, seconds, [this](int left) { time_->setText(timeText(left)); });
+void countSeconds(Scope& waiting, int seconds, std::function<void(int left)> show);

@@ -47,8 +47,7 @@ void BaizhanItemInfo::initialize() {
     awaitAnswer(*fight_, IntentionCGMessage::CG_CHOP_NPC(npcId_), BAIZHAN_TOLD);
   });
   claim_->on(TRIGGERED, this, [this] {
-    awaited_.ask();
-    awaitAnswer(*claim_, IntentionCGMessage::CG_ANGER_CHOP_DRAW_REWARD(npcId_), BAIZHAN_TOLD);
+    awaited_.claim(*claim_, IntentionCGMessage::CG_ANGER_CHOP_DRAW_REWARD(npcId_), BAIZHAN_TOLD);
   });
 }
 

@@ -51,7 +51,7 @@ void CityInfoBuffItem::show(BuffInfoData* buff) {
   icon_->setTexture(StyleManager::findTexture(iconOf(*buff)));
   const auto told = PlayerModelLocator::instance().currentWorldModel().refreshTime;
   const auto passed = told > 0 ? static_cast<int>((Loop::date() - told) / 1000) : 0;
-  countDown(waiting_, buff->leftTime - passed, [this](int left) {
+  countSeconds(waiting_, buff->leftTime - passed, [this](int left) {
     time_->setText(left > 0 ? BattleManager::getTimeString(left) : "");
   });
 }

@@ -71,8 +71,8 @@ void CapitalCityInfoDialog::onOpen() {
 }
 
 void CapitalCityInfoDialog::guardsRefreshHandler(int countryLevel, int timeLeft) {
-  countDown(waiting_, timeLeft,
-            [this](int left) { guards_->setText(BattleManager::getTimeString(left)); });
+  countSeconds(waiting_, timeLeft,
+               [this](int left) { guards_->setText(BattleManager::getTimeString(left)); });
   level_->setVisible(countryLevel >= 0);
   level_->setText(textOf(countryLevel) + localText("World.level"));
 }

@@ -173,7 +173,7 @@ void SituationFace::searchCityHandler() {
 void SituationFace::showSummary(int provisionTimes, int leftGetBonusTime) {
   supplyTimes_->setText(textOf(provisionTimes) + localText("World.supplyTimes"));
   supplyWait_->setX(supplyTimes_->width() + 12);
-  countDown(waiting_, leftGetBonusTime, [this](int left) {
+  countSeconds(waiting_, leftGetBonusTime, [this](int left) {
     supplyWait_->setText(left > 0 ? BattleManager::getTimeString(left) : "");
   });
 }

@@ -109,7 +109,7 @@ void SupplyWindow::showLeft(const ProvisionInfoData& provision) {
   left_->setColor(hasSome ? ColorUtil::WHITE : ColorUtil::RED);
   waiting_.end();
   if (hasSome) return left_->setText(textOf(provision.leftProvisions) + "/24");
-  countDown(waiting_, provision.leftGetBonusTime, [this](int left) {
+  countSeconds(waiting_, provision.leftGetBonusTime, [this](int left) {
     left_->setText(BattleManager::getTimeString(left));
     if (left > 0) return;
     Loop::clock().after(waiting_, 1s, [] { WorldMessageManager::CG_REQUEST_PROVISION(world()); });
