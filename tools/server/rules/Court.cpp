@@ -169,8 +169,8 @@ std::string takeLoyalty(Visitor& player, const Json&) {
   if (player.role().value("loyalty", 3) < MOST_LOYALTY)
     return "[民忠未满|They aren't loyal enough]";
   player.role()["loyalty"] = 0;
-  const Json bonus = {{{"bonusType", 3}, {"bonusValue", 2000}},
-                      {{"bonusType", 20}, {"bonusValue", 100}}};
+  const Json bonus = {{{"bonusType", CapitalType::TYPE_SILVER}, {"bonusValue", 2000}},
+                      {{"bonusType", CapitalType::TYPE_CHARACTER_EXP}, {"bonusValue", 100}}};
   player.gain(bonus);
   player.say("GC_UPDATE_LOYAL", {{"loyalty", 0}, {"maxLoyalty", MOST_LOYALTY}, {"bonuses", bonus}});
   return {};

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Field.h"
+#include "Goods.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -164,7 +165,7 @@ std::string offer(Visitor& player, int round) {
   battle.update({{"type", BATTLE_TYPE_CROSSARENA},
                  {"level", 1 + player.number(ROLEBASE_LEVEL) / 2},
                  {"strength", 30 + opponent["level"].get<int>() / 2},
-                 {"brings", {{"20", 60}}},
+                 {"brings", amounts({{CapitalType::TYPE_CHARACTER_EXP, 60}})},
                  {"waits", secondsLeft(player)}});
   if (phaseNow(player).starts_with("fight")) battle["starts"] = true;
   return fight(player, battle);

@@ -4,6 +4,7 @@
 #include "CrossWar.h"
 #include "Goods.h"
 #include "Tokens.h"
+#include "game/constant/CapitalType.h"
 
 namespace {
 
@@ -79,7 +80,8 @@ Json rewardFor(Visitor& player, const Json& city) {
   if (isOver && (kills == 0 || winners(realm)[city.dump()] != countryOf(player, Map::Quest)))
     return Json::array();
   const int share = std::max(1, fameOf(realm, kills).title - 100);
-  return rewardsOf(realm, {{"8", 20 * share}, {"3", 1500 * share}});
+  return rewardsOf(realm, amounts({{CapitalType::TYPE_COUPON, 20 * share},
+                                   {CapitalType::TYPE_SILVER, 1500 * share}}));
 }
 
 std::string tellCity(Visitor& player, const Json& asked) {

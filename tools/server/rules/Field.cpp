@@ -235,8 +235,10 @@ void Field::finish() {
   for (const auto& [hero, left] : battle["own"].items()) release(hero, left);
   const bool hasLed = !battle["own"].empty();  // or he has only looked on
   Json brings = hasLed ? form_.value("brings", Json::object()) : Json::object();
-  if (!isWon) brings = {{"20", brings.value("20", 0) / 3}};
-  if (brings.contains("20")) brings["20"] = learnedBy(player_, brings["20"]);
+  int experience = amountOf(CapitalType::TYPE_CHARACTER_EXP, brings);
+  if (!isWon) brings.clear(), experience /= 3;
+  if (experience > 0)
+    brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, learnedBy(player_, experience)}}));
   if (wasShown) tellEnd(battle, brings);
   player_.gain(rewardsOf(player_.realm, brings));
   if (hasLed) {

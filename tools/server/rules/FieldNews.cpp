@@ -146,8 +146,8 @@ void Field::tellEnd(const Json& battle, const Json& brings) const {
   const bool isWon = fight_.winner() == side();
   player_.say("GC_BATTLE_FINISH_REWARD",
               {{"win", fight_.winner()},
-               {"exp", brings.value("20", 0)},
-               {"silver", brings.value("3", 0)},
+               {"exp", amountOf(CapitalType::TYPE_CHARACTER_EXP, brings)},
+               {"silver", amountOf(CapitalType::TYPE_SILVER, brings)},
                {"bonuses", bonuses},
                {"highKill", most},
                {"enemyLossTotalHp", battle["lost"][1 - side()]},

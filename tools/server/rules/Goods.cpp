@@ -68,6 +68,14 @@ Json adornSkill(const Realm& realm, int id) {
           {"AdornShowDesc", effectText(realm, GROUP, id)}};
 }
 
+Json amounts(std::initializer_list<std::pair<int, int>> brings) {
+  Json all = Json::object();
+  for (const auto& [kind, amount] : brings) all[std::to_string(kind)] = amount;
+  return all;
+}
+
+int amountOf(int kind, const Json& brings) { return brings.value(std::to_string(kind), 0); }
+
 Json rewardsOf(const Realm& realm, const Json& brings) {
   std::map<int, int> sorted;
   for (const auto& [id, amount] : brings.items()) {

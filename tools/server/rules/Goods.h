@@ -11,3 +11,7 @@ Json adornSkill(const Realm& realm, int id);  // as an adornment's "extraInfo" h
 // Such as {"3": 500, "5001": 2}, kinds of rewards below 1000 and goods above, as the list of
 // rewards that clients show and `Visitor::gain` gives. Of a chest it names what is inside.
 Json rewardsOf(const Realm& realm, const Json& brings);
+
+// The same by names: amounts({{CapitalType::TYPE_SILVER, 500}}).
+Json amounts(std::initializer_list<std::pair<int, int>> brings);
+int amountOf(int kind, const Json& brings);

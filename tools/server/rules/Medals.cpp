@@ -4,6 +4,7 @@
 #include "../Realm.h"
 #include "Goods.h"
 #include "Items.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -48,8 +49,8 @@ int rankOf(Visitor& player, const Json& ranks) {
 
 Json bonusOf(int rank) {
   if (rank == 0) return Json::array();
-  return {{{"bonusType", 3}, {"bonusValue", 20000 / rank}},
-          {{"bonusType", 9}, {"bonusValue", 60 / rank}}};
+  return {{{"bonusType", CapitalType::TYPE_SILVER}, {"bonusValue", 20000 / rank}},
+          {{"bonusType", CapitalType::TYPE_HERO_SPIRIT}, {"bonusValue", 60 / rank}}};
 }
 
 Json extraBoxes(Visitor& player) {
@@ -129,7 +130,7 @@ std::string offerBoxes(Visitor& player, const Json&) {
   for (const Json& box : tableOf(player)["boxes"]) {
     Json shown = box;
     shown["bonusInfos"] = rewardsOf(player.realm, box["brings"]);
-    shown["cost"] = {{{"bonusType", 1}, {"bonusValue", box["price"]}}};
+    shown["cost"] = {{{"bonusType", CapitalType::TYPE_GOLD_CHARGE}, {"bonusValue", box["price"]}}};
     boxes.push_back(shown);
   }
   player.say("GC_ACHIEVEMENT_EXTRA_BOX_SHOW", {{"extraBoxes", boxes}});

@@ -57,7 +57,8 @@ std::vector<Contender> killers(Realm& realm, int day) {
 Json rewardsFor(Realm& realm, int place) {
   if (place == 0) return Json::array();
   const int share = place <= 10 ? 3 : place <= 50 ? 2 : 1;
-  return rewardsOf(realm, {{"3", 2000 * share}, {"8", 10 * share}});
+  return rewardsOf(realm, amounts({{CapitalType::TYPE_SILVER, 2000 * share},
+                                   {CapitalType::TYPE_COUPON, 10 * share}}));
 }
 
 int killsOn(Visitor& player, int day) { return meritsOf(player.role(), "day", day).kills; }

@@ -5,6 +5,7 @@
 #include "../Realm.h"
 #include "Goods.h"
 #include "Recharge.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/GameFuncType.h"
 
 namespace {
@@ -128,11 +129,12 @@ Json& memberGifts(Visitor& player) {
 }
 
 Json linesOf(const Realm& realm, const Json& brings) {
-  const std::map<std::string, const char*> CURRENCIES{
-      {"3", "[银币|Silver]"}, {"6", "[征兵令|Troop tokens]"}, {"13", "[玉石|Jade]"}};
+  const std::map<int, const char*> CURRENCIES{{CapitalType::TYPE_SILVER, "[银币|Silver]"},
+                                              {CapitalType::TYPE_SOLDIERS, "[征兵令|Troop tokens]"},
+                                              {CapitalType::TYPE_ADORN, "[玉石|Jade]"}};
   Json lines = Json::array();
   for (const auto& [id, amount] : brings.items()) {
-    const std::string name = isGoods(id) ? nameOf(realm, id) : Json(CURRENCIES.at(id));
+    const std::string name = isGoods(id) ? nameOf(realm, id) : Json(CURRENCIES.at(std::stoi(id)));
     lines.push_back(name + "×" + amount.dump());
   }
   return lines;

@@ -84,9 +84,11 @@ Json& suppliesOf(Visitor& player) {
   if (supplies["leftProvisions"] < MOST && player.timers().left(SUPPLIES) == 0)
     player.timers().start(SUPPLIES, 30min);
   const int output = holdings(player).output;
-  supplies.update({{"leftGetBonusTime", player.timers().left(SUPPLIES)},
-                   {"output", output},
-                   {"bonuses", rewardsOf(player.realm, {{"3", output / 10}, {"7", output / 15}})}});
+  supplies.update(
+      {{"leftGetBonusTime", player.timers().left(SUPPLIES)},
+       {"output", output},
+       {"bonuses", rewardsOf(player.realm, amounts({{CapitalType::TYPE_SILVER, output / 10},
+                                                    {CapitalType::TYPE_FOOD, output / 15}}))}});
   return supplies;
 }
 
@@ -152,7 +154,7 @@ std::string fightFog(Visitor& player, const Json& asked) {
   return fight(player,
                {{"type", BattleType::BATTLE_TYPE_FOG},
                 {"level", 2 + id},
-                {"brings", {{std::to_string(dropOf(id)), 700}, {"20", 60}}},
+                {"brings", amounts({{dropOf(id), 700}, {CapitalType::TYPE_CHARACTER_EXP, 60}})},
                 {"endInfo", rageNews(player.realm)},
                 {"of", id}},
                "fog");
