@@ -62,6 +62,14 @@ const std::vector<Claim>& claims() {
        "WishPondWindow.btnGetAward",
        "CG_WISH_WELL_EXTRA_REWARD",
        {"GC_WISH_WELL_INTENTION", {{"leftTime", 60}, {"rewardStat", 2}}}},
+      {WindowType::WINDOW_BAIZHAN,
+       {{"GC_ANGER_CHOP_INTENTION",
+         {{"leftTime", 60},
+          {"chopBriefs", {{{"chopType", 3}, {"npcId", 1}, {"rewardState", 2}}}}}}},
+       "BaiZhan.getRewardBtn",
+       "CG_ANGER_CHOP_DRAW_REWARD",
+       {"GC_ANGER_CHOP_INTENTION",
+        {{"leftTime", 60}, {"chopBriefs", {{{"chopType", 3}, {"npcId", 1}, {"rewardState", 3}}}}}}},
   };
   return all;
 }

@@ -10,11 +10,12 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/component/common/Answer.h"
 #include "game/component/common/MenuEntries.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Crossarenaclient.h"
 #include "game/net/protocol/Crossquest.h"
-#include "platform/core/Loop.h"
 
 namespace {
 
@@ -42,13 +43,11 @@ void openCrossQuest() {
   CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
 }
 
-// The answer opens its window; until then a second press would ask again.
+// The answer opens one of its windows.
 void openCrossArena() {
   const auto menu = std::static_pointer_cast<Menu>(UIModelLocator::getUI(BUTTON_CROSS_ARENA));
-  GButton& button = *menu->displayButton();
-  CrossarenaclientCGMessage::CG_CROSS_ARENA(0);
-  button.setEnabled(false);
-  Loop::clock().after(button.scope(), 5s, [&button] { button.setEnabled(true); });
+  awaitAnswer(*menu->displayButton(), CrossarenaclientCGMessage::CG_CROSS_ARENA(0),
+              ApplicationCMD::ON_WINDOW_OPEN);
 }
 
 constexpr MenuEntry TOP[] = {
