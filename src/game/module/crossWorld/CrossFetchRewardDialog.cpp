@@ -16,7 +16,6 @@
 namespace {
 
 constexpr float WIDTH = 620, HEIGHT = 520, LEFT = 28, ROOM = WIDTH - 2 * LEFT;
-constexpr const char* TIME_LEFT = "CrossFetchRewardDialog";
 constexpr int FIRST_TIME = 60;  // for data that don't say how long
 
 // Whoever has fought for his server has nothing left to do there.
@@ -32,7 +31,8 @@ CrossFetchRewardDialog::CrossFetchRewardDialog()
 
 void CrossFetchRewardDialog::initialize() {
   Dialog::initialize();
-  boxedCountdown(*this, {LEFT, 70}, TIME_LEFT)->setHours(NumberFormatter::Hours::Always);
+  time_ = boxedCountdown(*this, {LEFT, 70});
+  time_->setHours(NumberFormatter::Hours::Always);
   heading(*this, "CrossBattle.rewardTitleLabel", {LEFT, 110}, ROOM);
   country_ = makeLine("CrossBattle.occupiedCountryLabel", 154);
   heading(*this, "CrossBattle.privateRewardLabel", {LEFT, 194}, ROOM);
@@ -43,7 +43,7 @@ void CrossFetchRewardDialog::initialize() {
   add(image("4/rw_xian2", {ROOM, 0}), {LEFT, 346});
   total_ = makeLine(nullptr, 356);
   makeFoot();
-  TimerManager::addClock(TIME_LEFT, FIRST_TIME);
+  count(FIRST_TIME);
   always(ApplicationCMD::GC_CROSS_BATTLE_BONUS, &CrossFetchRewardDialog::show);
   always(ApplicationCMD::GC_NON_CROSS_BATTLE_BONUS, &CrossFetchRewardDialog::nothingLeft);
   opensOn(ApplicationCMD::GC_CROSS_BATTLE_BONUS, &CrossCGMessage::CG_CROSS_BATTLE_BONUS);
@@ -73,12 +73,7 @@ void CrossFetchRewardDialog::makeFoot() {
   claim_->on(TRIGGERED, this, &CrossFetchRewardDialog::claim);
 }
 
-void CrossFetchRewardDialog::onOpen() { listenToClock(); }
-
-void CrossFetchRewardDialog::onClose() {
-  ending_.end();
-  leaveWar();
-}
+void CrossFetchRewardDialog::onClose() { leaveWar(); }
 
 void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& news) {
   const auto fill = [](const Line& line, const std::string& value, int bonus) {
@@ -101,16 +96,13 @@ void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& n
   cost_->setVisible(consumeGold_ > 0);
   cost_->setCapital(CapitalType::TYPE_GOLD_CHARGE, consumeGold_, SimpleLabel::Side::Left,
                     SimpleLabel::Digits::Whole);
-  if (news.bonusLimitTime <= 0) return;
-  TimerManager::addClock(TIME_LEFT, news.bonusLimitTime);
-  if (isOpen()) listenToClock();
+  if (news.bonusLimitTime > 0) count(news.bonusLimitTime);
 }
 
-// One that has already run out would answer at once.
-void CrossFetchRewardDialog::listenToClock() {
-  ending_.end();
-  const auto clock = TimerManager::getClock(TIME_LEFT);
-  if (clock && clock->leftTime() > 0) clock->registCallBack(ending_, [this] { nothingLeft(); });
+void CrossFetchRewardDialog::count(int seconds) {
+  time_->start(seconds, [this] {
+    if (isOpen()) nothingLeft();
+  });
 }
 
 void CrossFetchRewardDialog::nothingLeft() {

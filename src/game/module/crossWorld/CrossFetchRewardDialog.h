@@ -6,6 +6,7 @@
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Cross.h"
 
+class Countdown;
 class SimpleLabel;
 
 inline constexpr Event<> REWARDS_GONE{"crossRewardsGone"};  // nothing can be claimed any more
@@ -16,7 +17,6 @@ class CrossFetchRewardDialog final : public Dialog {
 
  protected:
   void initialize() override;
-  void onOpen() override;
   void onClose() override;
 
  private:
@@ -26,16 +26,16 @@ class CrossFetchRewardDialog final : public Dialog {
   Line makeLine(const char* key, float y);
   void makeFoot();
   void show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& news);
-  void listenToClock();
+  void count(int seconds);
   void nothingLeft();
   void claim();
   void confirm(int price);
 
   AwaitedPrize prize_;
   Line country_, title_, duels_, captures_, total_;
+  Ptr<Countdown> time_;
   Ptr<GLabel> left_;
   Ptr<SimpleLabel> cost_;
   Ptr<GButton> claim_;
   int consumeGold_ = 0;
-  Scope ending_;
 };

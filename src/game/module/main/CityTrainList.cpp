@@ -1,13 +1,14 @@
 #include "game/module/main/CityTrainList.h"
 
-#include "framework/logger/Log.h"
+#include <algorithm>
+
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/managers/TimerManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/MainModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Countdown.h"
 #include "game/component/common/Payment.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialStep.h"
@@ -22,10 +23,8 @@ constexpr int SLOTS = 4;
 // One of the places where a building can be raised.
 class TrainQueueItem final : public Container {
  public:
-  explicit TrainQueueItem(int slot) : slot_(slot) {}
-
   void setData(Ptr<BuildingUpgradeQueueInfoData> data) {
-    running_.reset();
+    running_.end();
     data_ = std::move(data);
     const bool isBusy = data_ && data_->busy != 0;
     speedUp_->setVisible(isBusy);
@@ -37,14 +36,10 @@ class TrainQueueItem final : public Container {
                            : localText("AreaCity.engineerLock"));
     name_->setY(isBusy ? 2 : 24);
     if (!isBusy || data_->levelupLeftTime <= 0) return;
-    Log::log(nullptr, "_levelupLeftTime->" + textOf(data_->levelupLeftTime) + ",_levelupTime->" +
-                          textOf(data_->levelupTime));
-    running_ = make<Owner>();
-    const auto clock = TimerManager::addClock("train_queue_item_" + textOf(slot_),
-                                              data_->levelupLeftTime, 1000, 1, data_->levelupTime);
-    clock->registCallBack(running_->scope(), nullptr, [this, clock = clock.get()](double progress) {
-      progress_->setValue(progress);
-      time_->setText(clock->leftTimeFormat());
+    const int whole = std::max<int>(data_->levelupTime, data_->levelupLeftTime);
+    countSeconds(running_, data_->levelupLeftTime, [this, whole](int left) {
+      progress_->setValue(1 - static_cast<double>(left) / whole);
+      time_->setText(NumberFormatter::formatTime(left * 1000LL));
     });
   }
 
@@ -75,9 +70,8 @@ class TrainQueueItem final : public Container {
   }
 
  private:
-  int slot_;
   Ptr<BuildingUpgradeQueueInfoData> data_;
-  Ptr<Owner> running_;
+  Scope running_;
   Ptr<GLabel> name_, time_;
   Ptr<GProgressBar> progress_;
   Ptr<GButton> speedUp_;
@@ -86,8 +80,7 @@ class TrainQueueItem final : public Container {
 void CityTrainList::initialize() {
   SidePanel::initialize();
   for (int slot = 0; slot < SLOTS; ++slot) {
-    slots_.push_back(
-        panel().add(make<TrainQueueItem>(slot), {15, 26 + 80 * static_cast<float>(slot)}));
+    slots_.push_back(panel().add(make<TrainQueueItem>(), {15, 26 + 80 * static_cast<float>(slot)}));
   }
   UIModelLocator::addUI(UINameType::TIP_BUILDING, toggle());
   GameFuncModelLocator::instance().bind(&GameFuncModelLocator::list_building, &toggle(),
