@@ -1,7 +1,7 @@
 // Somebody who plays in a realm of his own, without links or clocks. His role has just been made.
 //
 //   ServerPlayer player;
-//   EXPECT_EQ(player.ask("CG_START_RECRUIT", {{"heroUUDID", "5001"}}), "");
+//   EXPECT_EQ(player.ask("CG_START_RECRUIT", {{"heroUUDID", hero}}), "");
 //   player.pass(30s);
 //   EXPECT_EQ(player.heard.back().first, "GC_PROPERTY_CHANGED_NUMBER");
 #pragma once

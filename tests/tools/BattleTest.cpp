@@ -85,7 +85,7 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
     rest();
     offer({{"type", TYPES[chance.below(14)]}, {"seed", battle}, {"level", 1 + chance.below(12)}});
     for (int turn = 0; turn < 2000 && !client.isOver; ++turn) {
-      const Json hero = std::to_string(5001 + chance.below(5));
+      const Json hero = player.visitor.role()["heroes"][chance.below(5)]["heroUUID"];
       switch (chance.below(30)) {
         case 0:
           player.ask("CG_SINGLE_BATTLE", {{"heroUUID", hero}});

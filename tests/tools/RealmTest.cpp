@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "game/constant/CapitalType.h"
+#include "server/rules/Roster.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -177,22 +178,73 @@ TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
   EXPECT_EQ(player.realm.accounts.role("name", "Liu Bei"), &role());
 }
 
-TEST(NamesOfPlayersTest, NoneLooksLikeAnothersOrTheServersOwn) {
-  ServerPlayer player;
-  Visitor other(player.realm);
-  other.send = [](int, const std::string&) {};
-  player.realm.accounts.add("zhangfei", "peach-garden");
-  other.account = "zhangfei";
-  player.realm.enter(other);
-  const auto create = [&](const std::string& name) {
+struct PlayersTest : testing::Test {
+  PlayersTest() {
+    other.send = [](int, const std::string&) {};
+    player.realm.accounts.add("zhangfei", "peach-garden");
+    other.account = "zhangfei";
+    player.realm.enter(other);
+  }
+  std::string create(const std::string& name) {
     return (*Requests::find("CG_CREATE_ROLE"))(other,
                                                {{"id", 2}, {"countryid", 2}, {"name", name}});
-  };
+  }
+
+  ServerPlayer player;
+  Visitor other{player.realm};
+};
+
+TEST_F(PlayersTest, NoNameLooksLikeAnothersOrTheServersOwn) {
   for (const char* name : {"Liu Bei", "liu BEI", "Liu\u200b Bei", "Liu Bei\ufeff", "\u3164",
                            "Liu\u00a0Bei", "\u202eieB uiL", "Advisor", "军师", "SYSTEM", "\xff"})
     EXPECT_NE(create(name), "") << name;
   EXPECT_EQ(create("张飞·翼德"), "");
-  player.realm.leave(other);
+}
+
+TEST_F(PlayersTest, HeroesAndLegionsOfAllHaveNumbersOfTheirOwn) {
+  create("Zhang Fei");
+  gainHero(player.visitor, 30);
+  gainHero(other, 30);
+  std::set<Json> numbers;
+  std::size_t count = 0;
+  for (Visitor* each : {&player.visitor, &other}) {
+    EXPECT_EQ((*Requests::find("CG_CREATE_BLOC"))(*each, {}), "");
+    for (const Json& hero : each->role()["heroes"]) numbers.insert(hero["heroUUID"]), ++count;
+  }
+  EXPECT_EQ(numbers.size(), count);
+  Json& blocs = player.realm.state["blocs"];
+  const auto legions = [&] {
+    std::set<Json> ids;
+    for (const Json& bloc : blocs) ids.insert(bloc["blocId"]);
+    return ids.size();
+  };
+  EXPECT_EQ(legions(), blocs.size());
+
+  // As it was kept in earlier days.
+  Json& role = player.visitor.role();
+  const Json hero = role["heroes"][1]["heroUUID"];
+  player.ask("CG_START_RECRUIT", {{"heroUUDID", hero}});
+  const Json now = role;
+  std::string old = role.dump(), oldBlocs = blocs.dump();
+  for (const Json& each : now["heroes"]) {
+    const std::string id = each["heroUUID"],
+                      former = std::to_string(5000 + each["heroID"].get<int>());
+    for (std::string* text : {&old, &oldBlocs})
+      for (std::size_t at = 0; (at = text->find(id, at)) != text->npos;)
+        text->replace(at, id.size(), former);
+  }
+  ASSERT_NE(old, now.dump());
+  role = Json::parse(old);
+  blocs = Json::parse(oldBlocs);
+  blocs.back()["blocId"] = blocs[blocs.size() - 2]["blocId"];
+  player.comeBack();
+  for (std::size_t i = 0; i < now["heroes"].size(); ++i)
+    EXPECT_EQ(role["heroes"][i]["heroUUID"], now["heroes"][i]["heroUUID"]);
+  for (const char* part : {"items", "cards", "battles"}) EXPECT_EQ(role[part], now[part]) << part;
+  EXPECT_GT(player.visitor.timers().left("recruit", {{"hero", hero}, {"cross", false}}), 0);
+  EXPECT_EQ(legions(), blocs.size());
+  const Json leader = blocs[blocs.size() - 2]["members"][0];
+  EXPECT_EQ(leader["heroUUID"], now["heroes"][0]["heroUUID"]);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
+#include "platform/files/Secrets.h"
 
 namespace {
 
@@ -29,6 +30,7 @@ std::optional<Options> Options::read(const std::vector<std::string>& words) {
       Files::setFolder(Folder::App, value);
     } else if (name == "storage") {
       Files::setFolder(Folder::Storage, value);
+      Secrets::useFileOnly();  // the desktop keeps one password for all folders
     } else if (name == "device") {
       good = Device::pretend(value);
     } else if (name == "size") {

@@ -1,5 +1,6 @@
 // Legions: heroes of several players under one founder, for a while.
 #include <algorithm>
+#include <set>
 
 #include "Effects.h"
 #include "Roster.h"
@@ -44,6 +45,12 @@ Json told(Realm& realm, const Json& bloc) {
   info["curHeroSize"] = bloc["members"].size();
   if (const int left = realm.timers().left("legion", bloc["blocId"])) info["leftTime"] = left;
   return info;
+}
+
+int newId(Realm& realm) {
+  constexpr int FIRST = 1000;
+  Json& last = realm.state["lastBloc"];
+  return last = last.is_null() ? FIRST : last.get<int>() + 1;
 }
 
 void tell(Realm& realm, const Json& bloc, int operate = 2) {
@@ -108,7 +115,7 @@ std::string create(Visitor& player, const Json&) {
   player.role()["paidLegion"] = false;
   player.role()["legions"] = player.role().value("legions", 0) + 1;
   const Json& character = player.role()["character"];
-  const int id = 100 + player.role()["legions"].get<int>() * 10 + player.number(ROLEBASE_COUNTRY);
+  const int id = newId(player.realm);
   Json bloc = {{"blocId", id},
                {"name", character["name"]},
                {"totalHp", 0},
@@ -160,8 +167,19 @@ void sendHome(Realm& realm, const Json& member) {
   tellHero(realm, member, [](Visitor& owner, Json& hero) { setServes(owner, hero, false); });
 }
 
+// Those of earlier days could have the same number, and only one of them an end.
+void tellApart(Realm& realm) {
+  std::set<Json> known;
+  for (Json& bloc : blocs(realm)) {
+    if (known.insert(bloc["blocId"]).second) continue;
+    bloc["blocId"] = newId(realm);
+    realm.timers().start("legion", LASTS, bloc["blocId"]);
+  }
+}
+
 // Whose legion ended while he was away has heroes to call home.
 void callHome(Visitor& player, const std::string&, const Json&) {
+  tellApart(player.realm);
   const auto serves = [&player](const Json& hero) {
     return std::ranges::any_of(blocs(player.realm), [&](const Json& bloc) {
       return std::ranges::any_of(bloc["members"], [&](const Json& member) {

@@ -11,6 +11,7 @@ namespace {
 
 // Opens the game to a role that was made or chosen.
 void enterGame(Visitor& player) {
+  tellApart(player);
   player.realm.welcome(player);
   Json& role = player.role();
   player.say("GC_CHARACTER_DETAIL_INFO", {{"characterInfo", role["character"]}});

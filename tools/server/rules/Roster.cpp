@@ -1,6 +1,7 @@
 #include "Roster.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
 #include "../Realm.h"
@@ -21,6 +22,29 @@ bool isFrontFull(Visitor& player) {
   return std::count_if(heroes.begin(), heroes.end(), [](const Json& each) {
            return each["isWaiting"] == 0;
          }) >= player.number(ROLEBASE_MAX_HERO_COUNT);
+}
+
+std::string idOf(const Json& role, int hero) {
+  constexpr long HEROES = 1000;
+  return std::to_string(std::stol(role["character"]["roleUUID"].get<std::string>()) * HEROES +
+                        hero);
+}
+
+void rename(Json& value, const std::map<std::string, std::string>& names) {
+  if (value.is_string()) {
+    const auto name = names.find(value);
+    if (name != names.end()) value = name->second;
+  } else if (value.is_array()) {
+    for (Json& each : value) rename(each, names);
+  } else if (value.is_object()) {
+    Json renamed = Json::object();
+    for (auto& [key, each] : value.items()) {
+      rename(each, names);
+      const auto name = names.find(key);
+      renamed[name == names.end() ? key : name->second] = std::move(each);
+    }
+    value = std::move(renamed);
+  }
 }
 
 // All that he is: by himself, by what others give him, and by what strengthens his lord's heroes.
@@ -130,6 +154,7 @@ std::string gainHero(Visitor& player, int id, int level) {
   Json& heroes = player.role()["heroes"];
   const bool waits = isFrontFull(player);
   Json hero = heroOf(player.realm, id, level);
+  hero["heroUUID"] = idOf(player.role(), id);
   hero["cityID"] = player.number(ROLEBASE_COUNTRY);  // its capital
   hero["order"] = heroes.size() + 1;
   heroes.push_back(hero);
@@ -175,6 +200,21 @@ void turnInto(Visitor& player, Json& hero, int form) {
   hero["form"] = form;
   feel(player, hero);
   player.say("GC_HERO_UPDATE", {{"hero", hero}});
+}
+
+void tellApart(Visitor& player) {
+  Json& role = player.role();
+  std::map<std::string, std::string> names;
+  for (const Json& hero : role["heroes"]) {
+    const std::string id = idOf(role, hero["heroID"]);
+    if (hero["heroUUID"] != id) names[hero["heroUUID"]] = id;
+  }
+  if (names.empty()) return;
+  for (const char* part : {"heroes", "items", "cards", "timers", "battles"})
+    if (role.contains(part)) rename(role[part], names);
+  for (Json& bloc : player.realm.state["blocs"])
+    for (Json& member : bloc["members"])
+      if (member.value("owner", Json()) == role["character"]["roleUUID"]) rename(member, names);
 }
 
 void fillRoster(const Realm& realm, Json& role) {

@@ -26,5 +26,9 @@ int teachHero(Visitor& player, Json& hero, int amount);
 // Another form of himself, who keeps his name in all books: his ids, level, troops and gear.
 void turnInto(Visitor& player, Json& hero, int form);
 
+// All heroes of the realm have ids of their own, whoever's they are. Those of a new role, or of one
+// from earlier days, get them here, wherever they are spoken of.
+void tellApart(Visitor& player);
+
 // What a role has from the start: entries such as {"heroID": 1, "hp": 900} become heroes.
 void fillRoster(const Realm& realm, Json& role);
