@@ -14,7 +14,6 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
-#include "platform/core/Loop.h"
 
 namespace {
 
@@ -84,7 +83,6 @@ void TribeForeignWindow::showPanel(const ActivityGCMessage::GC_SHOW_DIPLOMACY_PA
   const auto gain = [](int exp) {
     return StringUtil::substitute(localText("TribeTrial.getExp"), exp);
   };
-  buying_.end();
   percent_ = panel.percent;
   price_ = panel.moneyPurchaseCost;
   info_->setText(gain(panel.infoPurchaseExp2Player));
@@ -122,7 +120,6 @@ void TribeForeignWindow::showState() {
 }
 
 void TribeForeignWindow::buy() {
-  buying_.begin(*buy_, ActivityCGMessage::CG_DIPLOMACY_PURCHASE(country_, currency()));
-  pause_.end();
-  Loop::clock().after(pause_, 5s, [this] { buying_.end(); });
+  awaitAnswer(*buy_, ActivityCGMessage::CG_DIPLOMACY_PURCHASE(country_, currency()),
+              ApplicationCMD::GC_SHOW_DIPLOMACY_PANEL);
 }

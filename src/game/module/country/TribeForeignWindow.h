@@ -1,7 +1,6 @@
 // The player befriends another country's tribe, until its envoys can be called.
 #pragma once
 
-#include "game/component/common/Answer.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Activity.h"
 
@@ -27,6 +26,5 @@ class TribeForeignWindow final : public TabWindow {
   Ptr<SimpleLabel> info_, silver_, cost_, calls_;
   Ptr<Countdown> wait_;
   Ptr<GButton> buy_, reset_, go_;
-  Waiting buying_;
-  Scope clock_, pause_;
+  Scope clock_;
 };

@@ -2,6 +2,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/world/WorldSheets.h"
+#include "game/constant/Patience.h"
 #include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
@@ -151,7 +152,7 @@ TEST_F(CountryTest, ATribeIsBefriendedThenCalledAndALongWaitCanBePaidOff) {
   EXPECT_EQ(talk->asked(), "CG_DIPLOMACY_PURCHASE");
   press(buttons[0]);
   EXPECT_EQ(talk->asked(), "") << "one at a time";
-  Loop::turn(5s);
+  Loop::turn(LONGEST_ANSWER);
   press(buttons[0]);
   EXPECT_EQ(talk->asked(), "CG_DIPLOMACY_PURCHASE") << "the first got no answer";
 }
