@@ -4,7 +4,9 @@
 #include <thread>
 
 #include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
 #include "server/rules/Roster.h"
+#include "server/rules/World.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -245,6 +247,40 @@ TEST_F(PlayersTest, HeroesAndLegionsOfAllHaveNumbersOfTheirOwn) {
   EXPECT_EQ(legions(), blocs.size());
   const Json leader = blocs[blocs.size() - 2]["members"][0];
   EXPECT_EQ(leader["heroUUID"], now["heroes"][0]["heroUUID"]);
+}
+
+TEST_F(PlayersTest, OnlyCountrymenAreCalledAndOnlyWhileTheBattleRuns) {
+  constexpr int CITY = 20, FRIENDS = 0;
+  const auto calls = [&] {
+    return PaidActions::find(ConsumeType::PERSONAL_TOKEN)->act(player.visitor, {FRIENDS, CITY});
+  };
+  std::vector<std::string> told;
+  other.send = [&](int id, const std::string&) {
+    told.push_back(player.realm.book.message(id)->name);
+  };
+  const auto hears = [&](const char* message) {
+    return std::ranges::count(std::exchange(told, {}), message) > 0;
+  };
+  create("Zhang Fei");
+  Json& city = cityOf(player.realm, CITY);
+  city["fighting"] = 0;
+  EXPECT_NE(calls(), "") << "nobody fights there";
+  city["fighting"] = 1;
+  EXPECT_EQ(calls(), "");
+  EXPECT_TRUE(hears("GC_NEW_PERSONAL_TOKEN"));
+  const Json again{{"roleUUID", other.role()["character"]["roleUUID"]}};
+  (*Requests::find("CG_ROLE_ENTER"))(other, again);
+  EXPECT_TRUE(hears("GC_PERSONAL_TOKEN_LIST")) << "who comes later";
+
+  const Json answer{{"tokenID", player.realm.state["tokens"]["last"]}, {"heroIDs", {1}}};
+  other.setNumbers({{ROLEBASE_COUNTRY, 3}});
+  EXPECT_NE((*Requests::find("CG_RECEIVE_PERSONAL_TOKEN"))(other, answer), "") << "an enemy";
+  told.clear();
+  EXPECT_EQ(calls(), "");
+  EXPECT_FALSE(hears("GC_NEW_PERSONAL_TOKEN"));
+  other.setNumbers({{ROLEBASE_COUNTRY, 2}});
+  city["fighting"] = 0;
+  EXPECT_NE((*Requests::find("CG_RECEIVE_PERSONAL_TOKEN"))(other, answer), "") << "too late";
 }
 
 }  // namespace

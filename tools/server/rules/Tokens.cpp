@@ -28,10 +28,18 @@ Json& tokens(Realm& realm) { return realm.state["tokens"]; }
 
 Json& openTokens(Realm& realm) { return tokens(realm)["open"]; }
 
+// The quest's officials call before anybody has attacked.
+bool isFought(Realm& realm, int kind, int city) {
+  if (kind == CROSS_OFFICIAL) return true;
+  const Map map = mapOf(realm, KINDS[kind].cross == 1 ? WorldType::Cross : WorldType::Home);
+  return city >= 1 && city <= cityCount(map) && cityOf(realm, city, map)["fighting"] == 1;
+}
+
 struct Call {
   int kind;
   Json office, name, city, cityName;
-  int country = 0;  // 0 for friends
+  int country = 0;
+  Json answered = Json::object();  // by whom
 };
 
 void publish(Realm& realm, const Call& call, const std::function<bool(Visitor&)>& isMeant) {
@@ -48,7 +56,7 @@ void publish(Realm& realm, const Call& call, const std::function<bool(Visitor&)>
   openTokens(realm)[std::to_string(id)] = {{"kind", call.kind},
                                            {"country", call.country},
                                            {"token", token},
-                                           {"answered", Json::object()}};
+                                           {"answered", call.answered}};
   realm.timers().start("token", LASTS, id);
   realm.announce(KINDS[call.kind].fresh, {{"token", token}, {"cross", KINDS[call.kind].cross}},
                  isMeant);
@@ -82,14 +90,50 @@ std::string callCountry(Visitor& player, const Json& city, int kind, const char*
   return {};
 }
 
-// His friends get it; who plays alone gets it himself.
+// The others of his country get it; who plays alone for it gets it himself.
 std::string callFriends(Visitor& player, const Json& parameters) {
   if (parameters.size() < 2) return OVER;
-  const bool isAlone = std::ranges::count(player.realm.players(), true, &Visitor::isPlaying) == 1;
-  publish(player.realm,
-          callOf(player, parameters[0] == 0 ? PERSONAL : CROSS_PERSONAL, parameters[1]),
-          [&](Visitor& other) { return isAlone || &other != &player; });
+  const int kind = parameters[0] == 0 ? PERSONAL : CROSS_PERSONAL;
+  if (!isFought(player.realm, kind, parameters[1])) return OVER;
+  Call call = callOf(player, kind, parameters[1]);
+  call.country = player.number(ROLEBASE_COUNTRY);
+  const auto isFriend = isOf(call.country);
+  const bool isAlone = std::ranges::none_of(player.realm.players(), [&](Visitor* other) {
+    return other != &player && other->isPlaying && isFriend(*other);
+  });
+  if (!isAlone) call.answered[player.role()["character"]["roleUUID"].get<std::string>()] = true;
+  publish(player.realm, call,
+          [&](Visitor& other) { return isFriend(other) && (isAlone || &other != &player); });
   return {};
+}
+
+void expire(Realm& realm, const Json& id) {
+  Json& open = openTokens(realm);
+  if (!open.contains(id.dump())) return;
+  const Kind& kind = KINDS[open[id.dump()]["kind"].get<int>()];
+  open.erase(id.dump());
+  realm.announce(kind.expired, {{"tokenID", id}, {"cross", kind.cross}});
+}
+
+// Those that he may still answer.
+Json callsFor(Visitor& player, int kind) {
+  const std::string id = player.role()["character"]["roleUUID"];
+  Json list = Json::array();
+  for (const Json& open : openTokens(player.realm)) {
+    const bool isHis = open["kind"] == kind && open["country"] == player.number(ROLEBASE_COUNTRY);
+    if (!isHis || open["answered"].contains(id)) continue;
+    Json token = open["token"];
+    if (!isFought(player.realm, kind, token["cityID"])) continue;
+    token["tokenLeftTimeInSeconds"] = player.realm.timers().left("token", token["tokenID"]);
+    list.push_back(token);
+  }
+  return list;
+}
+
+void tellWhoComes(Visitor& player, const std::string&, const Json&) {
+  const Json country = callsFor(player, OFFICIAL), friends = callsFor(player, PERSONAL);
+  if (!country.empty()) player.say("GC_OFFICIAL_TOKEN_LIST", {{"tokens", country}});
+  if (!friends.empty()) player.say("GC_PERSONAL_TOKEN_LIST", {{"tokens", friends}, {"cross", 0}});
 }
 
 // Whoever answers is there at once.
@@ -98,8 +142,13 @@ std::string answer(Visitor& player, const Json& token, const Json& heroes) {
   Json& open = openTokens(player.realm);
   const std::string id = player.role()["character"]["roleUUID"];
   if (!open.contains(token.dump()) || open[token.dump()]["answered"].contains(id)) return OVER;
-  open[token.dump()]["answered"][id] = true;
   const Json known = open[token.dump()];
+  if (known["country"] != player.number(ROLEBASE_COUNTRY)) return OVER;
+  if (!isFought(player.realm, known["kind"], known["token"]["cityID"])) {
+    expire(player.realm, token);
+    return OVER;
+  }
+  open[token.dump()]["answered"][id] = true;
   const Kind& kind = KINDS[known["kind"].get<int>()];
   player.say(kind.expired, {{"tokenID", token}, {"cross", kind.cross}});
   const WorldType world = kind.cross == 0 ? WorldType::Home : WorldType::Cross;
@@ -114,14 +163,6 @@ std::string answer(Visitor& player, const Json& token, const Json& heroes) {
 std::string answerKing(Visitor& player, const Json&) {
   player.say("GC_BARBARIAN_KING_TOKEN_LIST");
   return {};
-}
-
-void expire(Realm& realm, const Json& id) {
-  Json& open = openTokens(realm);
-  if (!open.contains(id.dump())) return;
-  const Kind& kind = KINDS[open[id.dump()]["kind"].get<int>()];
-  open.erase(id.dump());
-  realm.announce(kind.expired, {{"tokenID", id}, {"cross", kind.cross}});
 }
 
 const Requests REQUESTS{
@@ -158,6 +199,7 @@ const Requests REQUESTS{
     {"CG_RECEIVE_BARBARIAN_KING_TOKEN", answerKing}};
 const PaidActions PAID{{ConsumeType::PERSONAL_TOKEN, {20, callFriends}}};
 const RealmEnds ENDS{{"token", expire}};
+const Deeds DEEDS{{"login", tellWhoComes}};
 
 }  // namespace
 
@@ -171,17 +213,7 @@ void callCountryTo(Realm& realm, int country, int city, const std::string& cityN
 }
 
 void tellCalls(Visitor& player) {
-  const std::string id = player.role()["character"]["roleUUID"];
-  Json list = Json::array();
-  for (const Json& open : openTokens(player.realm)) {
-    const bool isHis =
-        open["kind"] == CROSS_OFFICIAL && open["country"] == player.number(ROLEBASE_COUNTRY);
-    if (!isHis || open["answered"].contains(id)) continue;
-    Json token = open["token"];
-    token["tokenLeftTimeInSeconds"] = player.realm.timers().left("token", token["tokenID"]);
-    list.push_back(token);
-  }
-  player.say("GC_CROSS_OFFICIAL_TOKEN_LIST", {{"tokens", list}});
+  player.say("GC_CROSS_OFFICIAL_TOKEN_LIST", {{"tokens", callsFor(player, CROSS_OFFICIAL)}});
 }
 
 void endCalls(Realm& realm) {
