@@ -118,6 +118,8 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
   EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei");
   (*BattleEnds::find("palace"))(other, true, 7);
   EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 0) << "driven out";
+  EXPECT_EQ(last("GC_SYSTEM_MESSAGE")["content"],
+            "<font color='#ffb400'>Zhang Fei</font> has taken from you: Censorate");
   EXPECT_EQ(other.number(ROLEBASE_PALACE_ID), 7);
   EXPECT_EQ(last("GC_UPDATE_PALACE_STATE")["state"], 2) << "all see that the fire is out";
   EXPECT_NE(player.ask("CG_APPLY_PALACE", palace), "");

@@ -1,6 +1,7 @@
 // The capital's palaces: who holds them, and who fights for them.
 #include "Areas.h"
 #include "Field.h"
+#include "Markup.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
 
@@ -71,21 +72,37 @@ void leaveOffice(Visitor& player) {
   player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, 0}});
 }
 
+void tellPost(Visitor& player, const std::string& what, const Json& palace) {
+  constexpr int CHAT = 2;
+  for (const Json& known : court(player)["palaces"]) {
+    if (known["palaceId"] != palace) continue;
+    const std::string text = what + known["palaceName"].get<std::string>();
+    player.say("GC_SYSTEM_MESSAGE", {{"content", text}, {"showType", CHAT}});
+  }
+}
+
+void loseOffice(Visitor& player, const std::string& victor) {
+  tellPost(player, inMarkup(Script::asWritten(victor)) + "[夺走了您的| has taken from you: ]",
+           player.number(ROLEBASE_PALACE_ID));
+  leaveOffice(player);
+}
+
 // Whoever held it has lost it. Who is away hears of it when he comes back.
 void take(Visitor& player, const Json& palace) {
   const Json former = holderOf(player, palace);
   Visitor* loser = former.is_null() ? nullptr : player.realm.player("roleUUID", former["roleUUID"]);
-  if (loser) leaveOffice(*loser);
+  if (loser) loseOffice(*loser, player.role()["character"]["name"]);
   leaveOffice(player);
   holderOf(player, palace) = {{"roleUUID", idOf(player)},
                               {"name", player.role()["character"]["name"]}};
   player.setNumbers({{ROLEBASE_PALACE_ID, palace}, {ROLEBASE_OFFICIAL_LEVEL, LORD}});
+  tellPost(player, "[您执掌了|You hold this office now: ]", palace);
   tellPalaces(player, {});
 }
 
 void missPalace(Visitor& player, const std::string&, const Json&) {
   const Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
-  if (!holder.is_null() && holder["roleUUID"] != idOf(player)) leaveOffice(player);
+  if (!holder.is_null() && holder["roleUUID"] != idOf(player)) loseOffice(player, holder["name"]);
 }
 
 // The king agrees at once.
