@@ -180,6 +180,7 @@ TEST_F(UpdateTest, AWithdrawnFileHoldsNobodyUp) {
   EXPECT_EQ(check(), VersionManager::Done);
   EXPECT_EQ(content("media/b"), "packaged");
   EXPECT_EQ(content("media/c"), "new c");
+  EXPECT_EQ(requests["media/b"], 1);
   // One that the server still names, but lacks, is a failure.
   files.erase("media/c");
   publish(3, "c");

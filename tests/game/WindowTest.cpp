@@ -353,6 +353,9 @@ TEST_F(WindowTest, AScreenShowsTheViewsOfOtherFeaturesWhoeverIsNamedFirst) {
 }
 
 TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {
+  constexpr int OPENED_BY_THEIR_FEATURES[] = {ScreenType::BATTLE_SCREEN,
+                                              ScreenType::SUPREME_SCREEN};
+  for (const int screen : OPENED_BY_THEIR_FEATURES) ScreenManager::registScreen<First>(screen);
   ScreenManager::registScreen<First>(101);
   ScreenManager::setCurrentScreen(101);
   take();
@@ -370,6 +373,8 @@ TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {
       {{"7", "9"}, "far9"},
       {{"1", "-1"}, ""},
       {{"1", "999", "5"}, ""},
+      {{"1", "5"}, ""},
+      {{"1", "10"}, ""},
       {{"9"}, ""},
       {{}, ""}};
   for (const auto& [link, happens] : links) {
@@ -377,6 +382,7 @@ TEST_F(WindowTest, LinksLeadToTheirPlacesAndBrokenOnesNowhere) {
     EXPECT_EQ(take(), happens) << (link.empty() ? "" : link[0]);
   }
   EXPECT_TRUE(ScreenManager::isOpen(101));
+  for (const int screen : OPENED_BY_THEIR_FEATURES) ScreenManager::unRegisterScene(screen);
   auto& functions = GameFuncModelLocator::instance();
   for (const int stage : {0, 12}) {
     functions.mission = stage > 0;

@@ -1,6 +1,7 @@
 #include "platform/files/Files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -20,13 +21,19 @@ std::string environment(const char* name, const std::string& otherwise) {
   return value && *value ? value : otherwise;
 }
 
+// Never a folder that others can write to: secrets are kept below it.
+std::string homeOfUser(const std::string& otherwise) {
+  const passwd* user = ::getpwuid(::getuid());
+  return user && user->pw_dir && *user->pw_dir ? user->pw_dir : otherwise;
+}
+
 std::array<std::string, 3>& folders() {
   static auto& folders = *[] {
-    const std::string home = environment("HOME", "/tmp");
-    const std::string data = environment("XDG_DATA_HOME", home + "/.local/share");
     std::error_code error;
-    return new std::array<std::string, 3>{fs::current_path(error).string(), data + "/warlords",
-                                          home};
+    const std::string app = fs::current_path(error).string();
+    const std::string home = environment("HOME", homeOfUser(app));
+    const std::string data = environment("XDG_DATA_HOME", home + "/.local/share");
+    return new std::array<std::string, 3>{app, data + "/warlords", home};
   }();
   return folders;
 }

@@ -20,6 +20,12 @@ void showView(int screenID, int viewID, std::any data = {}) {
   }
 }
 
+// No screen from before the game, and none that is empty until its feature has opened it.
+bool isPlace(int screen) {
+  return screen >= ScreenType::GAMEWORLD_SCREEN && screen != ScreenType::BATTLE_SCREEN &&
+         screen != ScreenType::SUPREME_SCREEN;
+}
+
 // One for each country, or one for all.
 int cityOf(const std::string& cities) {
   const auto all = split(cities, ';');
@@ -37,7 +43,7 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
   const int type = integerOf(part(0)), target = integerOf(part(1));
   switch (type) {
     case 1:
-      if (target < ScreenType::GAMEWORLD_SCREEN) break;  // or none, or one from before the game
+      if (!isPlace(target)) break;
       ScreenManager::setCurrentScreen(target);
       if (!part(2).empty()) showView(target, integerOf(part(2)));
       return;

@@ -155,6 +155,15 @@ void VersionManager::notePublished(const Xml& part) {
   }
 }
 
+// Names from an earlier list may be gone by now, or have never been true.
+void VersionManager::dropWithdrawn() {
+  std::erase_if(state_.queued, [this](const std::string& path) {
+    return !published_.contains(path) && !checksums_.contains(path);
+  });
+  std::erase_if(state_.downloading,
+                [this](const std::string& path) { return !state_.queued.contains(path); });
+}
+
 bool VersionManager::isForThisEdition() const {
   const std::string langs = version_.attribute("langs"),
                     platforms = version_.attribute("platforms");
@@ -168,6 +177,7 @@ void VersionManager::makeUpdates() {
   if (!isForThisEdition()) return finish(Done);
   published_.clear();
   notePublished(version_);
+  dropWithdrawn();
   queueUpdates();
   Log::log(nullptr, "VersionManager updateNumber:" + std::to_string(state_.updatedNumber));
   resourceVersion_ = appVersion() + "v=" + std::to_string(state_.updatedNumber);
@@ -258,12 +268,6 @@ void VersionManager::allArrived(bool whole) {
 bool VersionManager::arrived(const std::string& path, const std::string& checksum,
                              const HttpResult& result) {
   if (isFull_) return false;
-  const bool isNamed = published_.contains(path) || checksums_.contains(path);
-  if (result.outcome == HttpResult::Outcome::Missing && !isNamed) {
-    // Left over from an older update, and withdrawn since.
-    state_.unqueue(path);
-    return true;
-  }
   const bool good = result && (checksum.empty() || isSame(md5(result.body), checksum));
   if (!good) {
     Log::fatal(nullptr, "VersionManager download error:" + path);

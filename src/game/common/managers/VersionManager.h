@@ -46,6 +46,7 @@ class VersionManager : public Owner {
   std::vector<std::string> pathsOf(const Xml& group) const;
   std::vector<std::string> outdated(const Xml& group) const;
   void notePublished(const Xml& part);
+  void dropWithdrawn();
   std::string listed(const std::string& path) const;  // its checksum on the server
   void loadVersionUpdates();
   bool arrived(const std::string& path, const std::string& checksum, const HttpResult& result);

@@ -22,6 +22,7 @@
 #include "game/module/battle/SkillPicture.h"
 #include "platform/data/Text.h"
 #include "platform/motion/Tween.h"
+#include "platform/text/Markup.h"
 
 namespace {
 
@@ -260,7 +261,7 @@ Sequence BattleLayer::playBonus(List<BonusInfoData> bonuses) {
     const Data extra = Data::parse(bonus->extraInfo);
     const int icon = extra.integer("icon", bonus->bonusType);
     TipManager::bubble(
-        extra.text("name") + "+" + textOf(bonus->bonusValue), from,
+        escapeMarkup(extra.text("name")) + "+" + textOf(bonus->bonusValue), from,
         {.offset = offset, .icon = StyleManager::texture(CapitalType::getIcon(icon))});
     offset += 50;
   }

@@ -1,5 +1,6 @@
 #include "game/module/setting/SecurityWindow.h"
 
+#include "framework/util/LoaderUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
@@ -9,7 +10,6 @@
 #include "game/constant/ClockType.h"
 #include "game/net/protocol/Common.h"
 #include "platform/data/Text.h"
-#include "platform/display/Bitmap.h"
 
 SecurityWindow::SecurityWindow() : Dialog(localText("Security.codeTitle"), 460, 484) {}
 
@@ -45,9 +45,10 @@ void SecurityWindow::onData() {
   const auto* question = data<CommonGCMessage::GC_LOCAL_STRVERIFY>();
   closeBtn->setVisible(false);  // it is left by an answer
   picture_->setSource(Ptr<const Texture>());
-  const Bitmap picture = decode(fromBase64(question->url));
-  if (picture.width > 0) {
+  decoding_.end();
+  LoaderUtil::decodeContent(decoding_, fromBase64(question->url), [this](const Bitmap& picture) {
+    if (picture.width == 0) return;
     picture_->setSource(std::make_shared<Texture>(std::make_shared<Sheet>(picture)));
-  }
+  });
   TimerManager::addClock(ClockType::CLOCK_SECURITY, std::max(question->time, 0));
 }

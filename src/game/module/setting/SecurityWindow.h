@@ -17,4 +17,5 @@ class SecurityWindow final : public Dialog {
 
  private:
   Ptr<GIcon> picture_;
+  Scope decoding_;  // of the latest question
 };

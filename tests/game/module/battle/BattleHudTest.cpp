@@ -8,6 +8,7 @@
 #include "game/module/battle/hud/BattleControl.h"
 #include "game/module/battle/hud/BattleSoliderLayer.h"
 #include "platform/display/Stage.h"
+#include "platform/text/Markup.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -92,6 +93,16 @@ TEST_F(BattleHudTest, ATacticIsChosenWhileThereIsTime) {
   tips->take();
   for (int i = 0; i < 2; ++i) NResponder::dispatch(ApplicationCMD::BATTLE_RESET_CONTROL_SHOW);
   EXPECT_EQ(tips->take(), text("Battle.autoDefance") + " ") << "told once";
+}
+
+TEST_F(BattleHudTest, ABonusIsCalledWhatTheServerSaysToTheLetter) {
+  enter();
+  tips->take();
+  const Json bonus{
+      {"bonusType", 3}, {"bonusValue", 5}, {"extraInfo", R"({"name":"<font size='999'>"})"}};
+  Talk::say("GC_BATTLE_ROUND_REWARD", {{"bonuses", {bonus}}});
+  pass(1s);
+  EXPECT_EQ(readMarkup(tips->take()).text, "<font size='999'>+5 ");
 }
 
 TEST_F(BattleHudTest, TheGameChoosesForWhoeverWantsThat) {
