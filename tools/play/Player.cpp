@@ -264,6 +264,10 @@ struct Player::Commands {
       {"shot",
        [](Player& player, const Line& line) { return player.shoot(line.words.at(1)), true; }},
       {"wait", [](Player&, const Line& line) { return wait(timeOf(line.words.at(1))), true; }},
+      {"size",
+       [](Player&, const Line& line) {
+         return Stage::open(integerOf(line.words.at(1)), integerOf(line.words.at(2))), true;
+       }},
       {"drag",
        [](Player&, const Line& line) {
          const Words& at = line.words;

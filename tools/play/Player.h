@@ -13,6 +13,7 @@
 //   key enter               for that field, too; see KEYS
 //   wait 2s                 of the game's time; what was asked is answered within 250ms
 //   tour 1000 8999          opens all screens and windows with these ids, see Tour
+//   size 1600 720           the window's, in pixels
 //   shot city               city.png in the folder for pictures
 //   server drop             a command for the local server, as soon as it can be done
 //   done CG_X               since the last such line the server has carried out this request, and not

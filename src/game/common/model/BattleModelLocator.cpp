@@ -4,6 +4,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
@@ -36,6 +37,12 @@ BattleModelLocator::BattleModelLocator()
                OfficalTokens([this] { fixOfficalTokenChange(); })} {
   NResponder::add(ApplicationCMD::ROLE_END, life_, [this] { clear(); });
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life_, [this] { resets(); });
+  // The battle's screen drops its field as it closes, but it may never have opened.
+  NResponder::add(ApplicationCMD::SCREEN_ENTER, life_, [this](int) {
+    if (!queue.isOpen() || ScreenManager::isActiving(ScreenType::BATTLE_SCREEN)) return;
+    clearField();
+    isSeen = false;
+  });
 }
 
 void BattleModelLocator::clear() {

@@ -5,6 +5,7 @@
 #include "game/common/managers/EffectManager.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -40,6 +41,7 @@ void GLvUp::listen() {
 
 void GLvUp::initialize() {
   setTouchable(false);
+  NResponder::add(ResizeManager::RESIZED, this, &GLvUp::place);
   band_ = add(image("4/sz_di", {960, 240}, {121, 5, 1, 230}));
   const auto sky = add(make<Container>());
   sky->setClip(Rect{0, 2, 960, 236});
@@ -57,10 +59,14 @@ void GLvUp::initialize() {
   }
 }
 
-void GLvUp::updateView(int newLevel, const List<BonusInfoData>& bonuses, int extraBonusLevelTip,
-                       const std::string& tip) {
+void GLvUp::place() {
   setPosition({(static_cast<float>(StageManager::stageLayoutWidth) - 960) / 2,
                (static_cast<float>(StageManager::stageLayoutHeight) - 240) / 2});
+}
+
+void GLvUp::updateView(int newLevel, const List<BonusInfoData>& bonuses, int extraBonusLevelTip,
+                       const std::string& tip) {
+  place();
   level_->setText(textOf(newLevel));
   const auto text = [](const char* key) { return LocaleManager::getString(key); };
   std::string extra = tip;

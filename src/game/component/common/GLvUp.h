@@ -15,6 +15,7 @@ class GLvUp : public Container {
   void initialize() override;
 
  private:
+  void place();
   void appear();
   void celebrate();
 

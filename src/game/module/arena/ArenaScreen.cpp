@@ -61,7 +61,8 @@ void ArenaScreen::onResize() {
              height = static_cast<float>(StageManager::stageLayoutHeight);
   const float foot = height - BAND;
   const auto& ground = backGroundContent();
-  if (ground->width() > 0) StageManager::cover(*ground, ground->width(), ground->height());
+  const Rect picture = ground->content();
+  if (picture.width > 0) StageManager::cover(*ground, picture.width, picture.height);
   const float left = (width - WIDTH) / 2 - 40;
   character_->setPosition({left, height - 600});
   opponent_->setPosition({left + OPPONENT, height - 505});  // below the news

@@ -23,6 +23,7 @@
 namespace {
 
 constexpr float RIM = 10;  // of the quest's box, beside its title
+constexpr float CHAT_HEIGHT = 47;
 
 bool isOnMap() {
   const int screen = ScreenManager::currentScreen();
@@ -43,16 +44,12 @@ std::string withoutTags(std::string text) {
 }  // namespace
 
 void ChatTip::initialize() {
-  constexpr float HEIGHT = 47;
-  width_ = static_cast<float>(StageManager::stageLayoutWidth - 450);
-  add(make<ColorBox>(width_, HEIGHT, rgb(0, 0)));
+  ground_ = add(make<ColorBox>(1.f, CHAT_HEIGHT, rgb(0, 0)));
   sign_ = add(image("chatbuble", {32, 32}), {0, 4});
   sign_->setVisible(false);
-  const float room = width_ - 74;  // up to the menu at its right
-  text_ = add(label("black-20", "", {.color = rgb(0xffffff), .maxWidth = room}), {34, 9});
+  text_ = add(label("black-20", "", {.color = rgb(0xffffff)}), {34, 9});
   text_->setMarkup(true);
   text_->setShrinks(true);
-  setClip(Rect{0, 0, width_, HEIGHT});
   setUnit(true);
   on(TAPPED, this, [this] {
     setVisible(false);
@@ -72,7 +69,11 @@ void ChatTip::initialize() {
 void ChatTip::place() {
   const float width = static_cast<float>(StageManager::stageLayoutWidth),
               height = static_cast<float>(StageManager::stageLayoutHeight);
-  setPosition({std::trunc((width + 155 - width_) / 2), height - 47 + 10});
+  width_ = width - 450;
+  ground_->setWidth(width_);
+  text_->setWidth(width_ - 74);  // up to the menu at its right
+  setClip(Rect{0, 0, width_, CHAT_HEIGHT});
+  setPosition({std::trunc((width + 155 - width_) / 2), height - CHAT_HEIGHT + 10});
 }
 
 void ChatTip::setVisible(bool visible) {

@@ -39,5 +39,6 @@ void SupremeScreen::onClose() {
 }
 
 void SupremeScreen::onResize() {
-  StageManager::cover(*ground_, ground_->width(), ground_->height());
+  const Rect picture = ground_->content();
+  StageManager::cover(*ground_, picture.width, picture.height);
 }

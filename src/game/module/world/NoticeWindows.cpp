@@ -26,6 +26,7 @@ void RandomEventWindow::initialize() {
   const auto close = add(StyleManager::createButton("close"));
   close->on(TRIGGERED, this, [this] { hide(); });
   close_ = close;
+  setPlacement({.anchor = Anchor::TopLeft});  // it is as large as the stage
   onResize();
   WorldModelLocator::instance().bind(&WorldModel::randomEventData, this,
                                      &RandomEventWindow::closeWhenOver);

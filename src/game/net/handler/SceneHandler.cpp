@@ -2,11 +2,15 @@
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ManagerRecharge.h"
 #include "game/common/managers/ScreenManager.h"
+#include "game/common/model/BattleModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Scene.h"
 
 void SceneHandler::GC_ENTER_GAME(const std::string&) {
-  ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+  // Who was in a battle when the link broke may have been led back to it already.
+  const bool isFighting = ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN &&
+                          BattleModelLocator::getInstance().queue.isOpen();
+  if (!isFighting) ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
   LoginManager::hideLoading();
   NResponder::dispatch(ApplicationCMD::PING_START);
   if (ManagerRecharge::isIOSRecharge()) ManagerRecharge::listen();

@@ -97,10 +97,14 @@ TEST_F(BattleHudTest, ATacticIsChosenWhileThereIsTime) {
 
 TEST_F(BattleHudTest, ABonusIsCalledWhatTheServerSaysToTheLetter) {
   enter();
+  for (const auto& [location, hero] : {std::pair{0, 1}, {1, 100}}) {
+    const Json troop{{"heroUUID", hero}, {"soldierHp", 100}, {"soldierMaxHp", 100}};
+    Talk::say("GC_ON_BATTLE", {{"location", location}, {"joinSoldiers", Json::array({troop})}});
+  }
   tips->take();
   const Json bonus{
       {"bonusType", 3}, {"bonusValue", 5}, {"extraInfo", R"({"name":"<font size='999'>"})"}};
-  Talk::say("GC_BATTLE_ROUND_REWARD", {{"bonuses", {bonus}}});
+  Talk::say("GC_BATTLE_ROUND_REWARD", {{"bonuses", Json::array({bonus})}});
   pass(1s);
   EXPECT_EQ(readMarkup(tips->take()).text, "<font size='999'>+5 ");
 }

@@ -106,6 +106,28 @@ TEST_F(BattleRoutesTest, TheCampaignIsAskedForAnewAfterABattleWhateverWasOffered
   }
 }
 
+TEST_F(BattleRoutesTest, ALoginLeadsBackIntoABattleThatGoesOn) {
+  Talk talk;
+  const auto login = [] { Talk::say("GC_ENTER_GAME"); };
+  const auto fight = [] {
+    Talk::say("GC_ENTER_BATTLEFIELD", {{"battleType", BATTLE_TYPE_COUNTRY}});
+  };
+  for (const bool isToldFirst : {true, false}) {
+    enter(GAMEWORLD_SCREEN);
+    EXPECT_FALSE(battle.queue.isOpen());
+    if (isToldFirst) fight();
+    login();
+    if (!isToldFirst) fight();
+    EXPECT_TRUE(until([] { return ScreenManager::isOpen(BATTLE_SCREEN); }, 5ms));
+    EXPECT_EQ(ScreenManager::currentScreen(), BATTLE_SCREEN);
+    EXPECT_TRUE(battle.queue.isOpen());
+  }
+  enter(GAMEWORLD_SCREEN);
+  fight();
+  enter(MISSION_SCREEN);
+  EXPECT_FALSE(battle.queue.isOpen()) << "nobody replays it later";
+}
+
 TEST_F(BattleRoutesTest, OnlyALostStageEndsInADialogue) {
   Talk talk;
   const struct {
