@@ -28,7 +28,7 @@ void HeroHeadItem::show(UserHeroData* hero) {
   head_->setText("");
   waiting_->setVisible(false);
   soldiers_->setVisible(isHero && hero->soldierType > 0);
-  offerTip(hero ? -hero->heroID : 0);
+  offerTip(hero ? hero->heroID : 0);
   if (!isHero) return;
   if (soldiers_->visible()) {
     soldiers_->setTexture(StyleManager::texture("soldierType_" + textOf(hero->soldierType)));
@@ -39,11 +39,11 @@ void HeroHeadItem::show(UserHeroData* hero) {
              [this](bool isWaiting) { waiting_->setVisible(isWaiting); });
 }
 
-// A closed place says when it opens.
-void HeroHeadItem::offerTip(int place) {
-  if (place < 3 || place > 5) return TipManager::unRegistTip(*this);
+// A closed place has its number in place of a hero's, below zero, and says when it opens.
+void HeroHeadItem::offerTip(int heroID) {
+  if (heroID < -5 || heroID > -3) return TipManager::unRegistTip(*this);
   TipManager::registTip(*this,
-                        [place] { return localText("HeroWindow.heroOpen" + textOf(place)); });
+                        [heroID] { return localText("HeroWindow.heroOpen" + textOf(-heroID)); });
 }
 
 void showMore(GList<HeroHeadItem>& heads) {

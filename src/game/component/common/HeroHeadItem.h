@@ -17,7 +17,7 @@ class HeroHeadItem : public GListItemRenderer<UserHeroData> {
   bool takesTap() override;
 
  private:
-  void offerTip(int place);
+  void offerTip(int heroID);
 
   Ptr<HeroIcon> head_;
   Ptr<Node> waiting_;

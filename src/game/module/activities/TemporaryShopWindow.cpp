@@ -42,7 +42,7 @@ void TemporaryShopWindow::initialize() {
 
 void TemporaryShopWindow::showGold() {
   const auto& player = PlayerModelLocator::instance();
-  gold_->setCapital(CapitalType::TYPE_GOLD_CHARGE, player.goldOfCharge + player.goldOfGift);
+  gold_->setCapital(CapitalType::TYPE_GOLD_CHARGE, player.gold());
 }
 
 void TemporaryShopWindow::onData() {
