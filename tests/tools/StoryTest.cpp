@@ -147,12 +147,12 @@ TEST(BelongingsTest, EveryHeroAndItemHasAllThatClientsShowAndAPicture) {
 TEST(BelongingsTest, StacksFillUpAndPayTogether) {
   Player player;
   Visitor& visitor = player.visitor;
-  const int tokens = countGoods(visitor, 5001);
-  gainGoods(visitor, 5001, 1500);
-  EXPECT_EQ(countGoods(visitor, 5001), tokens + 1500);
-  EXPECT_FALSE(payGoods(visitor, 5001, tokens + 1501));
-  EXPECT_TRUE(payGoods(visitor, 5001, 1100));
-  EXPECT_EQ(countGoods(visitor, 5001), tokens + 400);
+  const int tokens = countGoods(visitor, 5021);
+  gainGoods(visitor, 5021, 1500);
+  EXPECT_EQ(countGoods(visitor, 5021), tokens + 1500);
+  EXPECT_FALSE(payGoods(visitor, 5021, tokens + 1501));
+  EXPECT_TRUE(payGoods(visitor, 5021, 1100));
+  EXPECT_EQ(countGoods(visitor, 5021), tokens + 400);
   EXPECT_FALSE(hasRoom(visitor, 1011, 20)) << "the bag has twenty cells, some of them taken";
   visitor.gain(rewardsOf(player.realm, {{"3", 10}, {"1011", 20}}));
   EXPECT_EQ(countGoods(visitor, 1011), 20) << "a reward is never lost";
