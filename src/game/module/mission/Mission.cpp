@@ -105,7 +105,10 @@ void Mission::onResize() {
   place(*title_, left);
   place(*previous_, left - previous_->width() - GAP);
   place(*next_, left + width + GAP);
-  place(*branch_, next_->x() + next_->width() + GAP);
+  // On a wide stage the last city lies at the right, and there is room at the left.
+  constexpr float HUD = 150;
+  const float before = previous_->x() - GAP - branch_->width();
+  place(*branch_, before > HUD ? before : next_->x() + next_->width() + GAP);
 }
 
 // What a wide stage cuts off above and below leaves both ends of the road between the bars. It cuts
