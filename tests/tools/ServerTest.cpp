@@ -98,6 +98,28 @@ struct ServerTest : testing::Test {
   std::map<std::string, Json> heard;
 };
 
+// Logs in with an account of the server's own account service.
+struct AccountTest : ServerTest {
+  void SetUp() override {
+    Secrets::useFileOnly();
+    const std::string web = "http://127.0.0.1:" + std::to_string(server.webPort());
+    ServiceModelLocator::getInstance().globalData = Data(Json{{"platformDomain", web + "/"}});
+    account = LoginModelLocator();
+    account.userServer = web;
+    LoginManager::initLoginData();
+    for (const char* name : {"GC_ROLE_LIST", "GC_ENTER_GAME"}) hear(name);
+  }
+  void TearDown() override {
+    LoginManager::hideLoading();
+    account = LoginModelLocator();
+    ServiceModelLocator::getInstance().globalData = {};
+    ServerTest::TearDown();
+  }
+
+  const TemporaryFolders folders;
+  LoginModelLocator& account = LoginModelLocator::instance();
+};
+
 TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   play();
   const PlayerModelLocator& player = PlayerModelLocator::instance();
@@ -131,17 +153,7 @@ TEST_F(ServerTest, ANewPlayerWalksThroughTheTutorialToItsReward) {
   EXPECT_GT(player.silver, silver);
 }
 
-TEST_F(ServerTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
-  const TemporaryFolders folders;
-  Secrets::useFileOnly();
-  const std::string web = "http://127.0.0.1:" + std::to_string(server.webPort());
-  ServiceModelLocator::getInstance().globalData = Data(Json{{"platformDomain", web + "/"}});
-  auto& account = LoginModelLocator::instance();
-  account = LoginModelLocator();
-  account.userServer = web;
-  LoginManager::initLoginData();
-  for (const char* name : {"GC_ROLE_LIST", "GC_ENTER_GAME"}) hear(name);
-
+TEST_F(AccountTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
   LoginManager::quickUserRegister();
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"], Json::array());
   EXPECT_TRUE(account.isQuickUser);
@@ -154,22 +166,9 @@ TEST_F(ServerTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
   LoginManager::hideLoading();
   LoginManager::doLogin();
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
-
-  LoginManager::hideLoading();
-  account = LoginModelLocator();
-  ServiceModelLocator::getInstance().globalData = {};
 }
 
-TEST_F(ServerTest, WhoseQuickAccountIsUnknownGoesOnWithAnother) {
-  const TemporaryFolders folders;
-  Secrets::useFileOnly();
-  const std::string web = "http://127.0.0.1:" + std::to_string(server.webPort());
-  ServiceModelLocator::getInstance().globalData = Data(Json{{"platformDomain", web + "/"}});
-  auto& account = LoginModelLocator::instance();
-  account = LoginModelLocator();
-  account.userServer = web;
-  LoginManager::initLoginData();
-  for (const char* name : {"GC_ROLE_LIST", "GC_ENTER_GAME"}) hear(name);
+TEST_F(AccountTest, WhoseQuickAccountIsUnknownGoesOnWithAnother) {
   const auto logIn = [&] {  // with what an earlier server had given
     account.userName = account.quickUserName = "player10001";
     account.userPassword = account.quickUserPassword = "of-before";
@@ -189,10 +188,6 @@ TEST_F(ServerTest, WhoseQuickAccountIsUnknownGoesOnWithAnother) {
   MessageManager::instance().close();
   logIn();  // after a visit to another server
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
-
-  LoginManager::hideLoading();
-  account = LoginModelLocator();
-  ServiceModelLocator::getInstance().globalData = {};
 }
 
 TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
