@@ -114,7 +114,7 @@ void provide(Visitor& player, const std::string&, const Json&) {
 std::string build(Visitor& player, const Json&) {
   const int level = campOf(player)["level"];
   if (level >= HIGHEST || !payGoods(player, BLUEPRINT))
-    return "[需要军营图纸|You need the blueprint of a camp]";
+    return "[需要俘虏营图纸|You need the blueprint of a camp]";
   campOf(player)["level"] = level + 1;
   tellLevel(player);
   return {};

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int FIGHT = 1, BRANCH = 3;  // types of stages
 constexpr int RESET = 10, WORN = 50, WORN_IF_LOST = 25, FINISHED = 100;
-constexpr int FIRM = 300, SHAKEN = 70;  // percent of their strength that veterans have
+constexpr int FIRM = 300, SHAKEN = 70;    // percent of their strength that veterans have
 constexpr geography::Point FEET{65, 66};  // where a stage's picture stands
 const std::string CLOSED = "[此关尚未开启|This stage isn't open yet]";
 
@@ -213,8 +213,8 @@ std::string attack(Visitor& player, const Json& asked) {
                  {"brings", rewardOf(form, level, isFirst)},
                  {"of", stage}});
   if (standFirm)
-    battle["ifLost"] = "[须有|They only fear a hero of level ]" + std::to_string(veterans) +
-                       "[级武将，方可撼动守军|]";
+    battle["ifLost"] = "[须有|You need a level ]" + std::to_string(veterans) +
+                       "[级武将，方可撼动守军| hero to break them]";
   if (isFirst && form.contains("card")) {
     const Json& card = player.realm.script.table("cards")["cards"][form["card"].dump()];
     battle["ifWon"] = "[获得武将卡：|New card: ]" + card["name"].get<std::string>();

@@ -35,24 +35,25 @@ Json contents(const Realm& realm) {
 }
 
 void tellEggs(Visitor& player) {
-  player.say("GC_EGG_INTENTION", {{"title", "[砸开金蛋，好礼不断|Smash an Egg, Win a Prize]"},
-                                  {"hammerLeft", known(player, "hammers")},
-                                  {"seniorCost", GOLDEN.cost},
-                                  {"juniorCost", SILVER.cost},
-                                  {"notice", "[每消费" + GOLD + "金币可领一把铁锤|Every " + GOLD +
-                                                 " gold you spend bring a hammer]"},
-                                  {"detail", contents(player.realm)},
-                                  {"prizeIcon", "5044"},
-                                  {"statType", 2},
-                                  {"statis", known(player, "gold")},
-                                  {"hammerDraw", toDraw(player)},
-                                  {"prizeType", PRIZE_GOODS}});
+  player.say("GC_EGG_INTENTION",
+             {{"title", "[砸开金蛋，好礼不断|Smash an Egg, Win a Prize]"},
+              {"hammerLeft", known(player, "hammers")},
+              {"seniorCost", GOLDEN.cost},
+              {"juniorCost", SILVER.cost},
+              {"notice", "[每消费" + GOLD + "金币可领一把金锤|Get a hammer for every " + GOLD +
+                             " gold you spend]"},
+              {"detail", contents(player.realm)},
+              {"prizeIcon", "5044"},
+              {"statType", 2},
+              {"statis", known(player, "gold")},
+              {"hammerDraw", toDraw(player)},
+              {"prizeType", PRIZE_GOODS}});
 }
 
 std::string drawHammers(Visitor& player, const Json&) {
   if (!isOn(player.realm, EGGS)) return OVER;
   const int count = toDraw(player);
-  if (count <= 0) return "[没有可领取的铁锤|No hammers to claim]";
+  if (count <= 0) return "[没有可领取的金锤|No hammers to claim]";
   activityOf(player, EGGS)["drawn"] = known(player, "drawn") + count;
   activityOf(player, EGGS)["hammers"] = known(player, "hammers") + count;
   tellEggs(player);
@@ -63,7 +64,7 @@ std::string smash(Visitor& player, const Json& asked) {
   if (!isOn(player.realm, EGGS)) return OVER;
   const Egg& egg = asked["eggType"] == GOLDEN_TYPE ? GOLDEN : SILVER;
   const int left = known(player, "hammers") - egg.cost;
-  if (left < 0) return "[铁锤不足|Not enough hammers]";
+  if (left < 0) return "[金锤不足|Not enough hammers]";
   const Json& inside = player.realm.script.table("eggs")[egg.name];
   const Json& found = inside[player.realm.draw(static_cast<int>(inside.size()))];
   activityOf(player, EGGS)["hammers"] = left;

@@ -1,6 +1,7 @@
 #include "game/component/common/ActivityInfo.h"
 
 #include "framework/bus/NResponder.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -65,7 +66,9 @@ void CountryCharacterRank::showRankInfo(const CharacterRankInfoData& rank,
                                         const Ptr<ActivityDetailInfoData>& task, int subType) {
   constexpr int GUARDING_FRONTIER = 8, WON = 1;
   activityDetailInfo_ = task;
-  rank_->setText(localText("countryTask.currentRank") + " " + rank.rankIndex);
+  rank_->setText(integerOf(rank.rankIndex) > 0
+                     ? StringUtil::substitute(localText("countryTask.currentRank"), rank.rankIndex)
+                     : localText("countryTask.noRank"));
   const auto title =
       rank.title > 0 ? StyleManager::findTexture("4/" + textOf(rank.title)) : nullptr;
   title_->setSource(title);

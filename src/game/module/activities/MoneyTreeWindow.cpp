@@ -115,7 +115,7 @@ void MoneyTreeWindow::startClock(int seconds) {
 
 void MoneyTreeWindow::showLevel(const Panel& panel) {
   const bool isFull = panel.treeCurExp >= panel.treeTotalExp;
-  level_->setText("Lv" + textOf(panel.treeLevel));
+  level_->setText("Lv. " + textOf(panel.treeLevel));
   experience_->setValue(isFull ? 1 : static_cast<double>(panel.treeCurExp) / panel.treeTotalExp);
   experience_->setStateText(isFull ? "1"
                                    : textOf(panel.treeCurExp) + "/" + textOf(panel.treeTotalExp));

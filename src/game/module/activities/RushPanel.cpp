@@ -1,6 +1,7 @@
 #include "game/module/activities/RushPanel.h"
 
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -19,7 +20,7 @@ std::string words(const char* key, const std::string& value) {
 
 std::string rushReward(int rewardExp, const std::string& extraInfo) {
   const int extra = Data::parse(extraInfo).integer("rewardExp");
-  return textOf((extra != 0 ? extra : rewardExp) / 10000.0);
+  return NumberFormatter::formatRound(extra != 0 ? extra : rewardExp);
 }
 
 class RushWindow::RushPanel::RushItem final : public GListItemRenderer<RushUpLevelGradeData> {
@@ -91,5 +92,5 @@ void RushWindow::RushPanel::showLevel(int begin, int target, const std::string& 
   const double part = way > 0 ? std::clamp(100.0 * come / way, 0.0, 100.0) : come >= 0 ? 100 : 0;
   bar_->setValue(part);
   mark_->setX(BAR_LEFT + BAR * static_cast<float>(part) / 100);
-  level_->setText("Lv:" + current);
+  level_->setText("Lv. " + current);
 }

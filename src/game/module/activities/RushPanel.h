@@ -7,7 +7,7 @@
 class GLabel;
 class GProgressBar;
 
-// What is shown for a reward: in units of ten thousand, by the extra information if that has one.
+// What is shown for a reward: the extra information may have a larger one.
 std::string rushReward(int rewardExp, const std::string& extraInfo);
 
 class RushWindow::RushPanel final : public Container {

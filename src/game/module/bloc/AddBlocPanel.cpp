@@ -1,5 +1,6 @@
 #include "game/module/bloc/AddBlocPanel.h"
 
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -56,7 +57,7 @@ void AddBlocPanel::onOpen() {
   }
   const auto& bloc = BattleModelLocator::getInstance().blocVo;
   if (!bloc) return;
-  reward_->setText(textOf(bloc->rewardFood) + " " + localText("bloc.everyHero"));
+  reward_->setText(StringUtil::substitute(localText("bloc.everyHero"), bloc->rewardFood));
   reward_->setIcon(StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_FOOD)),
                    SimpleLabel::Side::Left, 30);
 }

@@ -30,7 +30,7 @@ void BlocFace::initialize() {
 
 void BlocFace::setBloc(const BlocInfoData& bloc) {
   head_->setSource(ResourcePath::getCharacterHeadImage(bloc.creatorImage));
-  level_->setText("Lv" + textOf(bloc.creatorLevel));
+  level_->setText("Lv. " + textOf(bloc.creatorLevel));
   const std::string size = textOf(bloc.curHeroSize) + "/" + textOf(bloc.maxHeroSize);
   const bool isFull = bloc.curHeroSize >= bloc.maxHeroSize;
   name_->setText(escapeMarkup(bloc.name) + " (" +
@@ -101,7 +101,7 @@ void BlocMemberRender::show(BlocMemberData* member) {
   if (!member || !*bloc_) return;
   player_->setText(member->playerName);
   hero_->setText(member->heroName);
-  level_->setText("Lv" + textOf(member->heroLevel));
+  level_->setText("Lv. " + textOf(member->heroLevel));
   const bool founded = (*bloc_)->creatorUUID == PlayerModelLocator::instance().roleUUID;
   kick_->setVisible(founded);
   quit_->setVisible(!founded && isOwn(*member));

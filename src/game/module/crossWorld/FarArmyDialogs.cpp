@@ -1,5 +1,6 @@
 #include "game/module/crossWorld/FarArmyDialogs.h"
 
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/HelpManager.h"
 #include "game/common/managers/LocaleManager.h"
@@ -41,10 +42,10 @@ void FarArmyStartDialog::initialize() {
       ->on(TRIGGERED, this, &Window::hide);
 
   always(ApplicationCMD::GC_CROSS_PERIOD, [this](int period) {
-    orders_->setTitle(localText("CrossBattle.crossPioried") + textOf(period));
+    orders_->setTitle(StringUtil::substitute(localText("CrossBattle.crossPioried"), period));
   });
   BattleModelLocator::getInstance().bind(&BattleState::farArmyCount, this, [this](int count) {
-    orders_->setText(textOf(count) + localText("CrossBattle.callTime"));
+    orders_->setText(StringUtil::substitute(localText("CrossBattle.callTime"), count));
   });
 }
 

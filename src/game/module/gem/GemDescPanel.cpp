@@ -202,7 +202,7 @@ void GemDescPanel::showProgress(const std::string& extraInfo) {
   returned_->setVisible(comesBack);
   returned_->setText(StringUtil::substitute(localText("GemNew.returnBaoshi"), spare));
   level_->setText(isMax_ && !isRefining() ? localText("GemNew.jinglianMax")
-                                          : localText("GemNew.jinglianLevel") + "Lv" +
+                                          : localText("GemNew.jinglianLevel") + "Lv. " +
                                                 textOf(extra.integer("refineLevel")));
   experience_->setStateText(isMax_ ? localText("GemNew.proMax") : textOf(now) + "/" + textOf(most));
   experience_->setValue(1. * now / std::max(most, 1));

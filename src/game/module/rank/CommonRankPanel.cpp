@@ -45,7 +45,7 @@ class CommonHeroItem final : public GListItemRenderer<HeroSuccessCountData> {
       int heroID, headIconID, quality;
     } shown{-100000, hero->headIconId, hero->quality};
     head_->setHero(&shown);
-    head_->setText("Lv." + textOf(hero->level));
+    head_->setText("Lv. " + textOf(hero->level));
     name_->setText(hero->name);
     name_->setColor(ColorUtil::getColorByQuality(hero->quality));
     wins_->setText(caption_ + ":" + textOf(hero->successCount));

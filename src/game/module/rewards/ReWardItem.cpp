@@ -1,6 +1,7 @@
 #include "game/module/rewards/ReWardItem.h"
 
 #include "framework/model/Data.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -36,9 +37,9 @@ void ReWardItem::show(ClearanceInfoData* reward) {
   if (!reward) return;
   head_->setSource(ResourcePath::getHeroHeadImage(textOf(reward->headId)));
   const int level = Data::parse(reward->extraInfo).integer("level");
-  const std::string suffix =
-      level == 0 ? "" : " (" + textOf(level) + localText("rewardWindow.level") + ")";
-  name_->setText(reward->name + suffix);
+  name_->setText(
+      level == 0 ? reward->name
+                 : StringUtil::substitute(localText("rewardWindow.level"), reward->name, level));
   gold_->setText("+" + textOf(reward->count));
   gold_->setIcon(StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_GOLD_CHARGE)));
   showState(reward->state);

@@ -97,7 +97,7 @@ void HeroExchangeEquipItem::show(UserHeroData* place) {
 
 void HeroExchangeEquipItem::showHero() {
   if (!data()) return;
-  level_->setText("Lv." + textOf(data()->level));
+  level_->setText("Lv. " + textOf(data()->level));
   fights_->setVisible(!data()->isWaiting);
   goOut_->setVisible(data()->isWaiting);
 }

@@ -29,7 +29,7 @@ void ShopHelpPanel::dataUpdate() {
     if (isOpen) ShopUtils::bestRarity = std::max(ShopUtils::bestRarity, grade->rarity);
     const LabelLook look{.color = ColorUtil::getColorByQuality(isOpen ? row + 1 : NOT_YET)};
     const float y = ROW * static_cast<float>(row++);
-    rows_->add(label("black-bf-22", "Lv" + textOf(grade->roleLevel), look), {0, y});
+    rows_->add(label("black-bf-22", "Lv. " + textOf(grade->roleLevel), look), {0, y});
     const std::string name = "EquipmentWindow.shopEquipType" + textOf(grade->rarity);
     rows_->add(label("black-bf-22", localText(name), look), {110, y});
   }

@@ -137,7 +137,7 @@ void SupremeScheduleItem::setData(const ParticipantInfoData& place) {
   iconPlayer_->setGroup(place.group);
   iconPlayer_->setIcon(place.icon);
   labelName_->setText(shortName(place.name));
-  labelLevel_->setText("Lv." + textOf(place.level));
+  labelLevel_->setText("Lv. " + textOf(place.level));
   btnState_->setVisible(layout_->buttonState > 0 && place.state > 0);
   btnState_->setSelected(place.state == DECIDED);
   lightWay(place);

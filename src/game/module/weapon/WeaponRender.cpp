@@ -59,7 +59,7 @@ void WeaponRender::show(WeaponInfoData* weapon) {
   condition_->setText(
       StringUtil::substitute(localText("WeaponWindow.weaponUnlock"), weapon->unlockRaidName));
   showGem(*weapon);
-  level_->setText("Lv" + textOf(weapon->level));
+  level_->setText("Lv. " + textOf(weapon->level));
   value_->setTitle(localText("WeaponWindow.weaponAllHero") + propertyOf(*weapon));
   const int value =
       weapon->effectPropertyValue + Data::parse(weapon->extraInfo).integer("effectPropertyValues");

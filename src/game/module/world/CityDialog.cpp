@@ -62,7 +62,7 @@ void CityInfoItem::show(CityTroops* side) {
   const bool isSecret = city && city->fighting <= 0 && city->country != player.astarCountry();
   text_->setContentColor(ColorUtil::getColorByCountry(country));
   text_->setText(BattleType::getCountryName(country) +
-                 (isSecret ? localText("World.secret") : "(" + textOf(side->troops->heros) + ")"));
+                 (isSecret ? localText("World.secret") : " (" + textOf(side->troops->heros) + ")"));
   text_->setScale(std::min(1.f, COLUMN / text_->content().width));
 }
 

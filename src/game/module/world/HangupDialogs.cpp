@@ -124,7 +124,7 @@ void HangupDialog::onData() {
   showMode(hangup.isAttrack);
   subtitle_->setText(localText("Hangup.auto") + mode +
                      ColorUtil::addHtmlColor(ColorUtil::GREEN, goalOf(hangup)) +
-                     (isOn ? "" : "(" + localText("Hangup.stoped") + ")"));
+                     (isOn ? "" : " (" + localText("Hangup.stoped") + ")"));
   const auto* panel = data<WorldGCMessage::GC_AUTO_HANGUP_PANEL_INFO>();
   heros_->setValidPredicate([ids = panel ? panel->heroIds : List<int>()](const UserHeroData& hero) {
     return std::ranges::count(ids, hero.heroID) > 0;

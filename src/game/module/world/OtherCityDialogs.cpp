@@ -1,5 +1,6 @@
 #include "game/module/world/OtherCityDialogs.h"
 
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
@@ -74,5 +75,5 @@ void CapitalCityInfoDialog::guardsRefreshHandler(int countryLevel, int timeLeft)
   countSeconds(waiting_, timeLeft,
                [this](int left) { guards_->setText(BattleManager::getTimeString(left)); });
   level_->setVisible(countryLevel >= 0);
-  level_->setText(textOf(countryLevel) + localText("World.level"));
+  level_->setText(StringUtil::substitute(localText("World.level"), countryLevel));
 }

@@ -122,9 +122,9 @@ TEST_F(ActivityListTest, TheLevelRushShowsDaysAndRewards) {
   const struct {
     int leftTime, rewardExp;
     const char *extraInfo, *days, *reward;
-  } CASES[] = {{86399, 15000, "", "1", "1.5"},
-               {86400, 15000, "{\"rewardExp\": 25000}", "2", "2.5"},
-               {0, 500, "{\"rewardExp\": 0}", "1", "0.05"}};
+  } CASES[] = {{86399, 15000, "", "1", "15000"},
+               {86400, 15000, "{\"rewardExp\": 25000}", "2", "25000"},
+               {0, 500, "{\"rewardExp\": 0}", "1", "500"}};
   for (const auto& each : CASES) {
     Talk::say("GC_RUSH_UP_LEVEL_INTENTION", {{"leftTime", each.leftTime},
                                              {"rewardExp", each.rewardExp},

@@ -84,7 +84,7 @@ TEST_F(LevelGiftsTest, TributesCountHowFarThePlayerIsAndNameTheLevel) {
              {"infoes",
               {{{"state", 1}, {"name", "Zhao"}, {"count", 5}, {"extraInfo", R"({"level":3})"}},
                {{"state", 2}, {"name", "Ma"}, {"count", 7}, {"extraInfo", R"({"level":0})"}}}}});
-  EXPECT_TRUE(appears("Zhao (3" + text("rewardWindow.level") + ")"));
+  EXPECT_TRUE(appears(StringUtil::substitute(text("rewardWindow.level"), "Zhao", 3)));
   EXPECT_TRUE(read("Ma"));
   talk->asked();
   tapOn(*read(text("rewardWindow.btnAcpYLQ")));

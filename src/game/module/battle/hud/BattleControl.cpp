@@ -130,7 +130,7 @@ void BattleControl::start(const Long& heroUUID, int milliseconds) {
   } else {
     const auto hero = BattleManager::getHeroInWaitList(heroUUID);
     other_.words =
-        hero ? hero->name + "(" + hero->heroName + ")" + localText("Battle.otherChooseBattleType")
+        hero ? hero->name + " (" + hero->heroName + ")" + localText("Battle.otherChooseBattleType")
              : "";
   }
   if (own_.left() < SHORTEST && other_.left() < SHORTEST) return stop();

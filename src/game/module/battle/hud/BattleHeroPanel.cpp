@@ -66,9 +66,9 @@ void BattleHeroPanel::showHero() {
   if (!hero || shows(hero->heroUUID)) return;
   hero_ = hero;
   const bool isCopy = hero->roleType == HERO_TYPE_PHANTOM;
-  name_->setText(hero->heroName + (isCopy ? localText("Battle.copySoldier") : "") + "(" +
+  name_->setText(hero->heroName + (isCopy ? localText("Battle.copySoldier") : "") + " (" +
                  hero->name + ")");
-  level_->setText("lv." + textOf(hero->level));
+  level_->setText("Lv. " + textOf(hero->level));
   head_->setSource(ResourcePath::getHeroHeadImage(hero->heroHairIcon));
   country_->setTexture(StyleManager::texture(getCountryIcon(hero->country)));
   country_->setSize(40, 40);

@@ -95,7 +95,7 @@ std::optional<TokenDialog::Summons> OfficalTokenDialog::first() const {
   const auto& token = *entry.token;
   return Summons{
       token.tokenID, token.bonus,
-      token.publisherOfficialName + "(" + token.publisherPlayerName + ")" +
+      token.publisherOfficialName + " (" + token.publisherPlayerName + ")" +
           localText("Battle.sendOfficial"),
       StringUtil::substitute(localText("Battle.officialCollect"), escapeMarkup(token.cityName)),
       [entry] { return entry.leftTime(); }};
