@@ -1,3 +1,4 @@
+#include "framework/util/StringUtil.h"
 #include "support/CityTest.h"
 
 namespace {
