@@ -1,5 +1,6 @@
 #include "game/component/common/GLvUp.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/EffectManager.h"
@@ -76,10 +77,11 @@ void GLvUp::updateView(int newLevel, const List<BonusInfoData>& bonuses, int ext
   extra_->setText(extra);
   for (std::size_t i = 0; i < std::size(rewards_); ++i) {
     const bool isGiven = i < bonuses.size();
-    rewards_[i]->setText(isGiven ? StringUtil::substitute(
-                                       text("common.getMaterialNum.@text"), bonuses[i]->bonusValue,
-                                       CapitalType::getName(bonuses[i]->bonusType))
-                                 : "");
+    rewards_[i]->setText(
+        isGiven ? StringUtil::substitute(text("common.getMaterialNum.@text"),
+                                         NumberFormatter::formatRound(bonuses[i]->bonusValue),
+                                         CapitalType::getName(bonuses[i]->bonusType))
+                : "");
   }
   SoundModelLocator::playSound(SoundType::SOUND_PLAYERLEVELUP);
   appear();

@@ -34,7 +34,7 @@ void HeroHeadItem::show(UserHeroData* hero) {
     soldiers_->setTexture(StyleManager::texture("soldierType_" + textOf(hero->soldierType)));
   }
   hero->bind(&UserHeroData::level, this,
-             [this](int level) { head_->setText("LV." + textOf(level)); });
+             [this](int level) { head_->setText("Lv. " + textOf(level)); });
   hero->bind(&UserHeroData::isWaiting, this,
              [this](bool isWaiting) { waiting_->setVisible(isWaiting); });
 }

@@ -43,7 +43,7 @@ class ArenaMember::ArenaMemberRender final : public GListItemRenderer<ArenaMembe
     country_->setSize(30, 30);
     rank_->setText(textOf(member->rank));
     name_->setText(member->name);
-    level_->setText("LV." + textOf(int{member->level}));
+    level_->setText("Lv. " + textOf(int{member->level}));
   }
 
  private:

@@ -113,7 +113,7 @@ void BaizhanWindow::initData(const Told& told) {
   }
   updateProgressBar(told.curAnger, told.totalAnger);
   speedUpPrice_->setCapital(CapitalType::TYPE_GOLD_CHARGE, told.upLevelGold);
-  level_->setText("LV." + textOf(int{told.angerLevel}));
+  level_->setText("Lv. " + textOf(int{told.angerLevel}));
   showTargets(told.chopBriefs);
   showWait(told);
 }

@@ -29,7 +29,7 @@ void PanelUpgrade::initialize() {
 
 void PanelUpgrade::updateView(const BuildingInfoData& building) {
   name_->setTitle(building.name);
-  name_->setText("LV." + textOf(building.level));
+  name_->setText("Lv. " + textOf(building.level));
   product_->setTitle(
       localText(building.outputResourceMax != 0 ? "AreaCity.labelStorage" : "AreaCity.labelYield"));
   product_->setText(textOf(building.output));

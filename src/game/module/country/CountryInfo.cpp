@@ -28,7 +28,7 @@ void CountryInfo::showCountryInfo(const ActivityGCMessage::GC_SHOW_COUNTRY_INFO&
   setVisible(true);
   icon_->setTexture(StyleManager::texture("countryType_1" + textOf(info.country)));
   icon_->setSize(46, 46);
-  level_->setText("LV" + textOf(info.level));
+  level_->setText("Lv. " + textOf(info.level));
   const bool isFull = info.level >= info.maxLevel;
   exp_->setRange(0, std::max(info.maxExp, 1));
   exp_->setValue(info.maxExp > 0 ? info.exp : 0);

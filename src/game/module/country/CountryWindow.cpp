@@ -82,7 +82,7 @@ void CountryWindow::listen() {
          });
   always(ApplicationCMD::GC_ACTIVITY_INTRO, &CountryWindow::showActivityIntro);
   always(ApplicationCMD::GC_ACTIVITY_COUNTRY_INFO, [this](const News::GC_SHOW_COUNTRY_INFO& news) {
-    level_->setText("LV" + textOf(news.level));
+    level_->setText("Lv. " + textOf(news.level));
     info_->showCountryInfo(news);
   });
   tasks().bind(&ActivityManager::activities, this, [this] {

@@ -194,7 +194,7 @@ void YanWuWindow::showTeacher(const YanwuGCMessage::GC_YAN_WU_PANEL& panel) {
           ? PlayerModelLocator::instance().getUserHeroDataByHeroID(panel.teacherHeroId)
           : nullptr;
   teacher_->setHero(hero.get());
-  teacher_->setText(hero ? "LV." + textOf(hero->level) : "");
+  teacher_->setText(hero ? "Lv. " + textOf(hero->level) : "");
   prompt_->setVisible(panel.openTeacher == 1 && !isChosen);
 }
 

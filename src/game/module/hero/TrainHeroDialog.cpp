@@ -110,7 +110,7 @@ void TrainHeroDialog::showHero(int index) {
   name_->setColor(ColorUtil::getColorByQuality(hero_->quality));
   bound_.end();
   hero_->bind(&UserHeroData::level, bound_, [this](int level) {
-    head_->setText("LV." + textOf(level));
+    head_->setText("Lv. " + textOf(level));
     showValues();
   });
   for (const auto extra : EXTRAS) hero_->bind(extra, bound_, [this] { showValues(); });

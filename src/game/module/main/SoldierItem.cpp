@@ -92,7 +92,7 @@ void SoldierItem::showHero() {
   const double missing = std::max(0., 1. * hero_->hpMax - hero_->hp());
   const int speed = player().soldierRecruitSpeed;
   troops_->setValue(hero_->hpMax > 0 ? 1. * hero_->hp() / hero_->hpMax : 0);
-  level_->setText("LV" + textOf(hero_->level));
+  level_->setText("Lv. " + textOf(hero_->level));
   const double units = speed > 0 ? std::ceil(missing / speed / MINUTES_IN_UNIT) : 0;
   units_->setText(textOf(units));
   showState();

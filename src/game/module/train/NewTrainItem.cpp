@@ -103,7 +103,7 @@ void NewTrainItem::follow(const Ptr<UserHeroData>& hero) {
   if (!hero) return;
   icon_->setHero(hero.get());
   hero->bind(&UserHeroData::level, bound_,
-             [this](int level) { icon_->setText("LV." + textOf(level)); });
+             [this](int level) { icon_->setText("Lv. " + textOf(level)); });
   const auto grows = [this] {
     experience_->setVisible(hero_->currentExp != 0);
     experience_->setValue(1. * hero_->currentExp / std::max(1, hero_->expMax));

@@ -106,10 +106,10 @@ TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   talk->asked();
 
   tap("are_resident_0");
-  EXPECT_TRUE(read("LV.4") && read("01:00:00"));
+  EXPECT_TRUE(read("Lv. 4") && read("01:00:00"));
   tapOn(*UIModelLocator::getUI("btn_areaUpgrade"));
   EXPECT_EQ(talk->asked(), "CG_UPGRADE_BUILDING");
-  EXPECT_FALSE(read("LV.4"));
+  EXPECT_FALSE(read("Lv. 4"));
   Talk::say("GC_BUILDING_INFO_UPDATE", {{"updateInfo",
                                          {{{"areaType", 1}, {"index", 0}, {"level", 5}},
                                           {{"areaType", 1}, {"index", 99}, {"level", 8}},
@@ -118,7 +118,7 @@ TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   EXPECT_FALSE(read("7") || read("8"));
 
   tapOn(*UIModelLocator::getUI("rdr_speedHarmmer_1"));
-  EXPECT_FALSE(read("LV.2")) << "its hammer comes first";
+  EXPECT_FALSE(read("Lv. 2")) << "its hammer comes first";
   EXPECT_EQ(talk->asked(), "CG_SPEEDUP_UPGRADE_BUILDING");
 }
 
@@ -126,9 +126,9 @@ TEST_F(CityViewTest, NoPlotStaysBehindWhenAnotherAreaIsEntered) {
   ASSERT_TRUE(enter(1));
   tellPlots(1, Json::array({plot(0, 4)}));
   tap("are_resident_0");
-  EXPECT_TRUE(read("LV.4"));
+  EXPECT_TRUE(read("Lv. 4"));
   ASSERT_TRUE(enter(3));
-  EXPECT_FALSE(read("LV.4") || read("4")) << "it would be raised there";
+  EXPECT_FALSE(read("Lv. 4") || read("4")) << "it would be raised there";
   tellPlots(3, Json::array({plot(0, 7)}));
   EXPECT_TRUE(read("7"));
 }
@@ -147,7 +147,7 @@ TEST_F(CityViewTest, APlotIsTouchedOnItsWholeGround) {
     // Between two houses, behind the back fence, and at either side.
     for (const Point away : {Point{0, 0}, {0, -44}, {-80, -8}, {80, -8}, {-44, -22}, {44, -22}}) {
       tap(land->toStage(MIDDLE + away));
-      EXPECT_TRUE(read("LV." + textOf(20 + index))) << index << ": " << away.x << ", " << away.y;
+      EXPECT_TRUE(read("Lv. " + textOf(20 + index))) << index << ": " << away.x << ", " << away.y;
     }
   }
 }

@@ -89,7 +89,7 @@ void BattleBeginItem::showOpponent(const BattleRoleInfoData* opponent, int numbe
 void BattleBeginItem::show(const Face& face, int number) {
   picture_->setSource(ResourcePath::getSoldierIcon(face.picture));
   count_->setText(textOf(face.count));
-  name_->setText("LV" + textOf(face.level) + " " + face.name);
+  name_->setText("Lv. " + textOf(face.level) + " " + face.name);
   name_->setColor(ColorUtil::getColorByQuality(face.quality));
   skill_->setText(face.isWeak ? localText("Battle.notEnough") : face.skill);
   skill_->setColor(face.isWeak ? ColorUtil::RED : ColorUtil::WHITE);
