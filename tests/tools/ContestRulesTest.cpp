@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "server/rules/Battle.h"
 #include "server/rules/Contests.h"
+#include "server/rules/Field.h"
+#include "server/rules/Roster.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -43,6 +46,12 @@ TEST(ContestRulesTest, TheFirstRivalsComeFromDifferentServers) {
 }
 
 namespace {
+
+Json toldOf(OtherPlayer& player, const std::string& message) {
+  for (auto each = player.heard.rbegin(); each != player.heard.rend(); ++each)
+    if (each->first == message) return each->second;
+  return {};
+}
 
 Json panelOf(ServerPlayer& player) {
   EXPECT_EQ(player.ask("CG_ARENA", {}), "");
@@ -157,27 +166,37 @@ TEST(CrossArenaRulesTest, ARealmThatBeginsAnewForgetsWhoSignedUp) {
 
 TEST(ArenaRulesTest, PlayersOfTheSameServerMeet) {
   ServerPlayer player;
-  Visitor other(player.realm);
-  other.send = [](int, const std::string&) {};
-  player.realm.accounts.add("sunquan", "three-kingdoms");
-  other.account = "sunquan";
-  player.realm.enter(other);
-  const Json born{{"id", 1}, {"countryid", 3}, {"name", "Sun & Sons"}};
-  ASSERT_EQ((*Requests::find("CG_CREATE_ROLE"))(other, born), "");
-  ASSERT_EQ((*Requests::find("CG_ARENA"))(other, {}), "");
+  OtherPlayer other(player.realm, "Sun & Sons", 3);
+  other.ask("CG_ARENA", {});
   panelOf(player);
   Json& ranks = player.realm.state["arena"]["ranks"];
   std::swap(ranks[77], ranks[80]);  // the other is near enough to be challenged, not just above him
   const Json targets = panelOf(player)["targets"];
   const auto found = std::ranges::find(
       targets, "Sun & Sons", [](const Json& target) { return target["name"].get<std::string>(); });
-  player.realm.leave(other);
-  other.isPlaying = false;
   ASSERT_NE(found, targets.end());
   EXPECT_NE(player.ask("CG_SELECT_ARENA_TARGET", {{"charId", ranks[0]}}), "") << "out of reach";
-  fightFor(player, *found);
-  const Json& records = player.realm.accounts.at("sunquan")["role"]["arena"]["records"];
-  ASSERT_EQ(records.size(), 1u);
-  EXPECT_NE(records[0].dump().find("Liu Bei"), std::string::npos);
-  EXPECT_NE(panelOf(player)["battleRecords"][0].dump().find("Sun &amp; Sons"), std::string::npos);
+  const Json target = *found;
+
+  // Each leads his own heroes, and what one of them wins the other has lost.
+  Json& hero = other.visitor.role()["heroes"][0];
+  strengthen(other.visitor, hero, "gear", {{"atk", 777}});
+  hero["hp"] = 1;
+  ASSERT_EQ(player.ask("CG_SELECT_ARENA_TARGET", {{"charId", target["charId"]}}), "");
+  const Json& offer = player.visitor.role()["battles"]["offer"];
+  EXPECT_EQ(offer["enemies"].size(), 5u);
+  EXPECT_EQ(offer["enemies"][0]["atk"], hero["atk"]);
+  EXPECT_EQ(offer["enemies"][0]["hp"], hero["hpMax"]);
+  const Json own = player.visitor.role()["character"]["roleUUID"];
+  lead(other.visitor, {{"type", 8}, {"of", own}}, "arena", {hero["heroUUID"]});
+  other.heard.clear();
+  player.ask("CG_START_BATTLE", {{"id", offer["id"]}, {"joinBattleHeros", Json::array()}});
+  Field(player.visitor, *shownBattle(player.visitor)).decide(0);
+  EXPECT_FALSE(shownBattle(other.visitor));
+  EXPECT_EQ(toldOf(other, "GC_BATTLE_FINISH_REWARD")["win"], 1);
+  EXPECT_NE(toldOf(other, "GC_SYSTEM_MESSAGE").dump().find("Liu Bei"), std::string::npos);
+
+  const Json& records = other.visitor.role()["arena"]["records"];
+  EXPECT_NE(records.dump().find("Liu Bei"), std::string::npos);
+  EXPECT_NE(panelOf(player)["battleRecords"].dump().find("Sun &amp; Sons"), std::string::npos);
 }

@@ -102,30 +102,20 @@ TEST_F(CountryRulesTest, WhoDefeatsThePalacesGuardsHoldsItAndItsOffice) {
 
 TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
   const Json palace = {{"palaceId", 7}};
-  Visitor other(player.realm);
-  other.send = [](int, const std::string&) {};
-  player.realm.accounts.add("zhangfei", "peach-garden");
-  other.account = "zhangfei";
-  player.realm.enter(other);
-  const auto ask = [&](const char* request, const Json& asked) {
-    return (*Requests::find(request))(other, asked);
-  };
-  ask("CG_CREATE_ROLE", {{"id", 2}, {"countryid", 2}, {"name", "Zhang Fei"}});
-
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
   EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
-  EXPECT_NE(ask("CG_APPLY_PALACE", palace), "");
+  EXPECT_NE(other.ask("CG_APPLY_PALACE", palace), "");
   player.ask("CG_SHOW_PALACE", palace);
   EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei");
-  (*BattleEnds::find("palace"))(other, true, 7);
+  (*BattleEnds::find("palace"))(other.visitor, true, 7);
   EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 0) << "driven out";
   EXPECT_EQ(last("GC_SYSTEM_MESSAGE")["content"],
             "<font color='#ffb400'>Zhang Fei</font> has taken from you: Censorate");
-  EXPECT_EQ(other.number(ROLEBASE_PALACE_ID), 7);
+  EXPECT_EQ(other.visitor.number(ROLEBASE_PALACE_ID), 7);
   EXPECT_EQ(last("GC_UPDATE_PALACE_STATE")["state"], 2) << "all see that the fire is out";
   EXPECT_NE(player.ask("CG_APPLY_PALACE", palace), "");
-  EXPECT_EQ(ask("CG_GIVEUP_PALACE", palace), "");
+  EXPECT_EQ(other.ask("CG_GIVEUP_PALACE", palace), "");
   EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
-  player.realm.leave(other);
 }
 
 TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {

@@ -183,28 +183,17 @@ TEST_F(SiegeRulesTest, AThirdCountrysHeroesMeetTheVictor) {
 }
 
 TEST_F(SiegeRulesTest, PlayersOfThreeCountriesMeetAtOneCity) {
-  struct Rival {
-    Rival(Realm& realm, const char* name, int country) : visitor(realm) {
-      visitor.send = [](int, const std::string&) {};
-      realm.accounts.add(name, "peach-garden");
-      visitor.account = name;
-      realm.enter(visitor);
-      (*Requests::find("CG_CREATE_ROLE"))(visitor,
-                                          {{"id", 2}, {"countryid", country}, {"name", name}});
-    }
-    Json& send(int to, int men) {
-      Json& hero = visitor.role()["heroes"][0];
-      hero.update({{"hp", men}, {"hpMax", 5000}});
-      sendAtOnce(visitor, hero["heroID"], to, WorldType::Home);
-      return hero;
-    }
-    Visitor visitor;
+  OtherPlayer wei(player.realm, "Cao Cao", WEI), wu(player.realm, "Sun Quan", WU);
+  const auto sendOf = [](OtherPlayer& rival, int to, int men) -> Json& {
+    Json& hero = rival.visitor.role()["heroes"][0];
+    hero.update({{"hp", men}, {"hpMax", 5000}});
+    sendAtOnce(rival.visitor, hero["heroID"], to, WorldType::Home);
+    return hero;
   };
-  Rival wei(player.realm, "Cao Cao", WEI), wu(player.realm, "Sun Quan", WU);
   const int target = cityHeldBy(WEI), walls = 120 * sizeOf(target);
-  const Json& defender = wei.send(target, 1000);
+  const Json& defender = sendOf(wei, target, 1000);
   send(0, target, 5000);
-  const Json& third = wu.send(target, 5000);
+  const Json& third = sendOf(wu, target, 5000);
   EXPECT_EQ(city(target)["attacker"], SHU) << "Wu waits";
   player.pass(31s);
   EXPECT_EQ(city(target)["country"], SHU);

@@ -4,6 +4,7 @@
 #include "game/constant/ConsumeType.h"
 #include "game/constant/RoleProperties.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Field.h"
 #include "server/rules/SupremeTree.h"
 #include "support/ServerPlayer.h"
 
@@ -116,4 +117,25 @@ TEST_F(SupremeRulesTest, RewardsAreClaimedOnceAndOnlyAtTheEnd) {
     EXPECT_EQ(player.ask("CG_CROSS_SUPREME_REWARDS_GET", {{"rewardType", kind}}), "");
     EXPECT_NE(player.ask("CG_CROSS_SUPREME_REWARDS_GET", {{"rewardType", kind}}), "");
   }
+}
+
+TEST_F(SupremeRulesTest, TwoPlayersOfThisServerMeetEachOther) {
+  OtherPlayer rival(player.realm, "Sun Quan", 3);
+  Json& places = placesOf(player.realm);
+  const int own = sideOf(player.realm, OWN_MATCH - 1, roleOf(player.visitor)),
+            his = own % 2 == 1 ? own + 1 : own - 1;
+  places[his] = entryOf(rival.visitor);
+  for (OtherPlayer* each : {static_cast<OtherPlayer*>(&player), &rival})
+    EXPECT_EQ(each->ask("CG_CROSS_SUPREME_BATTLE", {{"id", OWN_MATCH}}), "");
+  const Json& enemies = player.visitor.role()["battles"]["offer"]["enemies"];
+  EXPECT_EQ(enemies[0]["heroUUID"], rival.visitor.role()["heroes"][0]["heroUUID"]);
+  goTo("last-sixteen-battle");
+  for (OtherPlayer* each : {static_cast<OtherPlayer*>(&player), &rival}) {
+    EXPECT_EQ(each->ask("CG_CROSS_SUPREME_PORTAL", {{"post", OWN_MATCH}}), "");
+    ASSERT_TRUE(shownBattle(each->visitor));
+  }
+  Field(rival.visitor, *shownBattle(rival.visitor)).decide(0);
+  EXPECT_FALSE(shownBattle(player.visitor)) << "the first result counts for both";
+  EXPECT_EQ(told("GC_BATTLE_FINISH_REWARD")["win"], 1);
+  EXPECT_EQ(winnerOf(player.realm, OWN_MATCH - 1), his);
 }

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Battle.h"
+#include "Everybody.h"
 #include "Goods.h"
 #include "Markup.h"
 #include "game/constant/BattleType.h"
@@ -132,14 +133,8 @@ Json lineUp(Realm& realm, const Json& member) {
               {"enemies", all[static_cast<std::size_t>(level) % all.size()]},
               {"level", 1 + level / 2},
               {"strength", std::min(100, 40 + level)}};
-  const Json* role = realm.accounts.role("roleUUID", member["charId"]);
-  if (!role) return battle;
-  Json heroes = Json::array();
-  for (const Json& hero : (*role)["heroes"]) {
-    if (hero["isWaiting"] == 0 && heroes.size() < 3)
-      heroes.push_back(hero.value("form", hero["heroID"].get<int>()));
-  }
-  if (!heroes.empty()) battle.update({{"enemies", heroes}, {"level", level}, {"strength", 100}});
+  const Json heroes = heroesOf(realm, member["charId"]);
+  if (!heroes.empty()) battle.update({{"enemies", heroes}, {"level", level}});
   return battle;
 }
 
@@ -163,13 +158,20 @@ void record(const Realm& realm, Json& role, const std::string& text) {
   if (records.size() > table(realm)["records"]) records.erase(records.size() - 1);
 }
 
-void tellOther(Visitor& player, const Json& id, bool isWon) {
-  Json* role = player.realm.accounts.role("roleUUID", id);
-  if (!role) return;
+void tellOther(Visitor& player, const Json& id, bool isWon, bool rises) {
+  constexpr int CHAT = 2;
   const std::string name = Script::asWritten(player.role()["character"]["name"]);
-  record(player.realm, *role,
-         inMarkup(name) + (isWon ? "[击败了您，取代了您的名次。| beat you and took your rank.]"
-                                 : "[挑战您，铩羽而归。| challenged you and lost.]"));
+  std::string text = inMarkup(name);
+  if (!isWon) {
+    text += "[在竞技场挑战您，铩羽而归。| challenged you in the arena and lost.]";
+  } else {
+    text += "[在竞技场击败了您| beat you in the arena]";
+    text += rises ? "[，取代了您的名次。| and took your rank.]" : "[。|.]";
+  }
+  somebody(player.realm, id, [&](Visitor& other) {
+    record(player.realm, other.role(), text);
+    other.say("GC_SYSTEM_MESSAGE", {{"content", text}, {"showType", CHAT}});
+  });
 }
 
 void ended(Visitor& player, bool isWon, const Json& id) {
@@ -188,7 +190,8 @@ void ended(Visitor& player, bool isWon, const Json& id) {
     text += "[，升至第" + rank + "名|: your rank is now " + rank + "]";
   }
   record(realm, player.role(), text + "[。|.]");
-  tellOther(player, id, rises);
+  tellOther(player, id, isWon, rises);
+  shareResult(realm, id, "arena", idOf(player), !isWon);
   player.report("arena fought", {{"isWon", isWon}});
 }
 

@@ -2,6 +2,8 @@
 #include "Battle.h"
 
 #include "../Console.h"
+#include "Effects.h"
+#include "Everybody.h"
 #include "Field.h"
 #include "Heroes.h"
 #include "game/constant/BattleType.h"
@@ -53,6 +55,15 @@ Json ableHeroes(Visitor& player, const Json& form) {
   return ids;
 }
 
+// As he has put those who still serve him, or all who can.
+Json lineUpOf(Visitor& player, const Json& form) {
+  Json heroes = Json::array();
+  for (const Json& id : player.role()["battles"]["formation"]) {
+    if (player.hero("heroUUID", id)) heroes.push_back(id);
+  }
+  return heroes.empty() ? ableHeroes(player, form) : heroes;
+}
+
 // Who watches a match is shown both sides.
 void tellWatched(Visitor& player, Json form) {
   form.update(Json(form["watched"]));
@@ -62,8 +73,7 @@ void tellWatched(Visitor& player, Json form) {
 
 void tellFormation(Visitor& player, const Json& form) {
   if (form.contains("watched")) return tellWatched(player, form);
-  const Json& saved = player.role()["battles"]["formation"];
-  const Json heroes = saved.empty() ? ableHeroes(player, form) : saved;
+  const Json heroes = lineUpOf(player, form);
   if (form["type"] == BATTLE_TYPE_CROSSARENA)
     player.say("GC_CROSS_ARENA_FORMATION", {{"formation", heroes}});
   if (form["type"] == BATTLE_TYPE_SUPREME)
@@ -277,6 +287,30 @@ std::optional<std::string> enterOffered(Visitor& player, int type) {
     tellOffer(player);
     return "";
   }
-  const Json& saved = player.role()["battles"]["formation"];
-  return begin(player, saved.empty() ? ableHeroes(player, form) : saved);
+  return begin(player, lineUpOf(player, form));
+}
+
+Json heroesOf(Realm& realm, const Json& roleUUID) {
+  Json heroes = Json::array();
+  somebody(realm, roleUUID, [&](Visitor& player) {
+    for (const Json& id : lineUpOf(player, {{"isExercise", true}})) {
+      Json hero = *player.hero("heroUUID", id);
+      hero.update({{"hp", hero["hpMax"]}, {"effects", effectsOn(player, hero)}});
+      heroes.push_back(hero);
+    }
+  });
+  return heroes;
+}
+
+void shareResult(Realm& realm, const Json& rival, const std::string& over, const Json& of,
+                 bool isWon) {
+  somebody(realm, rival, [&](Visitor& player) {
+    Json& running = player.role()["battles"]["running"];
+    const auto same = std::ranges::find_if(running, [&](const Json& battle) {
+      return battle["over"] == over && battle["form"].value("of", Json()) == of;
+    });
+    if (same == running.end()) return;
+    Field field(player, *same);
+    field.decide(isWon ? field.side() : 1 - field.side());
+  });
 }

@@ -11,6 +11,7 @@
 //
 //   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, 1 by default, and
 //                "strength" what percent of their troops and force they have. "lord" leads them.
+//                Those of another player are as `heroesOf` has them.
 //   "friends"    who fights beside the player's heroes, led by "ally"
 //   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
@@ -43,6 +44,15 @@ struct BattleEnds
 
 // Returns why he can't, or an empty text.
 std::string fight(Visitor& player, const Json& battle, const std::string& over = "");
+
+// Whom a player of this realm sends, each as he is and with all his troops; none if nobody has this
+// id.
+Json heroesOf(Realm& realm, const Json& roleUUID);
+
+// What somebody fights against another player, that one may be fighting, too. The first result
+// counts for both.
+void shareResult(Realm& realm, const Json& rival, const std::string& over, const Json& of,
+                 bool isWon);
 
 // Begins at once with these heroes, wherever they are. Without any he only looks on.
 void lead(Visitor& player, const Json& battle, const std::string& over, const Json& heroes);

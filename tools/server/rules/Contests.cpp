@@ -1,6 +1,7 @@
 #include "Contests.h"
 
 #include "../Console.h"
+#include "Battle.h"
 #include "World.h"
 
 namespace {
@@ -126,11 +127,22 @@ Json rivalsOf(const Realm& realm) {
   return rivals;
 }
 
-Json leadsOf(const Realm& realm, const Json& rival) {
+Json leadsOf(Realm& realm, const Json& rival) {
   const Json& all = realm.script.table("crossarena")["lineUps"];
-  return {{"lord", rival["name"]},
-          {"country", rival["country"]},
-          {"enemies", all[rival["level"].get<std::size_t>() % all.size()]}};
+  const Json heroes = heroesOf(realm, rival["roleUUID"]);
+  return {
+      {"lord", rival["name"]},
+      {"country", rival["country"]},
+      {"enemies", heroes.empty() ? all[rival["level"].get<std::size_t>() % all.size()] : heroes},
+      {"level", rival["level"]}};
+}
+
+Json leadsAgainst(Visitor& player, const Json& rival) {
+  Json leads = leadsOf(player.realm, rival);
+  if (rival["server"] >= 0)
+    leads.update({{"level", 1 + player.number(ROLEBASE_LEVEL) / 2},
+                  {"strength", 30 + rival["level"].get<int>() / 2}});
+  return leads;
 }
 
 Json entryOf(Visitor& player) {

@@ -48,7 +48,10 @@ Json& contestOf(Realm& realm, const std::string& contest);  // what else the rea
 Json rivalsOf(const Realm& realm);
 Json entryOf(Visitor& player);  // his own, in the same form; "server" is -1
 
-Json leadsOf(const Realm& realm, const Json& rival);  // for fight(): "lord" and his "enemies"
+// For fight(): his "lord", "enemies" and "level". Against a player, those of other servers are no
+// stronger than he can beat.
+Json leadsOf(Realm& realm, const Json& rival);
+Json leadsAgainst(Visitor& player, const Json& rival);
 
 // {"name": "[赤壁|Red Cliffs]", "country": 3}, the country being the one that it sends to war.
 const Json& serversOf(const Realm& realm);

@@ -161,10 +161,8 @@ Json opponentOf(Visitor& player, int round) {
 std::string offer(Visitor& player, int round) {
   const Json opponent = opponentOf(player, round);
   own(player).update({{"round", round}, {"factor", 1}, {"opponent", opponent}});
-  Json battle = leadsOf(player.realm, opponent);
+  Json battle = leadsAgainst(player, opponent);
   battle.update({{"type", BATTLE_TYPE_CROSSARENA},
-                 {"level", 1 + player.number(ROLEBASE_LEVEL) / 2},
-                 {"strength", 30 + opponent["level"].get<int>() / 2},
                  {"brings", amounts({{CapitalType::TYPE_CHARACTER_EXP, 60}})},
                  {"waits", secondsLeft(player)}});
   if (phaseNow(player).starts_with("fight")) battle["starts"] = true;

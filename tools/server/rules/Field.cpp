@@ -27,10 +27,9 @@ Json& running(Visitor& player) { return player.role()["battles"]["running"]; }
 
 // Whose player has left is played out without him, for the sake of all who see it from outside.
 void playOut(Realm& realm, const Json& of) {
-  everybody(realm, [&](Visitor& player) {
+  somebody(realm, of["role"], [&](Visitor& player) {
     const std::string id = of["battle"].dump();
-    if (player.role()["character"]["roleUUID"] != of["role"] || !running(player).contains(id))
-      return;
+    if (!running(player).contains(id)) return;
     if (player.isPlaying) return realm.timers().start(LEFT, PATIENCE, of);
     Field(player, running(player)[id]).playAll();
   });

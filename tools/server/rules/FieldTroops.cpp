@@ -57,15 +57,16 @@ void Field::arm(Troop& troop, int side, const Json& hero, Json effects) const {
 
 Troop Field::enlist(int side, const Json& hero, const std::string& lord, int role) {
   const Json& table = player_.realm.script.table("battles");
-  const bool isOwn = role == HERO_TYPE_HERO;
+  const bool isOwn = role == HERO_TYPE_HERO, isPlayers = isOwn || hero.contains("effects");
   const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
   Troop troop{.id = isOwn ? hero["heroUUID"].get<std::string>() : nextID(),
               .kind = std::clamp(hero["soldierType"].get<int>(), 1, 4),
               .effect = known["effect"],
               .skills = hero["quality"] >= 3 ? 1 : 0,
               .landTactic = landTacticOf(hero, form_["terrain"])};
-  arm(troop, side, hero, role == HERO_TYPE_NPC ? Json::object() : effectsOn(player_, hero));
-  if (isOwn && hero["quality"] >= 5) troop.skills = 2;
+  arm(troop, side, hero,
+      role == HERO_TYPE_NPC ? hero.value("effects", Json::object()) : effectsOn(player_, hero));
+  if (isPlayers && hero["quality"] >= 5) troop.skills = 2;
   // Who is led by a player of his own keeps his plans to himself.
   if (!isOwn && !form_.contains("lord"))
     troop.plan = troop.skills > 0 && fight_.below(3) == 0 ? SKILL : fight_.anyTactic();

@@ -41,8 +41,9 @@ int landTacticOf(const Json& hero, int terrain) {
   return 0;
 }
 
-Json opponentOf(const Realm& realm, int id, const Json& form) {
-  Json hero = heroOf(realm, id, form.value("level", 1));
+Json opponentOf(const Realm& realm, const Json& who, const Json& form) {
+  if (who.is_object()) return who;
+  Json hero = heroOf(realm, who, form.value("level", 1));
   for (const char* key : {"atk", "defence", "skillAtk", "skillDefence", "hpMax", "hp"})
     hero[key] = hero[key].get<int>() * form.value("strength", 100) / 100;
   return hero;

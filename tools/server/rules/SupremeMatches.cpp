@@ -76,28 +76,24 @@ void tellMatch(Visitor& player, int match, int panel) {
        {"contestPanelType", panel}});
 }
 
+int rivalOf(int place) { return place % 2 == 1 ? place + 1 : place - 1; }
+
 std::string lineUp(Visitor& player, int match) {
   const Json& places = placesOf(player.realm);
   const int own = sideOf(player.realm, match, roleOf(player));
-  const Json& rival = places[own % 2 == 1 ? own + 1 : own - 1];
   const int left = isFighting(player.realm) ? 1 : secondsLeftOf(player.realm, SUPREME);
-  return fight(player,
-               {{"type", BattleType::BATTLE_TYPE_SUPREME},
-                {"match", match + 1},
-                {"lord", rival["name"]},
-                {"waits", left},
-                {"of", match}},
-               SUPREME);
+  Json battle = leadsAgainst(player, places[rivalOf(own)]);
+  battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
+                 {"match", match + 1},
+                 {"waits", left},
+                 {"of", match}});
+  return fight(player, battle, SUPREME);
 }
 
 // Both sides as they meet, for who fights elsewhere.
 std::string watch(Visitor& player, int match) {
   Realm& realm = player.realm;
-  const auto side = [&](int place) {
-    Json leads = leadsOf(realm, placesOf(realm)[place]);
-    leads["level"] = placesOf(realm)[place]["level"];
-    return leads;
-  };
+  const auto side = [&](int place) { return leadsOf(realm, placesOf(realm)[place]); };
   Json battle = side(2 * match + 2);
   battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
                  {"match", match + 1},
@@ -193,10 +189,12 @@ void endMatch(Visitor& player, bool isWon, const Json& of) {
   Realm& realm = player.realm;
   const int match = of, own = sideOf(realm, match, roleOf(player));
   if (own < 0) return;
-  const int winner = isWon ? own : own % 2 == 1 ? own + 1 : own - 1;
   Json& places = placesOf(realm);
-  if (isFinal(match) || places[(match - 1) / 2].is_null()) places[match] = places[winner];
+  if (isFinal(match) || places[(match - 1) / 2].is_null())
+    places[match] = places[isWon ? own : rivalOf(own)];
   if (isWon) player.gain(CapitalType::TYPE_COUPON, REWARDS[raisesOf(player, match)].coupons);
+  tellSchedule(player, false);
+  shareResult(realm, places[rivalOf(own)]["roleUUID"], SUPREME, of, !isWon);
 }
 
 const Requests REQUESTS{{"CG_CROSS_SUPREME_BATTLE", goToMatch},

@@ -9,7 +9,7 @@ struct RechargeRulesTest : testing::Test {
     return (*Pages::find(path))(player.realm, query);
   }
   void fill(int money) {
-    page("/wallet", {{"account", "liubei"}, {"platform", "1"}, {"fill", std::to_string(money)}});
+    page("/wallet", {{"account", "Liu Bei"}, {"platform", "1"}, {"fill", std::to_string(money)}});
   }
   std::string exchange(int offer) {
     return player.ask("CG_CHARGE_EXCHANGE", {{"chargeID", offer}, {"platformID", 1}});
