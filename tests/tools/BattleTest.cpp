@@ -161,6 +161,9 @@ TEST_F(BattleTest, TheFirstBattleIsWonWhateverThePlayerDoes) {
   for (int seed = 0; seed < 50; ++seed) {
     client.isOver = false;
     ASSERT_EQ(player.ask("CG_REQUEST_NEWBIE_BATTLE", {{"battleID", 1}}), "");
+    player.ask("CG_LEAVE_BATTLE", {});
+    ASSERT_EQ(player.ask("CG_REQUEST_NEWBIE_BATTLE", {{"battleID", 1}}), "");
+    ASSERT_EQ(player.visitor.role()["battles"]["running"].size(), 1u) << "he is back in it";
     look();
     const Json heroes = player.visitor.role()["heroes"];
     while (!client.isOver) {

@@ -169,7 +169,13 @@ void drawInitiative(Visitor& player, Json& form) {
   form["first"] = own >= enemy ? LOCATION_ATTRACK : LOCATION_DEFANCE;
 }
 
-std::string practise(Visitor& player, const Json&) { return fight(player, {{"type", 6}}); }
+// Who was called away comes back to the same battle.
+std::string practise(Visitor& player, const Json&) {
+  for (Json& battle : player.role()["battles"]["running"]) {
+    if (battle["form"]["type"] == BATTLE_TYPE_GUIDE) return Field(player, battle).show(), "";
+  }
+  return fight(player, {{"type", BATTLE_TYPE_GUIDE}});
+}
 
 void goOn(Visitor& player, const Json& id) {
   Json& running = player.role()["battles"]["running"];

@@ -121,7 +121,10 @@ void QuestManager::runNextStep() {
 bool QuestManager::isFinished() {
   const bool isFinished =
       currentTutorialQuest_ && currentTutorialQuest_->questID == currentCompleteID_;
-  if (isFinished) hideTutorial();
+  if (isFinished) {
+    hideTutorial();
+    currentStep_.reset();
+  }
   return isFinished;
 }
 
@@ -140,6 +143,17 @@ void QuestManager::hideTutorial() {
   TutorialStep::hideTalk();
   FloatIcon::dismiss();
   TutorialModal::instance().hide();
+}
+
+bool QuestManager::leadOn(const QuestInfoData& quest) {
+  if (!currentStep_ || currentStep_->isOver() || currentStep_->questID() != quest.questID)
+    return false;
+  if (currentStep_->leadOn()) return true;
+  const auto& steps = currentTutorialQuest_->newbieSteps;
+  for (std::size_t i = nextStep_ - 1; i-- > 0;) {  // what led to it is still there
+    if (TutorialStep::pointBack(*steps[i])) return true;
+  }
+  return false;
 }
 
 void QuestManager::endQuest(const QuestReward& reward) {

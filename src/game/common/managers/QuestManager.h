@@ -32,6 +32,7 @@ class QuestManager : public Model {
   void runNextStep();
   void completeStep(int questID, int stepID);
   void hideTutorial();
+  bool leadOn(const QuestInfoData& quest);  // back to the step that waits; false without one
 
   void endQuest(const QuestReward& reward);
   void reset();  // for a new role, and without the server

@@ -13,6 +13,7 @@
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/common/InTurn.h"
 #include "game/constant/CapitalType.h"
 #include "game/net/protocol/Character.h"
 #include "platform/core/Loop.h"
@@ -30,13 +31,14 @@ void GLvUp::listen() {
   NResponder::add(
       ApplicationCMD::GC_LEVEL_UP, life,
       [](int level, const List<BonusInfoData>& bonuses, int extra, const std::string& tip) {
-        static Ptr<GLvUp> banner;
         const auto pack = ResourceManager::getTextureResource("4");
-        const bool isFighting = ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN;
-        if (isFighting || !pack || !pack->isLoaded()) return;
-        if (!banner) banner = make<GLvUp>();
-        LayerManager::addToLayer(banner, Layer::Tip);
-        banner->updateView(level, bonuses, extra, tip);
+        if (!pack || !pack->isLoaded()) return;
+        static const auto& banner = *new Ptr<GLvUp>(make<GLvUp>());
+        showInTurn(banner, [=] {
+          if (ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) return;
+          LayerManager::addToLayer(banner, Layer::Tip);
+          banner->updateView(level, bonuses, extra, tip);
+        });
       });
 }
 

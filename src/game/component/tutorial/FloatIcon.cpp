@@ -3,6 +3,7 @@
 #include "framework/bus/NResponder.h"
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/StageManager.h"
+#include "game/component/common/InTurn.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Touch.h"
@@ -35,24 +36,39 @@ void FloatIcon::floatTarget(const Node& target, Done onComplete, Space space,
                             const std::string& tip) {
   const bool isBeside = space == Space::Parent && target.parent();
   Container& container = isBeside ? *target.parent() : LayerManager::getLayer(Layer::Top);
-  const Point corner = target.toStage(Point{});
-  floatPosition(container.fromStage(corner), std::move(onComplete), container, tip);
-}
-
-void FloatIcon::dismiss() {
-  if (const auto icon = shown().lock()) icon->removeFromParent();
+  const auto place = [known = target.weak_from_this(), last = target.toStage(Point{})]() mutable {
+    const auto target = std::static_pointer_cast<const Node>(known.lock());
+    return last = target ? target->toStage(Point{}) : last;
+  };
+  start(place, std::move(onComplete), container, tip);
 }
 
 void FloatIcon::floatPosition(Point position, Done onComplete, Container& container,
                               const std::string& tip) {
-  destination_ = position;
+  start([position, &container] { return container.toStage(position); }, std::move(onComplete),
+        container, tip);
+}
+
+void FloatIcon::dismiss() {
+  if (const auto icon = std::exchange(shown(), {}).lock()) icon->removeFromParent();
+}
+
+void FloatIcon::start(std::function<Point()> destination, Done onComplete, Container& container,
+                      const std::string& tip) {
+  destination_ = std::move(destination);
   onComplete_ = std::move(onComplete);
   tip_ = tip;
-  shown() = std::static_pointer_cast<Node>(shared_from_this());
-  container.add(shown().lock());
-  registCallBack([this] { present(); });
-  Loop::clock().after(scope(), LONGEST_LOAD, [this] {
-    if (!presented_) land();
+  const auto self = std::static_pointer_cast<Node>(shared_from_this());
+  shown() = self;
+  showInTurn(self, [this, place = std::weak_ptr(container.shared_from_this())] {
+    const auto container = std::static_pointer_cast<Container>(place.lock());
+    const auto self = shown().lock();
+    if (!container || self.get() != this) return;  // dismissed before its turn
+    container->add(self);
+    registCallBack([this] { present(); });
+    Loop::clock().after(scope(), LONGEST_LOAD, [this] {
+      if (!presented_) land();
+    });
   });
 }
 
@@ -67,7 +83,8 @@ void FloatIcon::present() {
 }
 
 void FloatIcon::center() {
-  if (flying_ || !parent()) return;
+  if (!parent()) return;
+  if (flying_) return fly();  // to where the place is now
   const Rect screen = StageManager::screen();
   const float scale = StageManager::scaleFactor;
   setPosition(parent()->fromStage({screen.x + std::trunc((screen.width - width() * scale) / 2),
@@ -82,7 +99,8 @@ void FloatIcon::fly() {
   flying_ = true;
   TutorialModal::instance().hide();
   TutorialModal::instance().lockStage();
-  tween(*this, {.x = destination_.x, .y = destination_.y}, 600ms, {.done = [this] { land(); }});
+  const Point end = parent()->fromStage(destination_());
+  tween(*this, {.x = end.x, .y = end.y}, 600ms, {.done = [this] { land(); }});
 }
 
 void FloatIcon::land() {

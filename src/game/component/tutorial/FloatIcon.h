@@ -25,12 +25,14 @@ class FloatIcon : public GIcon {
                      const std::string& tip = {});
 
  private:
+  void start(std::function<Point()> destination, Done onComplete, Container& container,
+             const std::string& tip);
   void present();
   void center();
   void fly();
   void land();
 
-  Point destination_;
+  std::function<Point()> destination_;  // on the stage, which may change its size meanwhile
   std::string tip_;
   Done onComplete_;
   bool presented_ = false, flying_ = false;

@@ -9,6 +9,7 @@
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/component/tutorial/TutorialGraphics.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Movie.h"
@@ -17,10 +18,38 @@
 namespace {
 
 constexpr float ARROW = 50;  // its length
-constexpr Time LONGEST_LOCK = 30s;
-constexpr int TRIES = 5;
+constexpr Time LONGEST_LOCK = 30s, LONGEST_ABSENCE = 1s;
 
 Container& top() { return LayerManager::getLayer(Layer::Top); }
+
+// Whether a tap there reaches it. What lies in the top layer is the tutorial's own.
+bool isReached(const Node& target, Point point) {
+  if (target.isInside(top())) return true;
+  for (const Layer layer : {Layer::Tip, Layer::Window, Layer::Ui, Layer::Screen}) {
+    if (const auto hit = LayerManager::getLayer(layer).hit(point)) return hit->isInside(target);
+  }
+  return false;
+}
+
+// What is seen of it, in the top layer's units: nothing when it is hidden, cut off or covered.
+Rect partInSight(const Node& target) {
+  Box part = Box(target.bounds(&top())).cutTo(Box(StageManager::stageLayoutBounds()));
+  for (const Node* node = &target; node; node = node->parent()) {
+    if (!node->visible()) return {};
+    if (!node->clip()) continue;
+    const Matrix matrix = top().toStage().inverse() * node->toStage();
+    part = part.cutTo(bounds(matrix * Box(*node->clip())));
+  }
+  const Rect seen = part.rect();
+  if (seen.width < 1 || seen.height < 1) return {};
+  for (const float across : {0.5f, 0.25f, 0.75f}) {  // its shape may leave the middle free
+    for (const float down : {0.5f, 0.25f, 0.75f}) {
+      const Point point{seen.x + across * seen.width, seen.y + down * seen.height};
+      if (isReached(target, point)) return seen;
+    }
+  }
+  return {};
+}
 
 }  // namespace
 
@@ -87,12 +116,7 @@ TutorialModal& TutorialModal::instance() { return singleton<TutorialModal>(); }
 
 void TutorialModal::initialize() {
   NResponder::add(ApplicationCMD::ON_DISCONNECT, this, [this](const std::string&) { hide(); });
-  // Once everything else has taken its new place.
-  NResponder::add(ResizeManager::RESIZED, this, [this] {
-    Loop::clock().after(scope(), 0ms, [this] {
-      if (const auto target = target_.lock()) pointTarget(target, how_);
-    });
-  });
+  NResponder::add(ResizeManager::RESIZED, this, &TutorialModal::clear);
 }
 
 void TutorialModal::lockStage() {
@@ -111,37 +135,38 @@ void TutorialModal::unlockStage() {
 }
 
 void TutorialModal::pointTarget(const Ptr<Node>& target, Pointing how) {
+  clear();
   watch_ = make<Owner>();
   target_ = target;
   how_ = std::move(how);
-  if (tryPoint()) return;
-  clear();
   if (!target) return;
-  Loop::clock().every(watch_->scope(), 200ms, [this, tries = 0](int periods) mutable {
-    tries += periods;
-    if (tryPoint() || tries < TRIES) return;
-    const auto missing = target_.lock();
-    watch_.reset();
-    Log::fatal(nullptr, "[TutorialModal]pointTarget指向的UI未在舞台:" +
-                            (missing ? missing->name() : std::string()));
-  });
-}
-
-bool TutorialModal::tryPoint() {
-  const auto target = target_.lock();
-  if (!target || !target->isOnStage()) return false;
-  watch_ = make<Owner>();
-  pointBounds(target->bounds(&top()), how_);
+  follow();
+  Loop::stageClock().eachStep(watch_->scope(), [this](Time) { follow(); });
   target->on(REMOVED_FROM_STAGE, watch_.get(), [this] { hide(); });
   Loop::clock().after(watch_->scope(), 200ms, [this] {
     Stage::root().on(TOUCHED, watch_.get(), [this](Touch& touch) { heard(touch); });
   });
-  return true;
+  Loop::clock().after(watch_->scope(), LONGEST_ABSENCE, [this] {
+    const auto awaited = target_.lock();
+    if (awaited && awaited->isOnStage()) return;
+    watch_.reset();
+    Log::fatal(nullptr, "[TutorialModal]pointTarget指向的UI未在舞台:" +
+                            (awaited ? awaited->name() : std::string()));
+  });
+}
+
+// It may move, as in a list, or be out of sight for a while.
+void TutorialModal::follow() {
+  const auto target = target_.lock();
+  const Rect part = target && target->isOnStage() ? partInSight(*target) : Rect();
+  if (part == pointed_) return;
+  pointed_ = part;
+  part == Rect() ? clear() : pointBounds(part, how_);
 }
 
 // The target was touched, or, without the dark, anything else.
 void TutorialModal::heard(const Touch& touch) {
-  if (touch.phase() != Phase::Ended) return;
+  if (touch.phase() != Phase::Ended || pointed_ == Rect()) return;
   if (!top().hit(top().parent()->fromStage(touch.position()))) hide();
 }
 
@@ -155,6 +180,9 @@ void TutorialModal::pointBounds(Rect bounds, const Pointing& how) {
   tip_->setTouchable(false);
   top().add(tip_);
   tip_->show(how, bounds);
+  if (picture_ || how.picture.empty()) return;
+  picture_ = make<TutorialGraphics>(how.picture);
+  picture_->showGraphics();
 }
 
 void TutorialModal::darken(const Rect& around, float alpha) {
@@ -193,6 +221,8 @@ void TutorialModal::hide() {
 }
 
 void TutorialModal::clear() {
+  pointed_ = {};
+  picture_.reset();
   if (dark_) dark_->removeFromParent();
   if (tip_) tip_->removeFromParent();
 }

@@ -9,6 +9,7 @@
 #include "platform/core/Clock.h"
 #include "platform/display/Container.h"
 
+class TutorialGraphics;
 class TutorialTip;
 
 // Where the arrow stands. The numbers stand in data too.
@@ -20,6 +21,7 @@ struct Pointing {
   Point offset = {};
   bool hasModal = false;  // darkens all but the target
   float alpha = 0.7f;
+  std::string picture = {};  // for TutorialGraphics, as long as the arrow is seen
 };
 
 class TutorialModal : public Owner {
@@ -30,8 +32,9 @@ class TutorialModal : public Owner {
   void lockStage();
   void unlockStage();
 
-  void pointTarget(const Ptr<Node>& target, Pointing how = {});  // as soon as it is there
-  void pointBounds(Rect bounds, const Pointing& how);            // in the top layer's units
+  // As soon as it is there, and while a tap reaches it.
+  void pointTarget(const Ptr<Node>& target, Pointing how = {});
+  void pointBounds(Rect bounds, const Pointing& how);  // in the top layer's units
   bool isPointingInto(const Node& node) const;
   void hide();  // the lock too
 
@@ -39,14 +42,16 @@ class TutorialModal : public Owner {
   void initialize() override;
 
  private:
-  bool tryPoint();
+  void follow();
   void darken(const Rect& around, float alpha);
   void heard(const Touch& touch);
-  void clear();  // of the arrow and the dark
+  void clear();  // of all that points
 
   std::weak_ptr<Node> target_;
   Pointing how_;
+  Rect pointed_;  // what is pointed at now
   Ptr<TutorialTip> tip_;
+  Ptr<TutorialGraphics> picture_;
   Ptr<Container> dark_;
   Ptr<Node> lock_;
   Ptr<Owner> watch_;  // of the target and of the stage, as long as it points

@@ -10,7 +10,9 @@
 #include "game/component/tutorial/Talker.h"
 #include "game/component/tutorial/TutorialGraphics.h"
 #include "game/component/tutorial/TutorialModal.h"
+#include "game/component/window/Window.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Player.h"
 #include "platform/core/Loop.h"
@@ -19,8 +21,10 @@
 
 namespace {
 
-constexpr Time SETTLES = 500ms;    // what has just been opened
-constexpr Time LONGEST_WAIT = 8s;  // for a dialogue
+constexpr int POINT = 3;
+constexpr Time SETTLES = 500ms;           // what has just been opened
+constexpr Time LONGEST_ABSENCE = 1500ms;  // of what is pointed at
+constexpr Time LONGEST_WAIT = 8s;         // for a dialogue
 
 class BattleStep final : public TutorialStep {
   void run() override {
@@ -29,7 +33,14 @@ class BattleStep final : public TutorialStep {
       ScreenManager::hideScreen(ScreenType::BATTLE_SCREEN);
       end();
     });
-    NewbieCGMessage::CG_REQUEST_NEWBIE_BATTLE(integerOf(parameter(0)));
+    // A call on a phone has led out of it.
+    NResponder::add(ApplicationCMD::ON_GAME_ACTIVATE, this, &BattleStep::leadOn);
+    leadOn();
+  }
+
+  bool leadOn() override {
+    return ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN ||
+           NewbieCGMessage::CG_REQUEST_NEWBIE_BATTLE(integerOf(parameter(0)));
   }
 };
 
@@ -46,11 +57,36 @@ class PointStep final : public TutorialStep {
     NResponder::add(ApplicationCMD::ON_UI_CHANGED, this, [this](const std::string& name) {
       if (name == parameter(0)) point();
     });
+    isFolded() ? unfold() : point();
+  }
+
+  bool showsPicture() const override { return false; }  // its arrow does
+
+  bool leadOn() override {
     const auto target = UIModelLocator::getUI(parameter(0));
-    if (!target) return;
-    const bool isFolded =
-        target->parent() && target->parent()->name().find("menuGroup") != std::string::npos;
-    if (!isFolded) return point();
+    if (isFolded()) return unfold(), true;
+    if (target && target->isOnStage()) return point(), true;
+    const int window = target ? windowOf(*target) : WindowType::WINDOW_QUEST_MAIN;
+    if (absence_) absence_->over = true;
+    if (window != 0) WindowManager::setCurrentWindow(window);
+    return window != 0;
+  }
+
+  static int windowOf(const Node& target) {
+    for (const Node* node = &target; node; node = node->parent()) {
+      const auto* window = dynamic_cast<const Window*>(node);
+      if (window && WindowManager::hasWindow(window->windowID)) return window->windowID;
+    }
+    return 0;
+  }
+
+  bool isFolded() const {
+    const auto target = UIModelLocator::getUI(parameter(0));
+    return target && target->parent() &&
+           target->parent()->name().find("menuGroup") != std::string::npos;
+  }
+
+  void unfold() {
     const std::weak_ptr<Owner> self = weak_from_this();
     TutorialModal::instance().lockStage();  // so that no other window opens above it meanwhile
     NResponder::dispatch(
@@ -64,6 +100,9 @@ class PointStep final : public TutorialStep {
   }
 
   void point() {
+    if (isOver()) return;
+    touches_ = make<Owner>();
+    pointAtQuestWithout();
     const auto target = UIModelLocator::getUI(parameter(0));
     if (!target) return;
     const auto offset = split(parameter(3), '|');
@@ -74,9 +113,10 @@ class PointStep final : public TutorialStep {
                  .offset = hasOffset ? Point{static_cast<float>(realOf(offset[0])),
                                              static_cast<float>(realOf(offset[1]))}
                                      : Point{},
-                 .hasModal = hasModal()});
-    touches_ = make<Owner>();
-    // The player may have closed its window, and opens it again.
+                 .hasModal = hasModal(),
+                 .picture = parameter(5)});
+    // The player may close its window, and open it again.
+    target->on(REMOVED_FROM_STAGE, touches_.get(), [this] { pointAtQuestWithout(); });
     target->on(ADDED_TO_STAGE, touches_.get(),
                [this] { Loop::clock().after(touches_->scope(), SETTLES, [this] { point(); }); });
     target->on(TOUCHED, touches_.get(), [this, target = target.get()](Touch& touch) {
@@ -91,7 +131,18 @@ class PointStep final : public TutorialStep {
     });
   }
 
+  // Which leads back to it, as long as it isn't there.
+  void pointAtQuestWithout() {
+    absence_ = Loop::clock().after(touches_->scope(), LONGEST_ABSENCE, [this] {
+      const auto target = UIModelLocator::getUI(parameter(0));
+      if (isOver() || (target && target->isOnStage())) return;
+      TutorialModal::instance().pointTarget(UIModelLocator::getUI(UINameType::TIP_QUEST),
+                                            {.direction = Pointer::Below});
+    });
+  }
+
   Ptr<Owner> touches_;  // of the one that bears the name now
+  Ptr<Activity> absence_;
 };
 
 class TalkStep final : public TutorialStep {
@@ -166,7 +217,7 @@ Ptr<TutorialStep> stepOf(int kind) {
       return make<BattleStep>();
     case 2:
       return make<JumpStep>();
-    case 3:
+    case POINT:
       return make<PointStep>();
     case 4:
       return make<TalkStep>();
@@ -193,10 +244,20 @@ Ptr<TutorialStep> TutorialStep::create(Ptr<NewbieStepInfoData> record, int quest
   return step;
 }
 
+bool TutorialStep::pointBack(const NewbieStepInfoData& record) {
+  const auto& parameters = record.newbieParameters;
+  if (record.newbieType != POINT || parameters.size() < 3) return false;
+  const auto target = UIModelLocator::getUI(parameters[0]);
+  if (!target || !target->isOnStage()) return false;
+  const auto direction = static_cast<Pointer>(integerOf(parameters[2]));
+  TutorialModal::instance().pointTarget(target, {.tip = parameters[1], .direction = direction});
+  return true;
+}
+
 void TutorialStep::hideTalk() { TalkStep::talker().hide(); }
 
 void TutorialStep::execute() {
-  if (!parameter(5).empty()) {
+  if (showsPicture() && !parameter(5).empty()) {
     picture_ = make<TutorialGraphics>(parameter(5));
     picture_->showGraphics();
   }

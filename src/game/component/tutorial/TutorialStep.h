@@ -18,12 +18,17 @@ class TutorialStep : public Owner {
   int stepID() const { return record_->stepID; }
   void execute();
   bool isOver() const { return over_; }
+  // Back to where it goes on, for who has lost his way. It tells whether it knows one.
+  virtual bool leadOn() { return false; }
+  // The same for a step that is over: points where it did, if that is in sight.
+  static bool pointBack(const NewbieStepInfoData& record);
 
   static void hideTalk();  // the dialogue that a step has begun
 
  protected:
   virtual void run() = 0;
-  void end();  // at the latest after the record's time
+  virtual bool showsPicture() const { return true; }  // from its beginning to its end
+  void end();                                         // at the latest after the record's time
   std::string parameter(std::size_t place) const;
   bool hasModal() const;
 

@@ -133,7 +133,7 @@ void AreaCityView::onResize() {
   output_->setPosition({right - 240, 74});
   build_->setPosition({right - build_->width(), 130});
   hammer_->setPosition({build_->position().x - build_->width() / 2 - hammer_->width() - 14, 130});
-  hidePanel();
+  if (panel_->isOnStage()) placePanel();
 }
 
 void AreaCityView::fill(const AreaGCMessage::GC_AREA_BUILDING_LIST& area) {
@@ -193,12 +193,17 @@ void AreaCityView::touched(Touch& touch) {
   chosen_ = found == plots_.end() ? nullptr : *found;
   const auto building = chosen_ ? chosen_->buildingInfoData() : nullptr;
   if (!building || building->canSpeedup != 0) return;
-  const Point stage{static_cast<float>(StageManager::stageLayoutWidth),
-                    static_cast<float>(StageManager::stageLayoutHeight)};
-  const float aside = touch.in(*this).x <= stage.x / 2 ? BESIDE : -BESIDE;
   panel_->updateView(*building);
-  add(panel_, {std::trunc((stage.x - PanelUpgrade::SIZE.x) / 2 + aside),
-               std::trunc((stage.y - PanelUpgrade::SIZE.y) / 2)});
+  add(panel_);
+  placePanel();
+}
+
+// Beside the plot that it is about.
+void AreaCityView::placePanel() {
+  const Rect stage = StageManager::stageLayoutBounds(), plot = chosen_->bounds(this);
+  const float aside = plot.x + plot.width / 2 <= stage.width / 2 ? BESIDE : -BESIDE;
+  panel_->setPosition({std::trunc((stage.width - PanelUpgrade::SIZE.x) / 2 + aside),
+                       std::trunc((stage.height - PanelUpgrade::SIZE.y) / 2)});
 }
 
 void AreaCityView::upgrade() {

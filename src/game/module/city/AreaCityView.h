@@ -31,6 +31,7 @@ class AreaCityView final : public GroundView {
   void tellSpeedup(int areaType, int index, int seconds);
   void touched(Touch& touch);
   void hidePanel();
+  void placePanel();
   void upgrade();
   void build();
   void hammer();

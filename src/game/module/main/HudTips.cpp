@@ -157,13 +157,12 @@ void QuestTip::checkAvailAble() {
 }
 
 void QuestTip::follow() {
-  if (!quest_) return;
-  // What no link leads to is told in words.
-  if (quest_->guideParameters.empty())
-    return WindowManager::setCurrentWindow(WindowType::WINDOW_QUEST_MAIN);
   jump_.end();
   Loop::clock().after(jump_, 100ms, [this] {
-    if (quest_) JumpManager::jump(quest_->guideParameters);
+    if (!quest_ || QuestManager::instance().leadOn(*quest_)) return;
+    // What no link leads to is told in words.
+    quest_->guideParameters.empty() ? WindowManager::setCurrentWindow(WindowType::WINDOW_QUEST_MAIN)
+                                    : JumpManager::jump(quest_->guideParameters);
   });
 }
 

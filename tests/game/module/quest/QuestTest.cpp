@@ -6,6 +6,8 @@
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
+#include "game/component/common/GLvUp.h"
+#include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
@@ -243,6 +245,7 @@ TEST_F(QuestTest, BehindAllThatWaitsComesTheTutorial) {
   Talk::say("GC_POP_MESSAGE", {{"isPop", 1}, {"notices", {{{"briefTitle", "三"}}}}});
   EXPECT_TRUE(appears("三")) << "news comes while they are read";
   WindowManager::hideAllWindow();
+  wait(100ms);
   EXPECT_TRUE(read("点这里"));
 }
 
@@ -288,6 +291,103 @@ TEST_F(QuestTest, ThePointerComesBackWithItsTarget) {
   EXPECT_EQ(talk->asked(), "") << "that was no tap";
   tapOn(*target);
   EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+}
+
+TEST_F(QuestTest, TheArrowAndItsPictureFollowWhatCanBeTapped) {
+  list(12, Json::array({step(1, 3, {"btn_target", "点这里", "4", "", "1", "1,7,20,-20"})}));
+  const auto veil = StageManager::createStageModalBlocker();
+  const struct {
+    const char* state;
+    std::function<void()> begin, end;
+  } cases[] = {
+      {"hidden", [&] { target->setVisible(false); }, [&] { target->setVisible(true); }},
+      {"scrolled away",
+       [&] {
+         target->parent()->setClip(Rect{0, 0, 300, 300});
+       },
+       [&] { target->parent()->setClip({}); }},
+      {"covered", [&] { LayerManager::addToLayer(veil, Layer::Window); },
+       [&] { veil->removeFromParent(); }},
+  };
+  const auto hasPicture = [] { return !LayerManager::getLayer(Layer::Tip).children().empty(); };
+  for (const auto& c : cases) {
+    wait(300ms);
+    EXPECT_TRUE(read("点这里") && isLocked() && hasPicture()) << "before it was " << c.state;
+    c.begin();
+    wait(100ms);
+    EXPECT_FALSE(read("点这里") || hasPicture()) << c.state;
+    EXPECT_TRUE(LayerManager::getLayer(Layer::Top).children().empty()) << c.state;
+    c.end();
+  }
+  target->setPosition({100, 500});
+  wait(100ms);
+  tapOn(*target);
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP") << "the dark leaves it free where it is now";
+}
+
+TEST_F(QuestTest, WhoClosesTheTutorialsWindowIsLedBackByTheQuest) {
+  WindowManager::setWindowOpen(WindowType::WINDOW_QUEST_MAIN, true);
+  const auto tip = UIModelLocator::getUI("tip_quest");
+  const auto isPointing = [&](const std::string& name) {
+    wait(2s);
+    const auto node = UIModelLocator::getUI(name);
+    return node && TutorialModal::instance().isPointingInto(*node);
+  };
+  list(15, {step(1, 3, {"btn_target", "点这里", "4"}), step(2, 3, {"btn_questRoad", "前往", "2"})});
+  tapOn(*target);
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  tapOn(*tip);  // nobody has opened its window yet
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_QUEST_MAIN); }, 5ms));
+  EXPECT_TRUE(isPointing("btn_questRoad"));
+  WindowManager::hideAllWindow();
+  EXPECT_TRUE(isPointing("tip_quest"));
+  tapOn(*tip);
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_QUEST_MAIN); }, 5ms));
+  EXPECT_TRUE(isPointing("btn_questRoad"));
+  WindowManager::hideAllWindow();
+
+  const auto gone = make<ColorBox>(50.f, 50.f, rgb(0xff));  // part of no window
+  UIModelLocator::addUI("btn_gone", *gone);
+  list(16, {step(1, 3, {"btn_target", "点这里", "4"}), step(2, 3, {"btn_gone", "点那里", "4"})});
+  tapOn(*target);
+  Talk::say("GC_NEXT_NEWBIE_STEP");
+  tapOn(*tip);
+  EXPECT_TRUE(isPointing("btn_target")) << "which led there";
+}
+
+TEST_F(QuestTest, ACallDoesNotEndTheTutorialsBattle) {
+  list(17, Json::array({step(1, 1, {"1"})}));
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_NEWBIE_BATTLE");
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ACTIVATE);
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_NEWBIE_BATTLE");
+  NResponder::dispatch(ApplicationCMD::BATTLE_FINISHED);
+  EXPECT_EQ(talk->asked(), "CG_FINISH_NEWBIE_STEP");
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ACTIVATE);
+  EXPECT_EQ(talk->asked(), "");
+}
+
+TEST_F(QuestTest, LargeNewsComesOneAfterTheOther) {
+  GLvUp::listen();
+  Talk::say("GC_LEVEL_UP", {{"newLevel", 7}});
+  EXPECT_TRUE(read("7"));
+  const auto icon = FloatIcon::create(StyleManager::texture("zm-chuiz"));
+  bool hasLanded = false;
+  icon->floatTarget(
+      *target, [&] { hasLanded = true; }, FloatIcon::Space::Top, "新的");
+  EXPECT_FALSE(icon->isOnStage());
+  wait(10s);
+  ASSERT_TRUE(read("新的"));
+  EXPECT_FALSE(read("7"));
+  Talk::say("GC_LEVEL_UP", {{"newLevel", 8}});
+  target->setPosition({100, 500});  // the window has another size now
+  tapOn(*icon);
+  wait(500ms);
+  EXPECT_FALSE(read("8"));
+  EXPECT_LT(icon->x(), 150);
+  wait(300ms);
+  EXPECT_TRUE(hasLanded);
+  EXPECT_TRUE(read("8"));
+  wait(10s);
 }
 
 TEST_F(QuestTest, ALostLinkLeavesNothingOfTheTutorialBehind) {
