@@ -1,12 +1,8 @@
 // The campaign on the local server: what opens when, and who wins.
 #include <gtest/gtest.h>
 
-#include <ranges>
-
 #include "game/constant/ConsumeType.h"
-#include "server/rules/Field.h"
-#include "server/rules/Roster.h"
-#include "support/ServerPlayer.h"
+#include "support/Commander.h"
 
 namespace {
 
@@ -19,69 +15,73 @@ struct CampaignTest : testing::Test {
     for (int stage = 1; stage <= stages; ++stage) won[std::to_string(stage)] = 1;
     role()["campaign"] = {{"won", won}, {"worn", Json::object()}};
   }
-  // All heroes are fit, and as high as that.
-  void raise(int level) {
-    for (Json& hero : role()["heroes"]) {
-      hero.update(heroValues(player.realm, hero["heroID"], level));
-      hero.update({{"hp", hero["hpMax"]}, {"heroState", 4}});
-    }
-  }
-  std::string fight(int stage) {
-    player.pass(1s);
-    player.visitor.setNumbers({{ROLEBASE_FOOD, 9000}});
-    const std::string refusal = player.ask("CG_REQUEST_RAID_INFO", {{"raidID", stage}});
-    if (!refusal.empty()) return refusal;
-    Json heroes = Json::array();
-    for (const Json& hero : role()["heroes"]) {
-      if (hero["isWaiting"] == 0) heroes.push_back(hero["heroUUID"]);
-    }
-    const std::string lack = player.ask(
-        "CG_START_BATTLE", {{"id", role()["battles"]["offer"]["id"]}, {"joinBattleHeros", heroes}});
-    if (lack.empty()) Field(player.visitor, *shownBattle(player.visitor)).playAll();
-    return lack;
-  }
-  bool wins(int stage) {
+  std::string offer(int stage) { return player.ask("CG_REQUEST_RAID_INFO", {{"raidID", stage}}); }
+  bool wins(int stage, Choosing choosing = Choosing::Never) {
     player.heard.clear();
-    EXPECT_EQ(fight(stage), "");
-    return last("GC_BATTLE_FINISH_REWARD")["win"] == 0;
-  }
-  Json last(const std::string& message) {
-    for (const auto& [name, fields] : player.heard | std::views::reverse) {
-      if (name == message) return fields;
-    }
-    return {};
+    player.visitor.setNumbers({{ROLEBASE_FOOD, 9000}});
+    EXPECT_EQ(offer(stage), "");
+    return player.fight(choosing);
   }
   Json chapter(int id, int stage = 0) {
     player.heard.clear();
     EXPECT_EQ(player.ask("CG_REQUEST_RAID_CHAPTER_INFO", {{"chapterID", id}, {"raidID", stage}}),
               "");
-    return last("GC_RAID_CHAPTER_INFO")["chapter"];
+    return player.last("GC_RAID_CHAPTER_INFO")["chapter"];
   }
 
-  ServerPlayer player;
+  Commander player;
 };
 
 }  // namespace
 
-TEST_F(CampaignTest, AFitArmyOfItsLevelWinsEachStageOfTheMainRoad) {
+// Each army as the quests bring it there, in gear that the shop sells by then.
+TEST_F(CampaignTest, FromTheFifthStageOnChoicesAndGrowthDecide) {
+  constexpr int TRIES = 4;
   win(60);
+  int losses = 0;
   for (const Json& chapter : player.realm.script.table("campaign")["chapters"]) {
-    const int first = chapter["from"];
     if (chapter.contains("of")) continue;
-    for (int stage = first; stage < first + 10; ++stage) {
+    const int first = chapter["from"], low = chapter["levels"][0], high = chapter["levels"][1];
+    for (int stage = std::max(5, first); stage < first + 10; ++stage) {
+      const int level = low + (high - low) * (stage - first) / 9;
+      SCOPED_TRACE(stage);
       int won = 0;
-      for (int i = 0; i < 5; ++i) {
-        raise(chapter["levels"][1].get<int>() + 1);
-        won += wins(stage);
+      for (int i = 0; i < TRIES; ++i) {
+        player.dress(0);
+        player.raise(1);
+        EXPECT_FALSE(wins(stage)) << "without choices and training";
+        player.dress(level < 10 ? 2 : level < 20 ? 3 : 4);
+        player.raise(level);
+        losses += !wins(stage);
+        player.rest();
+        won += wins(stage, Choosing::Wisely);
       }
-      EXPECT_GE(won, 3) << stage;
+      EXPECT_GE(won, TRIES / 2) << "with both";
     }
   }
+  EXPECT_GT(losses, TRIES * 56 / 2) << "with training alone";
+}
+
+TEST_F(CampaignTest, AChapterBeginsNoWeakerThanTheOneBeforeEnds) {
+  win(60);
+  const auto strength = [&](int stage) {
+    EXPECT_EQ(offer(stage), "");
+    const Json& form = role()["battles"]["offer"];
+    double whole = 0;
+    for (const int id : form["enemies"]) {
+      const Json enemy = opponentOf(player.realm, id, form);
+      whole += enemy["hpMax"].get<double>() * enemy["atk"].get<double>();
+    }
+    return whole;
+  };
+  for (int last = 10; last < 60; last += 10)
+    EXPECT_GE(strength(last + 1), 0.95 * strength(last)) << last;
 }
 
 TEST_F(CampaignTest, ANewLordWinsTheFirstThreeStagesWhateverHappens) {
   for (int stage = 1; stage <= 3; ++stage) {
-    for (Json& hero : role()["heroes"]) hero["hp"] = hero["hpMax"].get<int>() / 8;
+    for (Json& hero : role()["heroes"])
+      hero.update({{"hp", hero["hpMax"].get<int>() / 8}, {"heroState", 4}});
     EXPECT_TRUE(wins(stage)) << stage;
   }
 }
@@ -91,24 +91,23 @@ TEST_F(CampaignTest, TheFourthStageFallsOnceOneHeroHasRisenByTwoLevels) {
   constexpr int TRIES = 60;
   int won = 0;
   for (int i = 0; i < TRIES; ++i) {
-    raise(1);
-    won += wins(4);
+    player.raise(1);
+    won += wins(4, Choosing::Wisely);
   }
   EXPECT_EQ(won, 0);
   for (int i = 0; i < TRIES; ++i) {
-    raise(1);
-    Json& hero = role()["heroes"][static_cast<std::size_t>(i % 5)];
-    hero.update(heroValues(player.realm, hero["heroID"], 3));
-    for (Json& other : role()["heroes"]) other["hp"] = other["hp"].get<int>() * 2 / 3;
+    player.raise(1);
+    role()["heroes"][static_cast<std::size_t>(i % 5)]["level"] = 3;
+    strengthenHeroes(player.visitor);
+    for (Json& hero : role()["heroes"]) hero["hp"] = hero["hpMax"].get<int>() * 2 / 3;
     won += wins(4);
   }
   EXPECT_EQ(won, TRIES);
 }
 
 TEST_F(CampaignTest, ChaptersOpenOneAfterTheOtherAndBranchesBesideThem) {
-  raise(10);
-  EXPECT_NE(fight(2), "");
-  EXPECT_NE(fight(9999), "");
+  EXPECT_NE(offer(2), "");
+  EXPECT_NE(offer(9999), "");
   EXPECT_NE(player.ask("CG_REQUEST_RAID_CHAPTER_INFO", {{"chapterID", 2}, {"raidID", 0}}), "");
   EXPECT_TRUE(wins(1));
   const Json first = chapter(0);
@@ -137,7 +136,7 @@ TEST_F(CampaignTest, ABranchStageIsWornDownAndBegunAnewForGold) {
                                              {"consumeParameters", {STAGE}}});
   };
   win(10);
-  raise(12);
+  player.raise(20);
   EXPECT_TRUE(wins(STAGE));
   EXPECT_EQ(chapter(101)["raids"][0]["percentage"], 50);
   EXPECT_EQ(chapter(101)["raids"][1]["unlocked"], 0);
@@ -146,9 +145,9 @@ TEST_F(CampaignTest, ABranchStageIsWornDownAndBegunAnewForGold) {
   EXPECT_TRUE(wins(STAGE));
   EXPECT_EQ(chapter(101)["raids"][0]["finished"], 1);
   EXPECT_EQ(chapter(101)["raids"][1]["unlocked"], 1);
-  EXPECT_NE(fight(STAGE), "") << "it has to be begun anew first";
+  EXPECT_NE(offer(STAGE), "") << "it has to be begun anew first";
   player.heard.clear();
   EXPECT_EQ(reset(), "");
-  EXPECT_EQ(last("GC_RAID_CHAPTER_INFO")["chapter"]["raids"][0]["finished"], 0);
+  EXPECT_EQ(player.last("GC_RAID_CHAPTER_INFO")["chapter"]["raids"][0]["finished"], 0);
   EXPECT_EQ(player.visitor.gold(), gold - 10);
 }

@@ -40,7 +40,7 @@ TEST_F(CityRulesTest, ABuildingIsPaidTakesItsTimeAndRaisesTheOutput) {
   player.pass(61s);
   player.comeBack();
   EXPECT_EQ(level(1, 6), 1);
-  EXPECT_EQ(number(ROLEBASE_SILVER_OUTPUT_SPEED), speed + 30);
+  EXPECT_EQ(number(ROLEBASE_SILVER_OUTPUT_SPEED), speed / 6 * 7) << "six homes stood there";
   EXPECT_EQ(number(ROLEBASE_SILVER_MAX), limit + 5000);
 }
 
@@ -66,16 +66,16 @@ TEST_F(CityRulesTest, TheGoldenHammerIsFreeOnceAndOnlyWhereSomethingIsBuilt) {
 }
 
 TEST_F(CityRulesTest, SilverGrowsWithTimeFasterForGoldAndNeverPastItsLimit) {
-  const int before = number(ROLEBASE_SILVER);
+  const int before = number(ROLEBASE_SILVER), speed = number(ROLEBASE_SILVER_OUTPUT_SPEED);
   player.pass(1h);
-  EXPECT_EQ(number(ROLEBASE_SILVER), before + 180);
+  EXPECT_EQ(number(ROLEBASE_SILVER), before + speed);
   EXPECT_EQ(
       player.ask("CG_CHANGE_INCOME_MODE", {{"areaType", 1}, {"incomeMode", 2}, {"timeMode", 1}}),
       "");
   player.pass(1h);
-  EXPECT_EQ(number(ROLEBASE_SILVER), before + 180 + 360);
+  EXPECT_EQ(number(ROLEBASE_SILVER), before + 3 * speed);
   player.pass(24h);
-  EXPECT_EQ(number(ROLEBASE_SILVER_OUTPUT_SPEED), 180) << "it was bought for a day";
+  EXPECT_EQ(number(ROLEBASE_SILVER_OUTPUT_SPEED), speed) << "it was bought for a day";
   player.visitor.setNumbers({{ROLEBASE_SILVER, 49999}});
   player.pass(1h);
   EXPECT_EQ(number(ROLEBASE_SILVER), 50000);

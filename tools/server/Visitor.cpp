@@ -6,6 +6,7 @@
 #include "Rules.h"
 #include "game/constant/CapitalType.h"
 #include "rules/Items.h"
+#include "rules/Levels.h"
 
 namespace {
 
@@ -212,19 +213,15 @@ void Visitor::report(const std::string& deed, const Json& details) {
 
 void Visitor::gainExperience(int amount) {
   std::int64_t held = std::stoll(text(ROLEBASE_LONG_CURRENT_EXP)) + amount;
-  std::int64_t next = std::stoll(text(ROLEBASE_LONG_EXP_MAX));
   const int before = number(ROLEBASE_LEVEL);
   int level = before;
-  for (; held >= next; next += next / 2) {
-    held -= next;
-    ++level;
-  }
+  while (held >= experienceFrom(level)) held -= experienceFrom(level++);
   setTexts({{ROLEBASE_LONG_CURRENT_EXP, std::to_string(held)},
-            {ROLEBASE_LONG_EXP_MAX, std::to_string(next)}});
+            {ROLEBASE_LONG_EXP_MAX, std::to_string(experienceFrom(level))}});
   if (level == before) return;
   role()["character"]["level"] = level;
   setNumbers({{ROLEBASE_LEVEL, level}});
-  const Json reward = Json::array({{{"bonusType", TYPE_SILVER}, {"bonusValue", 500 * level}}});
+  const Json reward = Json::array({{{"bonusType", TYPE_SILVER}, {"bonusValue", 200 * level}}});
   say("GC_LEVEL_UP",
       {{"newLevel", level}, {"bonuses", reward}, {"extraBonusLevelTip", level / 5 * 5 + 5}});
   gain(reward);

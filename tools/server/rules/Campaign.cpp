@@ -5,6 +5,8 @@
 #include "../Realm.h"
 #include "Battle.h"
 #include "Cards.h"
+#include "Levels.h"
+#include "Roster.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "tools/world/Geography.h"
@@ -15,7 +17,7 @@ namespace {
 
 constexpr int FIGHT = 1, BRANCH = 3;  // types of stages
 constexpr int RESET = 10, WORN = 50, WORN_IF_LOST = 25, FINISHED = 100;
-constexpr int FIRM = 300, SHAKEN = 70;    // percent of their strength that veterans have
+constexpr int FIRM = 500, SHAKEN = 70;    // percent of their strength that veterans have
 constexpr geography::Point FEET{65, 66};  // where a stage's picture stands
 const std::string CLOSED = "[此关尚未开启|This stage isn't open yet]";
 
@@ -174,9 +176,8 @@ bool hasHeroOf(Visitor& player, int level) {
 // What is won again brings a third.
 Json rewardOf(const Json& form, int level, bool isFirst) {
   const int part = isFirst ? 1 : 3;
-  Json brings = {{std::to_string(TYPE_SILVER), (600 + 200 * level) / part},
-                 {std::to_string(TYPE_CHARACTER_EXP),
-                  static_cast<int>(60 * std::pow(1.35, level - 1)) / part}};
+  Json brings = {{std::to_string(TYPE_SILVER), (300 + 100 * level) / part},
+                 {std::to_string(TYPE_CHARACTER_EXP), experienceAt(level) / part}};
   const int output = form.value("output", 0);
   if (output == TYPE_GOLD_GIFT) {
     brings[std::to_string(output)] = isFirst ? 30 : 5;
@@ -186,6 +187,19 @@ Json rewardOf(const Json& form, int level, bool isFirst) {
         brings.value(key, 0) + (output == TYPE_HERO_SPIRIT ? 5 : 100) * (level + 4) / part;
   }
   return brings;
+}
+
+// Each army of a chapter is a match for five of these, however few lead it, and however great.
+int strengthOf(const Visitor& player, const Json& chapter, const Json& form, int level) {
+  constexpr int LIAO_HUA = 43, FIVE = 5;
+  const auto worth = [&](int id) {
+    const Json values = heroValues(player.realm, id, level);
+    return values["hpMax"].get<double>() * values["atk"].get<double>();
+  };
+  double whole = 0;
+  for (const int id : form["enemies"]) whole += worth(id);
+  return static_cast<int>(form.value("strength", chapter["strength"].get<int>()) *
+                          std::sqrt(FIVE * worth(LIAO_HUA) / whole));
 }
 
 std::string attack(Visitor& player, const Json& asked) {
@@ -198,9 +212,9 @@ std::string attack(Visitor& player, const Json& asked) {
   const Json& form = stageOf(*chapter, stage);
   const int veterans = form.value("veterans", 0);
   const bool standFirm = veterans > 0 && !hasHeroOf(player, veterans);
-  const Json strength = standFirm      ? Json(FIRM)
-                        : veterans > 0 ? Json(SHAKEN)
-                                       : (*chapter)["strength"];
+  const int strength = standFirm      ? FIRM
+                       : veterans > 0 ? SHAKEN
+                                      : strengthOf(player, *chapter, form, level);
   const bool isFirst = !progressOf(player)["won"].contains(std::to_string(stage));
   Json battle = player.realm.script.table("campaign")["grounds"][form["ground"]];
   battle.update({{"type", 0},

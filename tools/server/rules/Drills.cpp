@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int A_DAY = 10, PRICE = 10, HIGHEST = 30, FULL_MORALE = 100;
-constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 32, BLUEPRINT_LEVELS = 5;
+constexpr int TEACHER_LEVEL = 1, EXPERIENCE = 54, BLUEPRINT_LEVELS = 5;
 
 constexpr const char* DRILLS = "drills";
 

@@ -52,8 +52,8 @@ int outputOf(Visitor& player, const Plot& plot) {
   return levelOf(player, plot).get<int>() * form[plot.isStore() ? "stores" : "yields"].get<int>();
 }
 
-int silverFor(int level) { return 200 * (level + 1); }
-int woodFor(int level) { return 150 * (level + 1); }
+int silverFor(int level) { return 100 * (level + 1) * (level + 2); }
+int woodFor(int level) { return 50 * (level + 1) * (level + 2); }
 int secondsFor(int level) { return 60 * (level + 1) * (level + 2) / 2; }
 
 int left(Visitor& player, const Plot& plot) { return player.timers().left(BUILDING, plot.id()); }

@@ -12,7 +12,9 @@
 
 namespace {
 
-constexpr int WOOD = 200, GOLD = 2, BY_WOOD = 60, BY_GOLD = 400, UNLOCKING = 50, UPGRADE = 100;
+// Wood, and what it or gold teaches, for each level of the lord.
+constexpr int WOOD = 30, BY_WOOD = 150, BY_GOLD = 600;
+constexpr int GOLD = 2, UNLOCKING = 50, UPGRADE = 100;
 constexpr auto WAIT = 60s;
 constexpr int LONGEST_WAIT = 600, TEN = 10, HIGHEST_RANK = 4, FOR_SALE = 103, GREEN = 0xa1ef3c;
 constexpr const char *COOLDOWN = "training", *CITIES = "cities";
@@ -75,13 +77,14 @@ void tellPlaces(Visitor& player) {
 }
 
 void tellPanel(Visitor& player) {
+  const int level = player.number(ROLEBASE_LEVEL);
   player.say("GC_DRILL_UPDATE_PANEL",
-             {{"wood", WOOD},
+             {{"wood", WOOD * level},
               {"woodCd", player.timers().left(COOLDOWN)},
               {"woodMaxCd", LONGEST_WAIT},
-              {"woodExp", BY_WOOD},
+              {"woodExp", BY_WOOD * level},
               {"gold", GOLD},
-              {"goldExp", BY_GOLD},
+              {"goldExp", BY_GOLD * level},
               {"specialCityID", LUOYANG},
               {"specialCityName", cityName(LUOYANG)},
               {"specialCityDesc", effectText(player.realm, CITIES, LUOYANG)},
@@ -106,7 +109,8 @@ std::string train(Visitor& player, const Json& id, int experience) {
   const Json* place = openPlaceOf(player, id);
   Json* hero = place ? player.hero("heroID", (*place)["hero"]) : nullptr;
   if (!hero) return NO_HERO;
-  experience = experience * (75 + 25 * (*place)["rank"].get<int>()) / 100;
+  experience =
+      experience * player.number(ROLEBASE_LEVEL) * (75 + 25 * (*place)["rank"].get<int>()) / 100;
   return teach(player, *hero, raised(player, "training", experience));
 }
 
@@ -119,7 +123,8 @@ Rule byWood(int times) {
     if (!hero) return NO_HERO;
     if ((*hero)["level"] >= player.number(ROLEBASE_LEVEL))
       return "[武将等级不可超过主公|A hero can't outgrow you]";
-    const std::string lacking = player.pay({WOOD * times, CapitalType::TYPE_WOOD});
+    const std::string lacking =
+        player.pay({WOOD * player.number(ROLEBASE_LEVEL) * times, CapitalType::TYPE_WOOD});
     if (!lacking.empty()) return lacking;
     player.timers().start(COOLDOWN, std::chrono::seconds(left) + WAIT * times);
     const std::string refusal = train(player, asked["drillId"], BY_WOOD * times);
