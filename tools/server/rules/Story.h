@@ -12,8 +12,8 @@
 // functions and windows, and `sets` numbers of the role. It `ends` with a deed: a request that was
 // answered, or what a rule reports (or one of several), `with` these details, so many `times`, also
 // when it was done before the quest came. `guide` is a link for the client's JumpManager, `brings`
-// are rewards as in Goods.h. The city shows one that `leads` before all others, and one that
-// `lasts` for many fights behind them.
+// are rewards as in Goods.h, with less experience than a victory of that level earns. The city
+// shows one that `leads` before all others, and one that `lasts` for many fights behind them.
 //
 // `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
 // or close. Those `inside` a window come again with the step that opens it. Without `ends` the last
