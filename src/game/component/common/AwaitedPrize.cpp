@@ -12,10 +12,14 @@ void AwaitedPrize::ask() {
       refusal_, [this] { isAwaited_ = false; }, "");
 }
 
-bool AwaitedPrize::arrive(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
+bool AwaitedPrize::arrived() {
   claiming_.end();
   refusal_.end();
-  if (!std::exchange(isAwaited_, false)) return false;
+  return std::exchange(isAwaited_, false);
+}
+
+bool AwaitedPrize::arrive(Node& from, const std::vector<std::string>& pictures, BurstLook look) {
+  if (!arrived()) return false;
   look.sound = SoundType::SOUND_TASKCOMPLETE;
   burst(from, pictures, look);
   return true;

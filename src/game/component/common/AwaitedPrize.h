@@ -22,6 +22,8 @@ class AwaitedPrize {
   void claim(const Controls& controls, bool isSent, const Answer& answer = {});
   void ask();  // for what is paid for: `pay` keeps the button off
 
+  // Where its window closes, `celebrate` follows. It tells whether the prize was asked for.
+  bool arrived();
   // Nothing happens unless it was asked for, which it tells.
   bool arrive(Node& from, const std::vector<std::string>& pictures = {"capital_1", "capital_3"},
               BurstLook look = {});

@@ -1,6 +1,10 @@
 #include "game/component/common/Burst.h"
 
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
@@ -58,4 +62,16 @@ void burst(Node& from, const std::vector<std::string>& pictures, BurstLook look)
     const Point middle = from.toStage({from.width() / 2, from.height() / 2});
     scatter(Stage::game(), Stage::game().fromStage(middle), pictures, look);
   });
+}
+
+void celebrate(const std::string& what, const std::vector<std::string>& pictures) {
+  const Rect stage = StageManager::stageLayoutBounds();
+  burst(Stage::game(), {stage.width / 2, stage.height / 2}, pictures,
+        {.count = 36, .size = 40, .height = 200, .sound = SoundType::SOUND_TASKCOMPLETE});
+  TipManager::bubble(localText("Bonus.HourGet") + " " + what, nullptr,
+                     {.size = 24,
+                      .color = ColorUtil::LABEL_TITLE,
+                      .offset = stage.height * 0.62f,  // below the burst
+                      .range = 20,
+                      .durationRate = 2});
 }

@@ -3,6 +3,11 @@
 //
 //   burst(*this, {460, 200}, {"capital_1", "4/redBoxSmall"});
 //   burst(*claim_, {"capital_1"});  // from its middle, also out of a list's row
+//
+// What closes its window, or comes without one, is celebrated in the middle of the screen, with a
+// line that names it:
+//
+//   celebrate(CapitalType::getAmount(CapitalType::TYPE_COUPON, 40), {"capital_8"});
 #pragma once
 
 #include <string>
@@ -21,3 +26,4 @@ struct BurstLook {
 void burst(Container& where, Point from, const std::vector<std::string>& pictures,
            BurstLook look = {});
 void burst(Node& from, const std::vector<std::string>& pictures, BurstLook look = {});
+void celebrate(const std::string& what, const std::vector<std::string>& pictures);

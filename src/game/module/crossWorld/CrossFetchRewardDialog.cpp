@@ -92,6 +92,7 @@ void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& n
        news.finalBonusCount);
   left_->setText(words("CrossBattle.rewardsRemained", news.leftBonusCount));
   consumeGold_ = news.consumeGold;
+  coupons_ = news.finalBonusCount;
   prize_.arrive(*claim_, {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
   cost_->setVisible(consumeGold_ > 0);
   cost_->setCapital(CapitalType::TYPE_GOLD_CHARGE, consumeGold_, SimpleLabel::Side::Left,
@@ -106,6 +107,10 @@ void CrossFetchRewardDialog::count(int seconds) {
 }
 
 void CrossFetchRewardDialog::nothingLeft() {
+  if (prize_.arrived()) {  // the last one
+    celebrate(CapitalType::getAmount(CapitalType::TYPE_COUPON, coupons_),
+              {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
+  }
   NResponder::dispatch(REWARDS_GONE);
   const bool isOpening = WindowManager::isActiving(windowID) && !isShown();
   WindowManager::hideWindow(windowID);

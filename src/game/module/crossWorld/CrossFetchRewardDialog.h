@@ -37,5 +37,5 @@ class CrossFetchRewardDialog final : public Dialog {
   Ptr<GLabel> left_;
   Ptr<SimpleLabel> cost_;
   Ptr<GButton> claim_;
-  int consumeGold_ = 0;
+  int consumeGold_ = 0, coupons_ = 0;
 };

@@ -6,7 +6,6 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
-#include "game/component/common/Answer.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/WindowType.h"
 
@@ -56,6 +55,21 @@ class FirstRechargeRender final : public GListItemRenderer<ChargePrizeInfoData> 
   Ptr<GLabel> words_;
 };
 
+namespace {
+
+std::string namesOf(const List<ChargePrizeInfoData>& prizes) {
+  std::string names;
+  for (const auto& prize : prizes) {
+    const bool isMaterial = prize->prizeType == FirstRechargeRender::TYPE_MATERIAL;
+    names += (names.empty() ? "" : ", ") +
+             (isMaterial ? CapitalType::getAmount(integerOf(prize->iconId), prize->amount)
+                         : prize->name);
+  }
+  return names;
+}
+
+}  // namespace
+
 void FirstRechargeWindow::initialize() {
   Dialog::initialize();
   const auto scene = add(make<Container>(), {14, 52});
@@ -90,8 +104,8 @@ void FirstRechargeWindow::initialize() {
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("firstRecharge.btnLabelGetReward")),
           {374, 418});
   claim_->on(TRIGGERED, this, [this] {
-    awaitAnswer(*claim_, EngageCGMessage::CG_FIRST_CHARGE_PRIZE(),
-                ApplicationCMD::GC_FIRST_CHARGE_PANEL);
+    prize_.claim(*claim_, EngageCGMessage::CG_FIRST_CHARGE_PRIZE(),
+                 ApplicationCMD::GC_FIRST_CHARGE_PANEL);
   });
   always(ApplicationCMD::GC_FIRST_CHARGE_PANEL, &FirstRechargeWindow::fill);
 }
@@ -106,7 +120,10 @@ void FirstRechargeWindow::onClose() { prizes_->reset(); }
 
 void FirstRechargeWindow::fill(int state, const std::string& title, const std::string& content,
                                const List<ChargePrizeInfoData>& prizes) {
-  if (state == STATE_COMPLETE) return isShown() ? hide() : void();
+  if (state == STATE_COMPLETE) {
+    if (prize_.arrived()) celebrate(namesOf(prizes), {"capital_1", "capital_3"});
+    return isShown() ? hide() : void();
+  }
   recharge_->setVisible(state == STATE_RECHARGE);
   claim_->setVisible(state == STATE_REWARD);
   title_->setText(title);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GList.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Engage.h"
 
@@ -23,6 +24,7 @@ class FirstRechargeWindow final : public Dialog {
   void fill(int state, const std::string& title, const std::string& content,
             const List<ChargePrizeInfoData>& prizes);
 
+  AwaitedPrize prize_;
   Ptr<GLabel> title_, content_;
   Ptr<GList<FirstRechargeRender>> prizes_;
   Ptr<GButton> recharge_, claim_;

@@ -20,8 +20,8 @@ void KeepRechargeWindow::initialize() {
   content_->add(image("4/js-ziyuandiban", {893, 480}), {24, 10});
   const LabelLook look{.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 780};
   head_ = content_->add(countdown("black-24", {}, look), {80, 22});
-  days_ = content_->add(list<KeepreChangeItem>({780, KeepreChangeItem::SIZE.y}, horizontal(12)),
-                        {80, 66});
+  days_ = content_->add(
+      list<KeepreChangeItem>({780, KeepreChangeItem::SIZE.y}, horizontal(12), &prizes_), {80, 66});
   addArrows(*days_);
   content_->add(image("4/jishi-heidikuang", {880, 58}), {30, 416});
   foot_ = content_->add(label("black-22", "", look), {80, 430});

@@ -16,6 +16,7 @@ class KeepRechargeWindow final : public TabWindow {
   void fill(int dayIndex, int leftTime, const List<KeepRechangeItemData>& days);
   void update(int dayIndex, const KeepRechangeItemData& changed);
 
+  AwaitedPrizes prizes_;
   Ptr<Container> content_;
   Ptr<Countdown> head_;
   Ptr<GLabel> foot_;

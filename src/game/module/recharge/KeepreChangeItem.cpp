@@ -6,7 +6,6 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
-#include "game/component/common/Answer.h"
 #include "game/component/item/ItemIcon.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -53,6 +52,7 @@ void KeepreChangeItem::show(KeepRechangeItemData* day) {
   frame_->setVisible(day->isToday);
   showState(*day);
   showReward(*day);
+  if (day->state == CLAIMED) prizes_[day->realDay()].arrive(*icon_);
 }
 
 void KeepreChangeItem::showState(const KeepRechangeItemData& day) {
@@ -91,6 +91,7 @@ void KeepreChangeItem::showReward(const KeepRechangeItemData& day) {
 
 void KeepreChangeItem::press() {
   if (data()->state == OPEN) return WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
-  awaitAnswer(*button_, ContinuerechargeCGMessage::CG_RECEIVE_CR_BONUS(data()->realDay()),
-              ApplicationCMD::GC_CR_BONUS_INFO);
+  const int day = data()->realDay();
+  prizes_[day].claim(*button_, ContinuerechargeCGMessage::CG_RECEIVE_CR_BONUS(day),
+                     ApplicationCMD::GC_CR_BONUS_INFO);
 }

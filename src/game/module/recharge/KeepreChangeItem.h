@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/common/model/KeepRechangeItemData.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Panels.h"
 
 class GButton;
@@ -10,7 +11,7 @@ class ItemIcon;
 class KeepreChangeItem final : public SimpleListItem<KeepRechangeItemData> {
  public:
   static constexpr Point SIZE{186, 330};
-  KeepreChangeItem() : SimpleListItem(SIZE) {}
+  explicit KeepreChangeItem(AwaitedPrizes* prizes) : SimpleListItem(SIZE), prizes_(*prizes) {}
 
  protected:
   void initialize() override;
@@ -21,6 +22,7 @@ class KeepreChangeItem final : public SimpleListItem<KeepRechangeItemData> {
   void showReward(const KeepRechangeItemData& day);
   void press();
 
+  AwaitedPrizes& prizes_;
   Ptr<GLabel> title_, description_, name_;
   Ptr<ItemIcon> icon_;
   Ptr<Node> reached_, missed_, frame_;

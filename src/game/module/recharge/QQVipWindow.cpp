@@ -5,7 +5,6 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/QQManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/Panels.h"
 #include "game/constant/UINameType.h"
 #include "platform/data/Text.h"
@@ -143,14 +142,15 @@ void QQVipWindow::showTabs() { newbieTab_->setVisible(!isMember_ || !newbieClaim
 void QQVipWindow::showButton() { claim_->setEnabled(isMember_ && !isClaimed()); }
 
 void QQVipWindow::claim() {
-  awaitAnswer(*claim_,
-              PrizeCGMessage::CG_GET_TENCENT_PRIZE(static_cast<int>(gift_), QQManager::openid,
-                                                   QQManager::openkey, QQManager::pf),
-              ApplicationCMD::GC_GET_TENCENT_PRIZE_RESULT);
+  prize_.claim(*claim_,
+               PrizeCGMessage::CG_GET_TENCENT_PRIZE(static_cast<int>(gift_), QQManager::openid,
+                                                    QQManager::openkey, QQManager::pf),
+               ApplicationCMD::GC_GET_TENCENT_PRIZE_RESULT);
 }
 
 void QQVipWindow::claimed(int prizeType, int result) {
   if (result == 0) return;
+  prize_.arrive(*claim_);
   if (prizeType == static_cast<int>(Gift::Daily)) {
     dailyClaimed_ = true;
     return showButton();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GList.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/window/Dialog.h"
 #include "game/net/protocol/Prize.h"
 
@@ -28,6 +29,7 @@ class QQVipWindow final : public TabWindow {
   void showButton();
   bool isClaimed() const { return gift_ == Gift::Daily ? dailyClaimed_ : newbieClaimed_; }
 
+  AwaitedPrize prize_;
   Gift gift_ = Gift::Daily;
   bool isMember_ = false, dailyClaimed_ = false, newbieClaimed_ = false;
   int level_ = 0;

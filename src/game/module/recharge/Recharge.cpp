@@ -4,6 +4,7 @@
 #include "game/module/recharge/FirstRechargeWindow.h"
 #include "game/module/recharge/KeepRechargeWindow.h"
 #include "game/module/recharge/PaymentTabs.h"
+#include "game/module/recharge/Purchases.h"
 #include "game/module/recharge/QQVipWindow.h"
 #include "game/module/recharge/RechargeWindow.h"
 
@@ -20,4 +21,5 @@ void registRecharge() {
                                                   needs<DoubleRewardOpening>());
   WindowManager::registWindow<FirstRechargeWindow>(WINDOW_FIRST_RECHARGE);
   WindowManager::registWindow<KeepRechargeWindow>(WINDOW_KEEPRECHARGE);
+  celebratePurchases();
 }

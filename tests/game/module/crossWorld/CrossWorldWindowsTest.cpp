@@ -95,6 +95,19 @@ TEST_F(CrossWorldWindowsTest, AClaimForGoldAsksFirstAndAFreeOneIsSentOnce) {
   EXPECT_EQ(talk->asked(), "");
 }
 
+TEST_F(CrossWorldWindowsTest, OnlyALastClaimEndsWithACelebration) {
+  const auto tips = Tips::shown();
+  for (const bool isClaimed : {true, false}) {
+    ASSERT_TRUE(openReward(0));
+    Talk::say("GC_CROSS_BATTLE_BONUS", {{"finalBonusCount", 90}, {"bonusLimitTime", 600}});
+    if (isClaimed) press("CrossBattle.getRewardBtnName");
+    talk->asked();
+    Talk::say("GC_NON_CROSS_BATTLE_BONUS");
+    EXPECT_FALSE(WindowManager::isOpen(REWARD));
+    EXPECT_EQ(tips->take().find("90") != std::string::npos, isClaimed);
+  }
+}
+
 TEST_F(CrossWorldWindowsTest, ItsEndLeadsHomeOnlyFromTheWar) {
   for (const bool isAbroad : {false, true}) {
     ASSERT_TRUE(openReward(0, 30));

@@ -169,6 +169,45 @@ TEST_F(RechargeTest, AnAnswerGoesToThePageThatAsked) {
   EXPECT_EQ(player.pelloqRechargeArr.size(), 1u);
 }
 
+TEST_F(RechargeTest, PaidGoldIsCelebratedWhateverItsRoad) {
+  const auto tips = Tips::shown();
+  const auto tell = [](int gold, int total) {
+    for (const auto& [key, value] : {std::pair{408, gold}, {443, total}}) {
+      Talk::say("GC_PROPERTY_CHANGED_NUMBER",
+                {{"roleType", 1}, {"properties", {{{"key", key}, {"value", value}}}}});
+      Loop::step(50ms);
+    }
+    Loop::step(1s);
+  };
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
+  tell(500, 300);
+  EXPECT_EQ(tips->take(), "") << "he has bought it before";
+  Loop::step(3s);
+  tell(620, 360);
+  EXPECT_NE(tips->take().find("120"), std::string::npos) << "the first purchase is doubled";
+  tell(900, 360);
+  tell(100, 360);
+  EXPECT_EQ(tips->take(), "") << "won, and spent";
+}
+
+TEST_F(RechargeTest, TheFirstGiftIsNamedAsItsWindowCloses) {
+  const auto tips = Tips::shown();
+  const auto tell = [](int state) {
+    Talk::say(
+        "GC_FIRST_CHARGE_PANEL",
+        {{"state", state},
+         {"prizes", {{{"prizeType", 2}, {"iconId", "1014"}, {"amount", 1}, {"name", "斧"}}}}});
+  };
+  tell(3);
+  EXPECT_EQ(tips->take(), "") << "he has it";
+  ASSERT_TRUE(open(3801));
+  tell(2);
+  press("firstRecharge.btnLabelGetReward");
+  tell(3);
+  EXPECT_FALSE(WindowManager::isOpen(3801));
+  EXPECT_NE(tips->take().find("斧"), std::string::npos);
+}
+
 TEST_F(RechargeTest, OffersThatNeverCameAreAskedForAgain) {
   ASSERT_TRUE(open(2601));
   talk->asked();
