@@ -37,6 +37,12 @@ struct OtherPlayer {
   std::string ask(const std::string& request, const Json& asked) {
     return (*Requests::find(request))(visitor, asked);
   }
+  // The last message of this name, or null.
+  Json told(const std::string& message) const {
+    for (auto each = heard.rbegin(); each != heard.rend(); ++each)
+      if (each->first == message) return each->second;
+    return {};
+  }
   void leave() {
     visitor.realm.leave(visitor);
     visitor.isPlaying = false;

@@ -111,6 +111,7 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
       isBusy = chance.below(3) != 0;
       look();
     }
+    player.pass(1h);  // what he has left, such as a duel
     isBusy = false;
     look();
     ASSERT_TRUE(client.isOver) << battle;

@@ -47,12 +47,6 @@ TEST(ContestRulesTest, TheFirstRivalsComeFromDifferentServers) {
 
 namespace {
 
-Json toldOf(OtherPlayer& player, const std::string& message) {
-  for (auto each = player.heard.rbegin(); each != player.heard.rend(); ++each)
-    if (each->first == message) return each->second;
-  return {};
-}
-
 Json panelOf(ServerPlayer& player) {
   EXPECT_EQ(player.ask("CG_ARENA", {}), "");
   return player.heard.back().second;
@@ -193,8 +187,8 @@ TEST(ArenaRulesTest, PlayersOfTheSameServerMeet) {
   player.ask("CG_START_BATTLE", {{"id", offer["id"]}, {"joinBattleHeros", Json::array()}});
   Field(player.visitor, *shownBattle(player.visitor)).decide(0);
   EXPECT_FALSE(shownBattle(other.visitor));
-  EXPECT_EQ(toldOf(other, "GC_BATTLE_FINISH_REWARD")["win"], 1);
-  EXPECT_NE(toldOf(other, "GC_SYSTEM_MESSAGE").dump().find("Liu Bei"), std::string::npos);
+  EXPECT_EQ(other.told("GC_BATTLE_FINISH_REWARD")["win"], 1);
+  EXPECT_NE(other.told("GC_SYSTEM_MESSAGE").dump().find("Liu Bei"), std::string::npos);
 
   const Json& records = other.visitor.role()["arena"]["records"];
   EXPECT_NE(records.dump().find("Liu Bei"), std::string::npos);

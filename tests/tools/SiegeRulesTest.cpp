@@ -87,6 +87,60 @@ TEST_F(SiegeRulesTest, WhoComesLaterJoinsTheBattleAndWhoAdvancesBesiegesTheNextC
   EXPECT_EQ(city(next)["country"], SHU);
 }
 
+TEST_F(SiegeRulesTest, WhoWinsADuelGoesBackIntoHisLine) {
+  const int target = cityHeldBy(WEI);
+  for (const std::size_t each : {0, 1, 2}) send(each, target, 5000);
+  ASSERT_EQ(look(target), "");
+  Json& siege = *shownBattle(player.visitor);
+  const auto enemies = [&] { return siege["fight"]["sides"][1].size(); };
+  const auto before = enemies();
+  const auto challenge = [&](std::size_t place) {
+    player.visitor.timers().stop("lure");
+    return player.ask("CG_SINGLE_BATTLE", {{"heroUUID", hero(place)["heroUUID"]}});
+  };
+  const auto duel = [&](std::size_t place, int winner) {
+    Json* battle = battleOf(player.visitor, hero(place)["heroUUID"]);
+    EXPECT_EQ((*battle)["form"]["type"], BATTLE_TYPE_SINGLE);
+    Field(player.visitor, *battle).decide(winner);
+  };
+  EXPECT_NE(challenge(0), "") << "he stands in front";
+  ASSERT_EQ(challenge(1), "");
+  EXPECT_EQ(shownBattle(player.visitor), &siege) << "he goes on watching";
+  EXPECT_EQ(enemies(), before - 1);
+  duel(1, 0);
+  EXPECT_TRUE(siege["own"].contains(hero(1)["heroUUID"].get<std::string>()));
+  EXPECT_EQ(enemies(), before - 1);
+  ASSERT_EQ(challenge(2), "");
+  duel(2, 1);
+  EXPECT_EQ(enemies(), before - 1) << "he came back";
+  EXPECT_EQ(hero(2)["cityID"], SHU);
+  ASSERT_EQ(challenge(1), "");
+  Field(player.visitor, siege).decide(1);
+  duel(1, 0);
+  EXPECT_EQ(hero(1)["cityID"], SHU) << "the siege is over";
+}
+
+TEST_F(SiegeRulesTest, WhoseCityTheTribesAttackIsCalledThereAndHearsHisKing) {
+  constexpr int TRIBES = 4;
+  const int own = cityHeldBy(SHU);
+  const auto button = [&] { return player.told("GC_CONDITION_CHAR_FUNC_STATES")["funcs"][0]; };
+  const auto calls = [&] { return player.told("GC_BARBARIAN_KING_TOKEN_LIST")["tokens"]; };
+  sendArmy(player.realm, TRIBES, own, Map::Home);
+  ASSERT_EQ(calls().size(), 1u);
+  EXPECT_EQ(calls()[0]["cityID"], own);
+  EXPECT_EQ(button()["state"], 1);
+  player.pass(4s);
+  EXPECT_EQ(player.told("GC_CHAT_MSG")["fromRoleName"], "Liu Bei");
+  EXPECT_EQ(Json::parse(player.told("GC_CHAT_MSG")["extraInfo"].get<std::string>())["king"], 1);
+
+  const Json asked = {{"tokenID", calls()[0]["tokenID"]}, {"heroIds", {hero()["heroID"]}}};
+  EXPECT_EQ(player.ask("CG_RECEIVE_BARBARIAN_KING_TOKEN", asked), "");
+  EXPECT_EQ(hero()["cityID"], own);
+  EXPECT_TRUE(calls().empty());
+  EXPECT_EQ(button()["state"], 0);
+  EXPECT_NE(player.ask("CG_RECEIVE_BARBARIAN_KING_TOKEN", asked), "");
+}
+
 TEST_F(SiegeRulesTest, WhoFightsElsewhereIsLeftAlone) {
   const int own = cityHeldBy(SHU);
   send(0, own, 5000);

@@ -15,11 +15,7 @@ constexpr int OWN_MATCH = 8, OTHER_MATCH = 9;  // as clients know them
 struct SupremeRulesTest : testing::Test {
   void SetUp() override { EXPECT_EQ(player.ask("CG_CROSS_SUPREME_PORTAL", {{"post", -1}}), ""); }
 
-  Json told(const std::string& message) {
-    for (auto each = player.heard.rbegin(); each != player.heard.rend(); ++each)
-      if (each->first == message) return each->second;
-    return {};
-  }
+  Json told(const std::string& message) { return player.told(message); }
   void goTo(const std::string& phase) {
     while (phaseOf(player.realm, SUPREME) != phase) nextPhase(player.realm, SUPREME);
   }

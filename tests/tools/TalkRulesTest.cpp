@@ -1,6 +1,7 @@
 // What the local server lets players say, and to whom.
 #include <gtest/gtest.h>
 
+#include "server/rules/Field.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -38,16 +39,34 @@ TEST_F(TalkRulesTest, TheWorldHearsWhoeverMayAndCanPay) {
   EXPECT_EQ(player.visitor.gold(), 2);
 }
 
-TEST_F(TalkRulesTest, OnlyARunningBattleCanBeJoined) {
-  const auto join = [this](int id) {
-    return player.ask("CG_JOIN_BATTLE", {{"battleType", 3}, {"battleId", id}, {"cityId", 0}});
+TEST_F(TalkRulesTest, LinksLeadToOnesOwnWallsAndToTheAidOfFriends) {
+  OtherPlayer friendly(player.realm, "Zhang Fei", 2), enemy(player.realm, "Cao Cao", 1);
+  for (OtherPlayer* each : {static_cast<OtherPlayer*>(&player), &friendly, &enemy})
+    each->visitor.isPlaying = true;
+  const auto linkOf = [](const OtherPlayer& reader) {
+    const std::string text = reader.told("GC_SYSTEM_MESSAGE").dump(), link = "event:battle%7C1%7C";
+    const auto at = text.find(link);
+    return at == text.npos ? 0 : std::stoi(text.substr(at + link.size()));
   };
-  EXPECT_NE(join(1), "");
+  const auto follow = [&](OtherPlayer& reader, int link) {
+    return reader.ask("CG_JOIN_BATTLE", {{"battleType", 1}, {"battleId", link}, {"cityId", 0}});
+  };
   player.visitor.report("show chat-links");
-  const std::string call = player.heard.back().second["content"];
-  const std::string link = "event:battle%7C3%7C";
-  const int id = std::stoi(call.substr(call.find(link) + link.size()));
-  EXPECT_NE(join(id + 1), "");
-  EXPECT_EQ(join(id), "");
-  EXPECT_EQ(player.heard.back().first, "GC_BATTLE_INFO");
+  const int link = linkOf(player);
+  EXPECT_NE(follow(player, 1), "");
+  EXPECT_NE(follow(friendly, link), "") << "nobody has called him yet";
+  EXPECT_EQ(follow(player, link), "");
+  const Json& offer = player.visitor.role()["battles"]["offer"];
+  const Json hero = player.visitor.role()["heroes"][0]["heroUUID"];
+  ASSERT_EQ(player.ask("CG_START_BATTLE", {{"id", offer["id"]}, {"joinBattleHeros", {hero}}}), "");
+
+  player.visitor.report("CG_CALL_REINFORCE");
+  EXPECT_FALSE(linkOf(enemy));
+  EXPECT_EQ(linkOf(friendly), link);
+  EXPECT_EQ(follow(friendly, link), "");
+  EXPECT_EQ(player.told("GC_JOIN_WAITQUEUE")["awaitHeros"][0]["name"], "Zhang Fei");
+  EXPECT_NE(follow(friendly, link), "") << "once";
+  EXPECT_NE(follow(enemy, link), "");
+  Field(player.visitor, *shownBattle(player.visitor)).decide(0);
+  EXPECT_NE(follow(player, link), "") << "it is over";
 }

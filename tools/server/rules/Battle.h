@@ -24,6 +24,7 @@
 //   "of"         what it is about, for the rule that hears of the end
 //   "watched"    a match of others: its red side's "enemies" and "level"
 //   "starts"     without a line-up, with all heroes who can
+//   "isUnseen"   it begins while the player watches something else
 //   "isExercise" with full copies of the heroes, who stay what they are
 //   "isOpen"     others come and go
 //   "isCross"    in the world between servers

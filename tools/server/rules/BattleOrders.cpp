@@ -1,6 +1,5 @@
 // What a player commands while his heroes fight.
 #include "Field.h"
-#include "Heroes.h"
 #include "Items.h"
 #include "Roster.h"
 #include "World.h"
@@ -10,8 +9,8 @@
 
 namespace {
 
-constexpr auto HELP_WAIT = 60s, LURE_WAIT = 60s, LOAN_WAIT = 30s;
-constexpr int LURE_PRICE = 200, LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
+constexpr auto HELP_WAIT = 60s, LOAN_WAIT = 30s;
+constexpr int LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
 const std::string OVER = "[战斗已结束|The battle is over]";
 
 std::string whyNotLead(const Json* battle) {
@@ -92,29 +91,6 @@ std::string callHelp(Visitor& player, const Json&) {
   return {};
 }
 
-std::string challenge(Visitor& player, const Json& asked) {
-  Json* battle = shownBattle(player);
-  const std::string why = whyNotLead(battle);
-  if (!why.empty()) return why;
-  if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
-  Field field(player, *battle);
-  if (!field.canLure()) return "[敌军只剩一将|The enemy has only one hero left]";
-  const std::string lack = player.pay({LURE_PRICE, CapitalType::TYPE_SILVER});
-  if (!lack.empty()) return lack;
-  player.timers().start("lure", LURE_WAIT);
-  player.say("GC_SINGLE_BATTLE", {{"heroUUID", asked["heroUUID"]}});
-  field.lure();
-  return {};
-}
-
-// Heroes on duty ask by themselves, also during sieges that nobody commands.
-template <WorldType world>
-std::string lure(Visitor& player, const Json& asked) {
-  const std::string why = challenge(player, asked);
-  Json* hero = player.hero("heroUUID", asked["heroUUID"]);
-  return hero && isOnDuty(*hero, world) ? "" : why;
-}
-
 Price loanPrice(Visitor& player, const Json&) {
   const Json* battle = shownBattle(player);
   return {LOAN_PRICE * (1 + (battle ? battle->value("phantoms", 0) : 0))};
@@ -187,8 +163,6 @@ const Requests REQUESTS{{"CG_CHOOSE_BATTLE", choose},
                         {"CG_BATTLE_AUTO", command},
                         {"CG_REIN_FORCE_CD", askHelp},
                         {"CG_CALL_REINFORCE", callHelp},
-                        {"CG_SINGLE_BATTLE", lure<WorldType::Home>},
-                        {"CG_CROSS_SINGLE_BATTLE", lure<WorldType::Cross>},
                         {"CG_PHANTOM_BATTLE_NEW", borrowFree},
                         {"CG_CROSS_PHANTOM_BATTLE_NEW", borrowFree},
                         {"CG_CROSS_REQUEST_PHANTOM_INFO", tellCrossLoans}};

@@ -1,33 +1,103 @@
-// Somebody calls for help in the chat. Whoever follows the link in his line joins the battle, until
-// it is over.
+// Now and then somebody attacks a player's own city. A link in the chat leads him to its battle,
+// and friends whom he calls from there follow one of their own.
 #include "Battle.h"
+#include "Everybody.h"
+#include "Field.h"
+#include "Markup.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 
 namespace {
 
-constexpr int TYPE = BattleType::BATTLE_TYPE_COUNTRY;
+constexpr int TYPE = BattleType::BATTLE_TYPE_MORE, THANKS = 100;
+constexpr int BUBBLE = 1, CHAT = 2, GOLDEN = 0xffbd00;
+constexpr const char *PEACE = "peace", *ATTACK = "attack";
+constexpr auto QUIET = 30min, LASTS = 10min;
+const std::string OVER = "[战斗已结束|The battle is over]";
 
-Json& lastCall(Visitor& player) { return player.role()["call"]; }
+std::string idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
+std::string nameOf(Visitor& player) {
+  return Script::asWritten(player.role()["character"]["name"]);
+}
 
-void call(Visitor& player, const std::string&, const Json&) {
-  const int id = player.role()["battles"]["last"].get<int>() + 1;
-  lastCall(player) = id;
-  const std::string link = "event:battle%7C" + std::to_string(TYPE) + "%7C" + std::to_string(id);
+Json* defenceOf(Visitor& player) {
+  for (Json& battle : player.role()["battles"]["running"]) {
+    if (battle["over"] == ATTACK) return &battle;
+  }
+  return nullptr;
+}
+
+void tellLink(Visitor& player, const std::string& lord, const std::string& link,
+              const std::string& text) {
   player.say("GC_SYSTEM_MESSAGE",
-             {{"content", "<a href=\"" + link +
-                              "\"><u>[驰援洛阳|To Luoyang's aid]</u></a>"
-                              "[：敌军已兵临城下！|: the enemy is at the gates!]"},
-              {"showType", 2}});
+             {{"content", "<a href=\"event:battle%7C" + std::to_string(TYPE) + "%7C" + lord +
+                              "\"><u>" + link + "</u></a>" + text},
+              {"showType", CHAT}});
+}
+
+void attack(Visitor& player) {
+  player.timers().start(PEACE, QUIET);
+  player.timers().start(ATTACK, LASTS);
+  tellLink(player, idOf(player), "[登城迎战|To the walls]",
+           "[：敌军已兵临城下！|: the enemy is at your gates!]");
+}
+
+void callFriends(Visitor& player, const std::string&, const Json&) {
+  if (!defenceOf(player)) return;
+  for (Visitor* other : player.realm.players()) {
+    const bool isFriend = other != &player && other->isPlaying &&
+                          other->number(ROLEBASE_COUNTRY) == player.number(ROLEBASE_COUNTRY);
+    if (isFriend)
+      tellLink(*other, idOf(player), "[驰援|To the aid of ]" + inMarkup(nameOf(player)),
+               "[：敌军已兵临城下！|: the enemy is at the gates!]");
+  }
+}
+
+// His first hero stands beside the caller's, and stays at home all the same.
+std::string help(Visitor& player, const std::string& lord) {
+  std::string refusal = OVER;
+  somebody(player.realm, lord, [&](Visitor& caller) {
+    Json* battle = defenceOf(caller);
+    if (!battle || caller.number(ROLEBASE_COUNTRY) != player.number(ROLEBASE_COUNTRY)) return;
+    refusal = "[您的武将已在阵中|Your hero fights there already]";
+    if (std::exchange((*battle)["helpers"][idOf(player)], true) == true) return;
+    refusal.clear();
+    const Json hero = heroesOf(player.realm, idOf(player))[0];
+    Field field(caller, *battle);
+    field.join(field.side(), hero, nameOf(player));
+    player.gain(CapitalType::TYPE_FOOD, THANKS);
+    player.say("GC_SYSTEM_MESSAGE",
+               {{"content", hero["name"].get<std::string>() +
+                                "[已赶去助阵，粮草+| is there. Grain +]" + std::to_string(THANKS)},
+                {"showType", BUBBLE},
+                {"color", GOLDEN}});
+  });
+  return refusal;
 }
 
 std::string join(Visitor& player, const Json& asked) {
-  if (lastCall(player) != asked["battleId"]) return "[战斗已结束|The battle is over]";
-  return fight(player, {{"type", TYPE}}, "call");
+  const std::string lord = std::to_string(asked["battleId"].get<int>());
+  if (lord != idOf(player)) return help(player, lord);
+  if (Json* battle = defenceOf(player)) {
+    Field(player, *battle).show();
+    return {};
+  }
+  if (player.timers().left(ATTACK) == 0) return OVER;
+  return fight(player, {{"type", TYPE}, {"level", 1 + player.number(ROLEBASE_LEVEL) / 2}}, ATTACK);
 }
 
-const Deeds DEEDS{{"show chat-links", call}};
 const Requests REQUESTS{{"CG_JOIN_BATTLE", join}};
-const BattleEnds ENDS{
-    {"call", [](Visitor& player, bool, const Json&) { lastCall(player) = nullptr; }}};
+const RoleEnds ENDS{{PEACE, [](Visitor& player, const Json&) {
+                       if (player.isPlaying) attack(player);
+                     }}};
+const BattleEnds BATTLE_ENDS{
+    {ATTACK, [](Visitor& player, bool, const Json&) { player.timers().stop(ATTACK); }}};
+const Deeds DEEDS{
+    {"CG_CALL_REINFORCE", callFriends},
+    {"show chat-links", [](Visitor& player, const std::string&, const Json&) { attack(player); }},
+    {"login", [](Visitor& player, const std::string&, const Json&) {
+       if (player.realm.isKept && player.timers().left(PEACE) == 0)
+         player.timers().start(PEACE, QUIET);
+     }}};
 
 }  // namespace

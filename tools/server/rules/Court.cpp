@@ -1,4 +1,6 @@
 // The lord's court, affairs of state, the king's gifts and his word.
+#include "Court.h"
+
 #include <algorithm>
 
 #include "Merits.h"
@@ -56,16 +58,17 @@ std::string dismiss(Visitor& player, const Json& asked) {
 }
 
 // Its country's founder is king until a player speaks as one.
-Json& notice(Visitor& player) {
+Json& notice(Realm& realm, int country) {
   constexpr const char* FOUNDERS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙权|Sun Quan]"};
-  const int country = std::clamp(player.number(ROLEBASE_COUNTRY), 1, 3);
-  Json& state = player.realm.state["notices"][std::to_string(country)];
-  if (state.is_null()) state = court(player)["notice"];
+  country = std::clamp(country, 1, 3);
+  Json& state = realm.state["notices"][std::to_string(country)];
+  if (state.is_null()) state = realm.script.table("court")["notice"];
   if (!state.contains("kingIcon")) {
     state.update({{"kingName", FOUNDERS[country - 1]}, {"kingIcon", 100000 + country}});
   }
   return state;
 }
+Json& notice(Visitor& player) { return notice(player.realm, player.number(ROLEBASE_COUNTRY)); }
 
 std::string tellNotice(Visitor& player, const Json&) {
   Json told = notice(player);
@@ -211,3 +214,5 @@ const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
 const Deeds DEEDS{{"new day", bringAffairs}, {"new day", bringGifts}, {"login", bringGifts}};
 
 }  // namespace
+
+std::string kingOf(Realm& realm, int country) { return notice(realm, country)["kingName"]; }

@@ -106,6 +106,7 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
       {"lost", {0, 0}},
       {"kills", Json::object()},
       {"records", Json::object()},
+      {"heroes", Json::object()},
   };
   Field field(player, battle);
   const int own = field.side();
@@ -124,7 +125,7 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
   line(1 - own, "enemies", form.value("lord", "[敌军|Enemy]"), HERO_TYPE_NPC);
   player.realm.timers().start(LEFT, PATIENCE,
                               {{"role", player.role()["character"]["roleUUID"]}, {"battle", id}});
-  field.show();
+  if (!form.value("isUnseen", false)) field.show();
   field.ask();
 }
 
@@ -246,6 +247,8 @@ void Field::finish() {
                                                           {"kills", battle["lost"][1 - side()]},
                                                           {"losses", battle["lost"][side()]}});
   }
-  const auto* over = BattleEnds::find(battle["over"]);
-  if (over) (*over)(player_, isWon, form_.value("of", Json()));
+  Json of = form_.value("of", Json());
+  if (form_["type"] == BATTLE_TYPE_SINGLE && !isWon)  // an enemy comes back as he is now
+    of["enemy"]["hp"] = fight_.sides[1 - side()].front().left;
+  if (const auto* over = BattleEnds::find(battle["over"])) (*over)(player_, isWon, of);
 }

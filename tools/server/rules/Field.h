@@ -30,8 +30,9 @@ class Field {
   void join(int side, const Json& hero, const std::string& lord, bool isPhantom = false);
   void reinforce(Json& hero);           // one of the player's, who comes later
   std::string leave(const Json& hero);  // not who stands in front; returns why not
+  std::string whyNotLeave(const Json& hero) const;
   bool canLure() const { return fight_.sides[1 - side()].size() > 1; }
-  void lure();  // the enemy's first hero goes to the end of his line
+  Json lure();  // the first enemy who waits leaves; returns him with the men that he has left
 
   const Json& form() const { return form_; }
   int side() const { return form_.value("defends", false) ? 1 : 0; }  // the player's

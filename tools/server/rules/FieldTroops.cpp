@@ -90,6 +90,7 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
                                      {"skillName", hero["skillName"]},
                                      {"skillEffectId", table["skills"][troop.effect - 1]},
                                      {"tacticInfos", tactics}};
+  if (!isOwn) (*battle_)["heroes"][troop.id] = hero;
   if (hero["quality"] == 6)  // the great ones ride before their men
     (*battle_)["records"][troop.id]["inFront"] = {
         {"topSoldierModel", GENERALS + country.get<int>()}};
@@ -119,12 +120,20 @@ void Field::reinforce(Json& hero) {
   tellCounts();
 }
 
+std::string Field::whyNotLeave(const Json& hero) const {
+  const Troop* troop = find(hero);
+  if (!troop) return "[该武将不在战场|He isn't in this battle]";
+  const bool isFirst =
+      std::ranges::any_of(fight_.sides, [=](const auto& troops) { return troop == troops.data(); });
+  return isFirst ? "[交战中的武将无法离开|He stands in front and can't leave]" : "";
+}
+
 std::string Field::leave(const Json& hero) {
+  if (const std::string why = whyNotLeave(hero); !why.empty()) return why;
   for (const int side : {0, 1}) {
     auto& troops = fight_.sides[side];
     const auto found = std::ranges::find(troops, hero.get<std::string>(), &Troop::id);
     if (found == troops.end()) continue;
-    if (found == troops.begin()) return "[交战中的武将无法离开|He stands in front and can't leave]";
     const int left = found->left;
     troops.erase(found);
     say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", hero}});
@@ -132,9 +141,8 @@ std::string Field::leave(const Json& hero) {
     if ((*battle_)["own"].erase(hero.get<std::string>()) > 0)
       release(hero.get<std::string>(), left);
     tellCounts();
-    return {};
   }
-  return "[该武将不在战场|He isn't in this battle]";
+  return {};
 }
 
 void Field::release(const std::string& hero, int left) {
@@ -144,21 +152,12 @@ void Field::release(const std::string& hero, int left) {
   rest(player_, *own, worldOf(form_));
 }
 
-// He comes back under another id, since clients that are still busy with earlier rounds would take
-// both away.
-void Field::lure() {
-  const int side = 1 - this->side();
-  auto& troops = fight_.sides[side];
-  Troop lured = troops.front();
-  troops.erase(troops.begin());
-  say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", lured.id}});
-  Json record = (*battle_)["records"][lured.id];
-  lured.id = nextID();
-  record.update({{"heroUUID", lured.id}, {"stands", false}});
-  (*battle_)["records"][lured.id] = record;
-  troops.push_back(std::move(lured));
-  tellLast(side);
-  if (battle_->value("isChoosing", false)) ask();
+Json Field::lure() {
+  const Troop troop = fight_.sides[1 - side()][1];
+  Json hero = (*battle_)["heroes"][troop.id];
+  hero["hp"] = std::int64_t{hero["hpMax"]} * troop.left / troop.most;
+  leave(troop.id);
+  return hero;
 }
 
 void Field::comeAndGo() {

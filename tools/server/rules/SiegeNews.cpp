@@ -2,6 +2,7 @@
 #include "SiegeNews.h"
 
 #include "Contests.h"
+#include "Court.h"
 #include "Markup.h"
 #include "game/constant/CapitalType.h"
 
@@ -45,4 +46,17 @@ void tellCapture(Realm& realm, int city, int from, int by) {
                    const int country = player.number(ROLEBASE_COUNTRY);
                    return country == from || country == by;
                  });
+}
+
+// Whoever goes to a battle is there by then.
+void kingSays(Realm& realm, int country, const std::string& text) {
+  realm.clock.after(3s, [&realm, country, text] {
+    constexpr int OWN_COUNTRY = 2;
+    realm.announce("GC_CHAT_MSG",
+                   {{"content", text},
+                    {"fromRoleName", kingOf(realm, country)},
+                    {"scope", OWN_COUNTRY},
+                    {"extraInfo", {{"country", country}, {"title", ""}, {"king", 1}}}},
+                   [=](Visitor& player) { return player.number(ROLEBASE_COUNTRY) == country; });
+  });
 }

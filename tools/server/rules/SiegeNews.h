@@ -4,3 +4,6 @@
 
 // One country has taken a city of another: both hear of it.
 void tellCapture(Realm& realm, int city, int from, int by);
+
+// The king speaks to his country, also over its battles.
+void kingSays(Realm& realm, int country, const std::string& text);

@@ -11,6 +11,7 @@
 #include "Rage.h"
 #include "SiegeNews.h"
 #include "Stratagems.h"
+#include "Tokens.h"
 #include "game/constant/BattleType.h"
 #include "tools/world/Geography.h"
 
@@ -19,7 +20,7 @@ namespace {
 using namespace BattleType;
 
 constexpr const char *SIEGE = "siege", *DEFENCE = "defence";
-constexpr auto OF_ARMIES = 120s, OF_PLAYERS = 30s;
+constexpr auto OF_ARMIES = 120s, OF_TRIBES = 300s, OF_PLAYERS = 30s;
 constexpr int FORCE = 120;                               // men for each step of a city's size
 constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
 
@@ -238,9 +239,10 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
   const Map map = mapOf(siege);
   const int city = siege["city"];
   const Json& record = cityOf(realm, city, map);
-  const int type = map != Map::Home              ? BATTLE_TYPE_CROSS
-                   : record["country"] == TRIBES ? BATTLE_TYPE_TRIBE
-                                                 : BATTLE_TYPE_COUNTRY;
+  const bool isTribes = record["country"] == TRIBES || attackerOf(record) == TRIBES;
+  const int type = map != Map::Home ? BATTLE_TYPE_CROSS
+                   : isTribes       ? BATTLE_TYPE_TRIBE
+                                    : BATTLE_TYPE_COUNTRY;
   const Json troops = troopsAt(realm, city, map),
              &table = realm.script.table("battles")["types"][std::to_string(type)];
   const std::string fallen = cityName(city, map) + "[已被攻陷。| has fallen.]",
@@ -297,6 +299,9 @@ std::string watch(Visitor& player, const Json& asked) {
     return "[此战由他人指挥|Others command this battle]";
   const bool defends = side == DEFENDERS && !heroes.empty();
   lead(player, formOf(player, siege, heroes, defends), defends ? DEFENCE : SIEGE, heroes);
+  if (map == Map::Home && !heroes.empty())
+    kingSays(realm, countryOf(player, map),
+             (defends ? "[死守|Hold ]" : "[拿下|Take ]") + cityName(city) + "[！|!]");
   return {};
 }
 
@@ -327,7 +332,11 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
 
 void sendArmy(Realm& realm, int country, int city, Map map) {
   cityOf(realm, city, map).update({{"attacker", country}, {"army", true}});
-  begin(realm, city, map, OF_ARMIES);
+  begin(realm, city, map, country == TRIBES ? OF_TRIBES : OF_ARMIES);
+  if (country != TRIBES) return;
+  callAgainstTribes(realm, city);
+  kingSays(realm, cityOf(realm, city)["country"],
+           "[蛮族进犯|The tribes attack ]" + cityName(city) + "[，速往迎战！|. Drive them out!]");
 }
 
 // A third country's heroes send an army away, but wait for the end of what other players fight.

@@ -1,4 +1,5 @@
 // Summons tokens: officials call their country, and everybody his friends, to the battle of a city.
+// Whoever holds a city that the tribes attack is called there, too.
 #include "Tokens.h"
 
 #include "Contests.h"
@@ -6,6 +7,7 @@
 #include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/GameFuncType.h"
 
 namespace {
 
@@ -21,8 +23,9 @@ struct Kind {
 constexpr Kind KINDS[] = {{"GC_NEW_OFFICIAL_TOKEN", "GC_OFFICIAL_TOKEN_EXPIRED", 0},
                           {"GC_NEW_CROSS_OFFICIAL_TOKEN", "GC_CROSS_OFFICIAL_TOKEN_EXPIRED", 1},
                           {"GC_NEW_PERSONAL_TOKEN", "GC_PERSONAL_TOKEN_EXPIRED", 0},
-                          {"GC_NEW_PERSONAL_TOKEN", "GC_PERSONAL_TOKEN_EXPIRED", 1}};
-enum { OFFICIAL, CROSS_OFFICIAL, PERSONAL, CROSS_PERSONAL };
+                          {"GC_NEW_PERSONAL_TOKEN", "GC_PERSONAL_TOKEN_EXPIRED", 1},
+                          {nullptr, nullptr, 0}};  // always told as a whole list
+enum { OFFICIAL, CROSS_OFFICIAL, PERSONAL, CROSS_PERSONAL, TRIBES };
 
 Json& tokens(Realm& realm) { return realm.state["tokens"]; }
 
@@ -33,6 +36,36 @@ bool isFought(Realm& realm, int kind, int city) {
   if (kind == CROSS_OFFICIAL) return true;
   const Map map = mapOf(realm, KINDS[kind].cross == 1 ? WorldType::Cross : WorldType::Home);
   return city >= 1 && city <= cityCount(map) && cityOf(realm, city, map)["fighting"] == 1;
+}
+
+// Those that he may still answer.
+Json callsFor(Visitor& player, int kind) {
+  const std::string id = player.role()["character"]["roleUUID"];
+  Json list = Json::array();
+  for (const Json& open : openTokens(player.realm)) {
+    const bool isHis = open["kind"] == kind && open["country"] == player.number(ROLEBASE_COUNTRY);
+    if (!isHis || open["answered"].contains(id)) continue;
+    Json token = open["token"];
+    if (!isFought(player.realm, kind, token["cityID"])) continue;
+    token["tokenLeftTimeInSeconds"] = player.realm.timers().left("token", token["tokenID"]);
+    list.push_back(token);
+  }
+  return list;
+}
+
+// Their button is there as long as they attack.
+void tellTribes(Visitor& player) {
+  const Json calls = callsFor(player, TRIBES);
+  player.say("GC_BARBARIAN_KING_TOKEN_LIST", {{"tokens", calls}});
+  player.say("GC_CONDITION_CHAR_FUNC_STATES",
+             {{"funcs",
+               {{{"funcId", GameFuncType::QUICK_TRIBE_TOKEN}, {"state", calls.empty() ? 0 : 1}}}}});
+}
+
+void tellAllOfTribes(Realm& realm) {
+  for (Visitor* player : realm.players()) {
+    if (player->isPlaying) tellTribes(*player);
+  }
 }
 
 struct Call {
@@ -58,6 +91,7 @@ void publish(Realm& realm, const Call& call, const std::function<bool(Visitor&)>
                                            {"token", token},
                                            {"answered", call.answered}};
   realm.timers().start("token", LASTS, id);
+  if (call.kind == TRIBES) return tellAllOfTribes(realm);
   realm.announce(KINDS[call.kind].fresh, {{"token", token}, {"cross", KINDS[call.kind].cross}},
                  isMeant);
 }
@@ -112,28 +146,15 @@ void expire(Realm& realm, const Json& id) {
   if (!open.contains(id.dump())) return;
   const Kind& kind = KINDS[open[id.dump()]["kind"].get<int>()];
   open.erase(id.dump());
+  if (!kind.expired) return tellAllOfTribes(realm);
   realm.announce(kind.expired, {{"tokenID", id}, {"cross", kind.cross}});
-}
-
-// Those that he may still answer.
-Json callsFor(Visitor& player, int kind) {
-  const std::string id = player.role()["character"]["roleUUID"];
-  Json list = Json::array();
-  for (const Json& open : openTokens(player.realm)) {
-    const bool isHis = open["kind"] == kind && open["country"] == player.number(ROLEBASE_COUNTRY);
-    if (!isHis || open["answered"].contains(id)) continue;
-    Json token = open["token"];
-    if (!isFought(player.realm, kind, token["cityID"])) continue;
-    token["tokenLeftTimeInSeconds"] = player.realm.timers().left("token", token["tokenID"]);
-    list.push_back(token);
-  }
-  return list;
 }
 
 void tellWhoComes(Visitor& player, const std::string&, const Json&) {
   const Json country = callsFor(player, OFFICIAL), friends = callsFor(player, PERSONAL);
   if (!country.empty()) player.say("GC_OFFICIAL_TOKEN_LIST", {{"tokens", country}});
   if (!friends.empty()) player.say("GC_PERSONAL_TOKEN_LIST", {{"tokens", friends}, {"cross", 0}});
+  if (!callsFor(player, TRIBES).empty()) tellTribes(player);
 }
 
 // Whoever answers is there at once.
@@ -150,18 +171,16 @@ std::string answer(Visitor& player, const Json& token, const Json& heroes) {
   }
   open[token.dump()]["answered"][id] = true;
   const Kind& kind = KINDS[known["kind"].get<int>()];
-  player.say(kind.expired, {{"tokenID", token}, {"cross", kind.cross}});
+  if (kind.expired) {
+    player.say(kind.expired, {{"tokenID", token}, {"cross", kind.cross}});
+  } else {
+    tellTribes(player);
+  }
   const WorldType world = kind.cross == 0 ? WorldType::Home : WorldType::Cross;
   for (const Json& hero : heroes) {
     if (sendAtOnce(player, hero, known["token"]["cityID"], world))
       player.gain(CapitalType::TYPE_FOOD, BONUS);
   }
-  return {};
-}
-
-// Only the tribes' own king sends these, and only shows-*.json have any yet.
-std::string answerKing(Visitor& player, const Json&) {
-  player.say("GC_BARBARIAN_KING_TOKEN_LIST");
   return {};
 }
 
@@ -196,12 +215,24 @@ const Requests REQUESTS{
      [](Visitor& player, const Json& asked) {
        return answer(player, asked["tokenID"], asked["heroIDs"]);
      }},
-    {"CG_RECEIVE_BARBARIAN_KING_TOKEN", answerKing}};
+    {"CG_RECEIVE_BARBARIAN_KING_TOKEN", [](Visitor& player, const Json& asked) {
+       return answer(player, asked["tokenID"], asked["heroIds"]);
+     }}};
 const PaidActions PAID{{ConsumeType::PERSONAL_TOKEN, {20, callFriends}}};
 const RealmEnds ENDS{{"token", expire}};
 const Deeds DEEDS{{"login", tellWhoComes}};
 
 }  // namespace
+
+void callAgainstTribes(Realm& realm, int city) {
+  publish(realm,
+          {.kind = TRIBES,
+           .name = "",
+           .city = city,
+           .cityName = cityName(city),
+           .country = cityOf(realm, city)["country"]},
+          nullptr);
+}
 
 void callCountryTo(Realm& realm, int country, int city, const std::string& cityName) {
   for (const Json& rival : rivalsOf(realm)) {

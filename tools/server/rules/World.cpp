@@ -220,6 +220,14 @@ const Deeds SHOWS{{"show city-falls",
                      const int holder = cityOf(player.realm, XUCHANG)["country"];
                      sendArmy(player.realm, holder == 3 ? 1 : 3, XUCHANG, Map::Home);
                    }},
+                  {"show tribes-attack",
+                   [](Visitor& player, const std::string&, const Json&) {
+                     constexpr int TRIBES = 4;
+                     int city = capitalsOf(Map::Home).back();
+                     do ++city;
+                     while (!isOwn(player, city));
+                     sendArmy(player.realm, TRIBES, city, Map::Home);
+                   }},
                   {"show fog-clears", [](Visitor& player, const std::string&, const Json&) {
                      constexpr int YUNNAN = 4;
                      beatDown(player, YUNNAN, 100);

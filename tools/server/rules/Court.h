@@ -1,0 +1,5 @@
+#pragma once
+
+#include "../Rules.h"
+
+std::string kingOf(Realm& realm, int country);  // his name

@@ -1,0 +1,84 @@
+// An enemy is lured out of his line and meets one of the player's heroes alone.
+#include "CrossMap.h"
+#include "Field.h"
+#include "Heroes.h"
+#include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
+
+namespace {
+
+constexpr const char* DUEL = "duel";
+constexpr auto WAIT = 60s;
+constexpr int PRICE = 200;
+
+std::string challenge(Visitor& player, const Json& asked) {
+  Json* battle = shownBattle(player);
+  if (!battle) return "[战斗已结束|The battle is over]";
+  const Json& hero = asked["heroUUID"];
+  Field field(player, *battle);
+  if (const std::string why = field.whyNotLeave(hero); !why.empty()) return why;
+  if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
+  if (!field.canLure()) return "[敌军只剩一将|The enemy has only one hero left]";
+  const std::string lack = player.pay({PRICE, CapitalType::TYPE_SILVER});
+  if (!lack.empty()) return lack;
+  player.timers().start("lure", WAIT);
+  player.say("GC_SINGLE_BATTLE", {{"heroUUID", hero}});
+
+  const Json& form = field.form();
+  const Json enemy = field.lure();
+  Json duel = {{"type", BattleType::BATTLE_TYPE_SINGLE},
+               {"map", form["map"]},
+               {"terrain", 0},
+               {"isCross", form.value("isCross", false)},
+               {"isUnseen", true},
+               {"enemies", {enemy}},
+               {"of",
+                {{"line", (*battle)["id"]},
+                 {"hero", hero},
+                 {"enemy", enemy},
+                 {"lord", form.value("lord", "[敌军|Enemy]")},
+                 {"isCross", form.value("isCross", false)}}}};
+  for (const char* same : {"country", "countries", "defends", "lord"}) {
+    if (form.contains(same)) duel[same] = form[same];
+  }
+  field.leave(hero);
+  lead(player, duel, DUEL, {hero});
+  return {};
+}
+
+// Heroes on duty ask by themselves, also during sieges that nobody commands.
+template <WorldType world>
+std::string lure(Visitor& player, const Json& asked) {
+  const std::string why = challenge(player, asked);
+  Json* hero = player.hero("heroUUID", asked["heroUUID"]);
+  return hero && isOnDuty(*hero, world) ? "" : why;
+}
+
+// The victor goes back into his line while it stands. A hero who has nothing left to fight for
+// there goes home.
+void end(Visitor& player, bool isWon, const Json& of) {
+  constexpr int CHAT = 2;
+  Json* hero = player.hero("heroUUID", of["hero"]);
+  if (!hero) return;
+  player.say("GC_SYSTEM_MESSAGE", {{"content", (*hero)["name"].get<std::string>() +
+                                                   (isWon ? "[单挑获胜。| has won his duel.]"
+                                                          : "[单挑落败。| has lost his duel.]")},
+                                   {"showType", CHAT}});
+  const WorldType world = of["isCross"] == true ? WorldType::Cross : WorldType::Home;
+  Json& running = player.role()["battles"]["running"];
+  if (const std::string line = of["line"].dump(); running.contains(line)) {
+    Field field(player, running[line]);
+    if (isWon) return field.reinforce(*hero);
+    field.join(1 - field.side(), of["enemy"], of["lord"]);
+  }
+  const Map map = mapOf(player.realm, world);
+  const int home = capitalOf(player, map);
+  if (!isOwn(player, placeOf(*hero, world).value("cityID", home), map))
+    sendAtOnce(player, (*hero)["heroID"], home, world);
+}
+
+const Requests REQUESTS{{"CG_SINGLE_BATTLE", lure<WorldType::Home>},
+                        {"CG_CROSS_SINGLE_BATTLE", lure<WorldType::Cross>}};
+const BattleEnds ENDS{{DUEL, end}};
+
+}  // namespace
