@@ -104,7 +104,6 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
   const Json palace = {{"palaceId", 7}};
   OtherPlayer other(player.realm, "Zhang Fei", 2);
   EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
-  EXPECT_NE(other.ask("CG_APPLY_PALACE", palace), "");
   player.ask("CG_SHOW_PALACE", palace);
   EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei");
   (*BattleEnds::find("palace"))(other.visitor, true, 7);
@@ -113,9 +112,50 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
             "<font color='#ffb400'>Zhang Fei</font> has taken from you: Censorate");
   EXPECT_EQ(other.visitor.number(ROLEBASE_PALACE_ID), 7);
   EXPECT_EQ(last("GC_UPDATE_PALACE_STATE")["state"], 2) << "all see that the fire is out";
-  EXPECT_NE(player.ask("CG_APPLY_PALACE", palace), "");
   EXPECT_EQ(other.ask("CG_GIVEUP_PALACE", palace), "");
   EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
+  EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 7);
+}
+
+TEST_F(CountryRulesTest, WhoAsksALordForAPostServesHimOnceHeAgrees) {
+  const Json palace = {{"palaceId", 7}};
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
+  const Json id = {{"uuid", other.visitor.role()["character"]["roleUUID"]}};
+  const auto office = [&] { return other.visitor.number(ROLEBASE_OFFICIAL_LEVEL); };
+  const auto isListed = [&](const char* request, const char* message, const char* list) {
+    player.ask(request, {});
+    return std::ranges::any_of(last(message)[list],
+                               [&](const Json& each) { return each["uuid"] == id["uuid"]; });
+  };
+  const auto asks = [&] { return isListed("CG_APPLY_LIST", "GC_APPLY_LIST", "applyInfos"); };
+  const auto serves = [&] {
+    return isListed("CG_OFFICIAL_LIST", "GC_OFFICIAL_LIST", "officialInfos");
+  };
+  player.ask("CG_APPLY_PALACE", palace);
+  EXPECT_EQ(other.ask("CG_APPLY_PALACE", palace), "");
+  EXPECT_NE(other.ask("CG_APPLY_PALACE", palace), "") << "once is enough";
+  EXPECT_TRUE(asks());
+  EXPECT_EQ(player.ask("CG_REFUSE_APPLY", id), "");
+  EXPECT_FALSE(asks());
+  EXPECT_EQ(office(), 1);
+
+  other.ask("CG_APPLY_PALACE", palace);
+  EXPECT_EQ(player.ask("CG_AGREE_APPLY", id), "");
+  EXPECT_TRUE(serves());
+  EXPECT_EQ(office(), 2);
+  player.ask("CG_SHOW_PALACE", palace);
+  EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][1]["playerName"], "Zhang Fei");
+  other.leave();
+  other.comeBack();
+  EXPECT_EQ(office(), 2);
+  EXPECT_EQ(other.ask("CG_GIVEUP_PALACE", palace), "");
+  EXPECT_FALSE(serves());
+
+  other.ask("CG_APPLY_PALACE", palace);
+  player.ask("CG_AGREE_APPLY", id);
+  EXPECT_EQ(player.ask("CG_GIVEUP_OFFICIAL", {}), "");
+  EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 0);
+  EXPECT_EQ(office(), 1) << "he goes with his lord";
 }
 
 TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {

@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "Everybody.h"
+#include "Markup.h"
 #include "Merits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
@@ -11,7 +13,7 @@
 namespace {
 
 constexpr const char* GIFT = "king's gift";
-constexpr int LORD = 3, MOST_AFFAIRS = 10, MOST_LOYALTY = 5, NOTICES = 4;
+constexpr int MOST_AFFAIRS = 10, MOST_LOYALTY = 5, NOTICES = 4;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
 
@@ -41,10 +43,38 @@ Json takeOut(Json& list, const Json& id) {
   return {};
 }
 
+void tell(Visitor& player, const std::string& news) {
+  constexpr int CHAT = 2;
+  player.say("GC_SYSTEM_MESSAGE", {{"content", news}, {"showType", CHAT}});
+}
+
+std::string nameOf(Visitor& player) {
+  return inMarkup(Script::asWritten(player.role()["character"]["name"]));
+}
+
 std::string agree(Visitor& player, const Json& asked) {
   const Json who = takeOut(people(player, "applicants"), asked["uuid"]);
-  if (!who.is_null()) people(player, "officials").push_back(who);
-  return tellApplicants(player, {});
+  if (who.is_null()) return tellApplicants(player, {});
+  bool isFree = true;
+  somebody(player.realm, who["uuid"], [&](Visitor& other) {
+    isFree = other.number(ROLEBASE_PALACE_ID) == 0;
+    if (!isFree) return;
+    other.setNumbers({{ROLEBASE_PALACE_ID, player.number(ROLEBASE_PALACE_ID)},
+                      {ROLEBASE_OFFICIAL_LEVEL, LORD - 1}});
+    tell(other, nameOf(player) + "[接纳了您，您已就职。| has given you a post at his court.]");
+  });
+  tellApplicants(player, {});
+  if (!isFree) return "[他已另有官职|He holds another office now]";
+  people(player, "officials").push_back(who);
+  return {};
+}
+
+void release(Visitor& lord, const Json& official) {
+  somebody(lord.realm, official, [&](Visitor& player) {
+    player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, MAGISTRATE}});
+    tell(player,
+         "[您不再于|You no longer serve at the court of ]" + nameOf(lord) + "[麾下任职。|.]");
+  });
 }
 
 std::string refuse(Visitor& player, const Json& asked) {
@@ -53,7 +83,8 @@ std::string refuse(Visitor& player, const Json& asked) {
 }
 
 std::string dismiss(Visitor& player, const Json& asked) {
-  takeOut(people(player, "officials"), asked["uuid"]);
+  const Json who = takeOut(people(player, "officials"), asked["uuid"]);
+  if (!who.is_null()) release(player, who["uuid"]);
   return tellOfficials(player, {});
 }
 
@@ -216,3 +247,37 @@ const Deeds DEEDS{{"new day", bringAffairs}, {"new day", bringGifts}, {"login", 
 }  // namespace
 
 std::string kingOf(Realm& realm, int country) { return notice(realm, country)["kingName"]; }
+
+std::string askForPost(Visitor& player, const Json& lord) {
+  const Json& own = player.role()["character"];
+  std::string refusal;
+  somebody(player.realm, lord, [&](Visitor& holder) {
+    Json& all = people(holder, "applicants");
+    if (!takeOut(all, own["roleUUID"]).is_null())
+      refusal = "[您已申请，请静候答复|He has your application already]";
+    all.push_back({{"uuid", own["roleUUID"]},
+                   {"name", Script::asWritten(own["name"])},
+                   {"level", player.number(ROLEBASE_LEVEL)}});
+    if (!refusal.empty()) return;
+    tell(holder, nameOf(player) + "[向您求官。| asks you for a post at your court.]");
+    tell(player, "[已向|You have asked ]" + nameOf(holder) + "[求官，请静候答复。| for a post.]");
+  });
+  return refusal;
+}
+
+Json officialsOf(Realm& realm, const Json& lord) {
+  Json officials;
+  somebody(realm, lord, [&](Visitor& holder) { officials = people(holder, "officials"); });
+  return officials;
+}
+
+void leavePost(Visitor& player, const Json& lord) {
+  somebody(player.realm, lord, [&](Visitor& holder) {
+    takeOut(people(holder, "officials"), player.role()["character"]["roleUUID"]);
+  });
+}
+
+void endCourt(Visitor& lord) {
+  for (const Json& official : people(lord, "officials")) release(lord, official["uuid"]);
+  lord.role().erase("court");
+}

@@ -1,5 +1,7 @@
 // The capital's palaces: who holds them, and who fights for them.
 #include "Areas.h"
+#include "Court.h"
+#include "Everybody.h"
 #include "Field.h"
 #include "Markup.h"
 #include "World.h"
@@ -8,7 +10,6 @@
 namespace {
 
 constexpr const char* OVER = "palace";
-constexpr int LORD = 3;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
 
@@ -49,8 +50,13 @@ std::string showPalace(Visitor& player, const Json& asked) {
     for (Json& official : three)
       official["properties"] =
           officeIncomes(player.realm, &official == &three[0] ? LORD : LORD - 1);
-    if (!holder.is_null()) three[0]["playerName"] = holder["name"];
-    const bool isFree = player.number(ROLEBASE_PALACE_ID) == 0 && holder.is_null();
+    if (!holder.is_null()) {
+      three[0]["playerName"] = holder["name"];
+      const Json aides = officialsOf(player.realm, holder["roleUUID"]);
+      for (std::size_t i = 1; i < three.size(); ++i)
+        three[i]["playerName"] = i <= aides.size() ? aides[aides.size() - i]["name"] : Json("");
+    }
+    const bool isFree = player.number(ROLEBASE_PALACE_ID) == 0;
     player.say("GC_SHOW_PALACE", {{"palaceId", id},
                                   {"attack", isOwn                   ? 0
                                              : isBurning(player, id) ? 2
@@ -63,13 +69,6 @@ std::string showPalace(Visitor& player, const Json& asked) {
     return {};
   }
   return "[没有这座官署|No such palace]";
-}
-
-void leaveOffice(Visitor& player) {
-  const Json palace = player.number(ROLEBASE_PALACE_ID);
-  Json& holder = holderOf(player, palace);
-  if (!holder.is_null() && holder["roleUUID"] == idOf(player)) holder = nullptr;
-  player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, 0}});
 }
 
 void tellPost(Visitor& player, const std::string& what, const Json& palace) {
@@ -90,8 +89,11 @@ void loseOffice(Visitor& player, const std::string& victor) {
 // Whoever held it has lost it. Who is away hears of it when he comes back.
 void take(Visitor& player, const Json& palace) {
   const Json former = holderOf(player, palace);
-  Visitor* loser = former.is_null() ? nullptr : player.realm.player("roleUUID", former["roleUUID"]);
-  if (loser) loseOffice(*loser, player.role()["character"]["name"]);
+  if (!former.is_null()) {
+    somebody(player.realm, former["roleUUID"], [&](Visitor& loser) {
+      loser.isPlaying ? loseOffice(loser, player.role()["character"]["name"]) : endCourt(loser);
+    });
+  }
   leaveOffice(player);
   holderOf(player, palace) = {{"roleUUID", idOf(player)},
                               {"name", player.role()["character"]["name"]}};
@@ -101,14 +103,16 @@ void take(Visitor& player, const Json& palace) {
 }
 
 void missPalace(Visitor& player, const std::string&, const Json&) {
+  if (player.number(ROLEBASE_OFFICIAL_LEVEL) != LORD) return;
   const Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
   if (!holder.is_null() && holder["roleUUID"] != idOf(player)) loseOffice(player, holder["name"]);
 }
 
-// The king agrees at once.
+// The king agrees at once, a lord when he likes.
 std::string apply(Visitor& player, const Json& asked) {
   if (player.number(ROLEBASE_PALACE_ID) != 0) return "[您已有官职|You hold an office already]";
-  if (!holderOf(player, asked["palaceId"]).is_null()) return "[此职已有人担任|That post is taken]";
+  const Json& holder = holderOf(player, asked["palaceId"]);
+  if (!holder.is_null()) return askForPost(player, holder["roleUUID"]);
   take(player, asked["palaceId"]);
   return {};
 }
@@ -151,3 +155,14 @@ const BattleEnds ENDS{{OVER, attacked}};
 const Deeds DEEDS{{"login", missPalace}, {"CG_START_BATTLE", begun}};
 
 }  // namespace
+
+void leaveOffice(Visitor& player) {
+  Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
+  if (player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD) {
+    if (!holder.is_null() && holder["roleUUID"] == idOf(player)) holder = nullptr;
+    endCourt(player);
+  } else if (!holder.is_null()) {
+    leavePost(player, holder["roleUUID"]);
+  }
+  player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, MAGISTRATE}});
+}

@@ -3,6 +3,7 @@
 
 #include "Areas.h"
 #include "Boards.h"
+#include "Court.h"
 #include "Goods.h"
 #include "Merits.h"
 #include "game/constant/CapitalType.h"
@@ -168,8 +169,9 @@ std::string pay(Visitor& player, const Json&) {
 }
 
 std::string resign(Visitor& player, const Json&) {
-  if (player.number(ROLEBASE_OFFICIAL_LEVEL) < 2) return "[您没有可辞的官职|You hold no office]";
-  player.setNumbers({{ROLEBASE_OFFICIAL_LEVEL, 1}});
+  if (player.number(ROLEBASE_OFFICIAL_LEVEL) == MAGISTRATE)
+    return "[您没有可辞的官职|You hold no office]";
+  leaveOffice(player);
   return tellOfficials(player, {});
 }
 
