@@ -108,6 +108,17 @@ TEST_F(AnimationTest, PartsArePlacedStackedAndReused) {
   EXPECT_EQ(heard, "0 333 666 end ");
 }
 
+TEST_F(AnimationTest, AnotherPictureTakesAPartsPlace) {
+  const auto player = Stage::game().add(make<PartAnimationPlayer>(atlas, *Xml::read(PARTS)));
+  player->playAnimation("L");
+  const auto b = player->getPart("b"), former = player->getPart("a");
+  const Ptr<Node> other = make<ColorBox>(4.f, 4.f, Color{});
+  player->exchangePart("a", other);
+  EXPECT_EQ(player->children(), (std::vector<Ptr<Node>>{other, b}));
+  EXPECT_EQ(other->x(), 5);
+  EXPECT_FALSE(former->parent());
+}
+
 TEST_F(AnimationTest, WhoHearsHowFarItIsMayStartAnotherPlay) {
   const auto movies = Stage::game().add(
       make<FrameMoviePlayer>(textures(), std::vector<std::string>{"L_Idle", "L_Attack"}, "L_Idle"));

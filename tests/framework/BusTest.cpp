@@ -39,6 +39,7 @@ TEST_F(BusTest, RepliesAndDelaysCountOnlyRealCalls) {
 
 TEST_F(BusTest, AListenerCanBeCalledOutOfTurn) {
   const auto listener = listen('a', {.replies = 2, .delay = 1s, .paused = true});
+  EXPECT_FALSE(listener->performUnlessPaused(1));
   EXPECT_TRUE(listener->perform(1));
   EXPECT_FALSE(listener->perform(1));
   Loop::turn(1s);
@@ -84,6 +85,30 @@ TEST_F(BusTest, ATargetHearsOnlyWhatIsMeantForIt) {
   EXPECT_EQ(dispatched(&one), "");
 }
 
+TEST_F(BusTest, AListenerCanBeRemovedFromAllEventsAtOnce) {
+  struct Reader : Owner {
+    void read() { ++times; }
+    int times = 0;
+  };
+  const auto reader = make<Reader>(), other = make<Reader>();
+  const auto readAll = [](const Ptr<Reader>& who, const void* target) {
+    NResponder::add(NEWS, who.get(), &Reader::read, {.target = target});
+    NResponder::add(OTHER_NEWS, who.get(), &Reader::read);
+  };
+  readAll(reader, this);
+  readAll(other, this);
+  EXPECT_TRUE(NResponder::remove(reader.get(), &Reader::read));
+  EXPECT_FALSE(NResponder::has(reader.get(), &Reader::read));
+  dispatched(this);
+  NResponder::dispatch(OTHER_NEWS);
+  EXPECT_EQ(reader->times, 0);
+  EXPECT_EQ(other->times, 2);
+  EXPECT_TRUE(NResponder::remove(this));
+  EXPECT_FALSE(NResponder::has(this));
+  EXPECT_TRUE(NResponder::has(other.get(), &Reader::read));  // without a target
+  EXPECT_FALSE(NResponder::remove(nullptr));
+}
+
 TEST_F(BusTest, NestedDispatchesKnowWhereTheyAre) {
   std::vector<std::string> actions;
   const auto note = [&] { actions.push_back(NResponder::currentAction()); };
@@ -121,6 +146,7 @@ TEST_F(BusTest, TextsMadeAtRunTimeAndCommandsWorkToo) {
   const Event<int> event("NEWS_OF_7");
   NResponder::addCommand<Count>(Event<int>(text.c_str()), scope);
   NResponder::dispatch(event, 3);
+  EXPECT_FALSE(NResponder::removeCommand(event, this));  // it has no target
   EXPECT_TRUE(NResponder::removeCommand(event));
   EXPECT_FALSE(NResponder::removeCommand(event));
   NResponder::dispatch(event, 3);
@@ -133,6 +159,16 @@ TEST_F(BusTest, WhatANodeRaisesReachesItsListenersOnTheBusOnce) {
   for (int i = 0; i < 2; ++i) addNative(*node, NEWS, node.get(), [&](int by) { heard += by; });
   node->raise(NEWS, 5);
   EXPECT_EQ(heard, 10);
+}
+
+TEST_F(BusTest, AListenerOnTheBusCanComeAfterTheNodesOwn) {
+  const auto node = make<ColorBox>(1.f, 1.f, Color{});
+  const auto listener = [this](char name) { return [this, name] { calls += name; }; };
+  addNative(*node, OTHER_NEWS, node.get(), listener('z'), {.order = 1});
+  node->on(OTHER_NEWS, node.get(), listener('a'));
+  node->on(OTHER_NEWS, node.get(), listener('b'));
+  node->raise(OTHER_NEWS);
+  EXPECT_EQ(calls, "abz");
 }
 
 }  // namespace

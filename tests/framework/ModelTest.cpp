@@ -2,6 +2,7 @@
 
 #include "framework/logger/Log.h"
 #include "framework/managers/SystemManager.h"
+#include "framework/model/Binder.h"
 #include "framework/model/ModelSource.h"
 #include "framework/util/SingletonFactory.h"
 #include "framework/util/XmlObjects.h"
@@ -91,6 +92,23 @@ TEST_F(ModelTest, AViewMayLetGoOfTheModelThatTellsIt) {
   sword->setProperty(&Sword::level, 4);
   EXPECT_FALSE(sword);
   EXPECT_EQ(changes, 1);
+}
+
+TEST_F(ModelTest, WhatIsNoModelCanBeBoundToThroughABinder) {
+  struct Chest {
+    int gold = 5;
+  };
+  const auto chest = std::make_shared<Chest>(), another = std::make_shared<Chest>();
+  const auto second = make<Label>();
+  const auto binder = Binder<Chest>::create(chest, &Chest::gold, label.get(), &Label::setText);
+  EXPECT_EQ(Binder<Chest>::create(chest, &Chest::gold, second.get(), &Label::setText), binder);
+  EXPECT_NE(Binder<Chest>::create(another, &Chest::gold, label.get(), [] {}), binder);
+  binder->setProperty(&Chest::gold, 6);
+  EXPECT_EQ(label->text() + second->text(), "66");
+  Binder<Chest>::remove(label.get());
+  binder->setProperty(&Chest::gold, 7);
+  EXPECT_EQ(label->text() + second->text(), "67");
+  EXPECT_EQ(binder->getProperty(&Chest::gold), 7);
 }
 
 TEST_F(ModelTest, AListThatIsWrittenIsNewsWhateverItHolds) {

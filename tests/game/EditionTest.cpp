@@ -171,6 +171,16 @@ TEST_F(EditionTest, TextsAreFoundByGroupAndItem) {
   EXPECT_THROW(LocaleManager::getString("x", LocaleManager::Missing::IsError), std::runtime_error);
 }
 
+enum class Season { Spring, Autumn = 2 };
+
+TEST_F(EditionTest, AnEnumeratorHasATextOfItsName) {
+  LocaleManager::setLang(*Xml::read("<lang><Season><Autumn text='秋'/></Season></lang>"));
+  EXPECT_EQ(LocaleManager::getEmumString(Season::Autumn), "秋");
+  for (const Season unknown : {Season::Spring, Season{7}, Season{99}}) {
+    EXPECT_THROW(LocaleManager::getEmumString(unknown), std::runtime_error);
+  }
+}
+
 constexpr const char* SERVICE = R"(<service>
   <global platformDomain="http://a/" hasfb="1"><f><and360>7</and360><default>1</default></f></global>
   <iosStates><state checkServerUrl="http://review/" checkVersion="1.0.0" isCheck="0"/></iosStates>

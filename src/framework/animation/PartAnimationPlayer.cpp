@@ -78,12 +78,14 @@ Ptr<Node> PartAnimationPlayer::getPartByName(const std::string& textureName) {
   return part ? getPart(part->id) : nullptr;
 }
 
-void PartAnimationPlayer::setCurrentFrame(int frame) {
-  if (!animation_ || frame < 0 || frame >= totalFrames()) return;
-  const auto self = shared_from_this();
+void PartAnimationPlayer::exchangePart(const std::string& partID, Ptr<Node> shown) {
+  parts_[partID] = std::move(shown);
+  if (animation_) placeParts();
+}
+
+void PartAnimationPlayer::placeParts() {
   const auto animation = animation_;
-  frame_ = frame;
-  const auto& nodes = animation->frames[static_cast<std::size_t>(frame)].nodes;
+  const auto& nodes = animation->frames[static_cast<std::size_t>(frame_)].nodes;
   for (const PartFrameNode& node : nodes) {
     const auto part = add(getPart(node.partID));  // one that is here already moves to the top
     part->setPosition({node.x, node.y});
@@ -93,6 +95,14 @@ void PartAnimationPlayer::setCurrentFrame(int frame) {
     part->setAlpha(node.alpha);
   }
   while (children().size() > nodes.size()) remove(children().front());
+}
+
+void PartAnimationPlayer::setCurrentFrame(int frame) {
+  if (!animation_ || frame < 0 || frame >= totalFrames()) return;
+  const auto self = shared_from_this();
+  const auto animation = animation_;
+  frame_ = frame;
+  placeParts();
   if (const auto script = animation->scripts.find(frame); script != animation->scripts.end()) {
     const auto call = script->second;
     call();

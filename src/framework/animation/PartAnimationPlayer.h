@@ -21,6 +21,7 @@ class PartAnimationPlayer : public Container {
 
   Ptr<Node> getPart(const std::string& partID);
   Ptr<Node> getPartByName(const std::string& textureName);
+  void exchangePart(const std::string& partID, Ptr<Node> shown);
 
   int currentFrame() const { return frame_; }
   void setCurrentFrame(int frame);
@@ -32,6 +33,7 @@ class PartAnimationPlayer : public Container {
   virtual Ptr<Node> makePart(const Part& part, const Atlas& atlas) const;
 
  private:
+  void placeParts();
   void endPass();
 
   Ptr<Atlas> atlas_;

@@ -97,6 +97,18 @@ NResponder::Listeners NResponder::matching(const char* name, const void* kind, c
   return listeners;
 }
 
+NResponder::Listeners NResponder::ofAllEvents(const void* toTarget, const AnyMethod& method) {
+  Listeners listeners;
+  if (!toTarget && !method.object) return listeners;
+  for (const auto& [name, kinds] : bus().chains) {
+    for (const auto& [kind, chain] : kinds) {
+      std::ranges::move(matching(name.c_str(), kind, toTarget, method),
+                        std::back_inserter(listeners));
+    }
+  }
+  return listeners;
+}
+
 void NResponder::send(const void* target, const char* name, const void* kind,
                       const void* arguments) {
   auto listeners = matching(name, kind, target);
@@ -139,7 +151,8 @@ Ptr<Responder> NResponder::keepCommand(const char* name, Ptr<Responder> command)
   return command;
 }
 
-bool NResponder::endCommand(const char* name) {
+bool NResponder::endCommand(const char* name, const void* toTarget) {
   const auto command = bus().commands[name].lock();
-  return command && !command->over.exchange(true);
+  return command && (!toTarget || command->answering.target == toTarget) &&
+         !command->over.exchange(true);
 }

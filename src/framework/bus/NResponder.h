@@ -48,11 +48,7 @@ class Responder final : public Activity {
   using Call = std::function<void(const void* arguments)>;  // a tuple of references to them
   Responder(const std::string& action, const void* kind, const Answering& wished, Call call,
             const AnyMethod& method)
-      : answering(wished),
-        action_(action),
-        kind_(kind),
-        call_(std::move(call)),
-        method_(method) {}
+      : answering(wished), action_(action), kind_(kind), call_(std::move(call)), method_(method) {}
   const std::string& action() const { return action_; }
   Answering answering;
 
@@ -61,6 +57,10 @@ class Responder final : public Activity {
   bool perform(const Args&... args) {
     const std::tuple<const Args&...> all(args...);
     return kind_ == &KIND<Args...> && performWith(&all);
+  }
+  template <typename... Args>
+  bool performUnlessPaused(const Args&... args) {
+    return !answering.paused && perform(args...);
   }
 
  private:
@@ -115,8 +115,9 @@ class NResponder {
     return end(matching(event.name, &KIND<Args...>, toTarget));
   }
   template <typename... Args>
-  static bool removeCommand(const Event<Args...>& event) {  // the one added last
-    return endCommand(event.name);
+  static bool removeCommand(const Event<Args...>& event,  // the one added last
+                            const void* toTarget = nullptr) {
+    return endCommand(event.name, toTarget);
   }
 
   template <typename... Args, typename Object, typename Function>
@@ -128,6 +129,18 @@ class NResponder {
   static bool has(const Event<Args...>& event, const void* toTarget = nullptr) {
     return !matching(event.name, &KIND<Args...>, toTarget).empty();
   }
+
+  // The same, whatever event they listen to.
+  template <typename Object, typename Function>
+  static bool remove(Object* owner, Function function, const void* toTarget = nullptr) {
+    return end(ofAllEvents(toTarget, {owner, function}));
+  }
+  static bool remove(const void* toTarget) { return end(ofAllEvents(toTarget)); }
+  template <typename Object, typename Function>
+  static bool has(Object* owner, Function function, const void* toTarget = nullptr) {
+    return !ofAllEvents(toTarget, {owner, function}).empty();
+  }
+  static bool has(const void* toTarget) { return !ofAllEvents(toTarget).empty(); }
 
   // Takes copies, because a listener may delete what they came from.
   template <typename... Args>
@@ -164,10 +177,11 @@ class NResponder {
                             const AnyMethod& method = {});
   static Listeners matching(const char* name, const void* kind, const void* toTarget,
                             const AnyMethod& method = {});
+  static Listeners ofAllEvents(const void* toTarget, const AnyMethod& method = {});
   static void send(const void* target, const char* name, const void* kind, const void* arguments);
   static bool end(const Listeners& listeners);
   static Ptr<Responder> keepCommand(const char* name, Ptr<Responder> command);
-  static bool endCommand(const char* name);
+  static bool endCommand(const char* name, const void* toTarget);
 };
 
 template <typename... Args>

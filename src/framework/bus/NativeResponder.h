@@ -14,11 +14,12 @@ struct Forwarder {
   }
 };
 
-// A listener of the bus that hears the event only when that node raises it.
+// A listener of the bus that hears the event only when that node raises it. With an order, the bus
+// hears of it after the node's own listeners.
 template <typename... Args, typename Object, typename Function>
 Ptr<Responder> addNative(Node& target, const Event<Args...>& event, Object* owner,
                          Function function, Answering answering = {}) {
-  target.on(event, &target, Forwarder<Args...>{&target, &event});
+  target.on(event, &target, Forwarder<Args...>{&target, &event}, answering.order);
   answering.target = &target;
   return NResponder::add(event, owner, function, answering);
 }

@@ -55,6 +55,12 @@ class Model {
 
   void dispose();
 
+ protected:
+  template <typename Value, typename Object, typename Listener>
+  void bindTo(const Value& value, Object* owner, Listener listener);
+  template <typename Value>
+  void write(Value& present, Value value, Push push);
+
  private:
   struct Binding {
     const Owner* owner;
@@ -110,7 +116,11 @@ void Model::tell(Object* owner, const Listener& listener, const Value& value, co
 
 template <typename Record, typename Value, typename Object, typename Listener>
 void Model::bind(Value Record::*field, Object* owner, Listener listener) {
-  const Value& value = static_cast<Record&>(*this).*field;
+  bindTo(static_cast<Record&>(*this).*field, owner, listener);
+}
+
+template <typename Value, typename Object, typename Listener>
+void Model::bindTo(const Value& value, Object* owner, Listener listener) {
   auto& known = bindings().fields[&value];
   const Binding binding{owner, [owner, &value, listener](const void* old) {
                           tell(owner, listener, value,
@@ -146,7 +156,11 @@ void Model::unbind(Value Record::*field, const Owner* owner) {
 
 template <typename Record, typename Value>
 void Model::setProperty(Value Record::*field, std::type_identity_t<Value> value, Push push) {
-  Value& present = static_cast<Record&>(*this).*field;
+  write(static_cast<Record&>(*this).*field, std::move(value), push);
+}
+
+template <typename Value>
+void Model::write(Value& present, Value value, Push push) {
   if (push == Push::Changes && isSame(present, value)) return;
   const Value old = std::exchange(present, std::move(value));
   this->push(&present, &old);

@@ -140,7 +140,6 @@ inline constexpr const char* BUTTON_QQVIP_NEWER = "btn_qqvipnewer";
 inline constexpr const char* BUTTON_QQVIP_DAY = "btn_qqvipday";
 inline constexpr const char* BUTTON_QQVIP_YEAR = "btn_qqvipyear";
 inline constexpr const char* BUTTON_QQVIP_GETAWARD = "btn_qqvipGetAward";
-inline constexpr const char* BUTTON_BOMBEGG_GETAWARD = "btn_bombEggGetAward";
 inline constexpr const char* BUTTON_EXCITINGACTIVITY_UP = "btn_excitingActivityUP";
 inline constexpr const char* BUTTON_EXCITINGACTIVITY_DOWN = "btn_excitingActivityDown";
 inline constexpr const char* BUTTON_EXCITINGACTIVITY_AWARD = "btn_excitingActivityAward";

@@ -110,6 +110,7 @@ template <typename... Args>
 struct Callback : Activity {
   explicit Callback(std::function<void(Args...)> function) : call(std::move(function)) {}
   std::function<void(Args...)> call;
+  unsigned order = 0;
 };
 
 // A list of functions that may change, or die, while it is being called: what is removed is not
@@ -124,8 +125,10 @@ class Callbacks {
     each([](auto& callback) { callback.over = true; });
   }
 
-  Ptr<Activity> add(Scope& scope, std::function<void(Args...)> call) {
+  // Those with a smaller order are called first.
+  Ptr<Activity> add(Scope& scope, std::function<void(Args...)> call, unsigned order = 0) {
     const auto callback = std::make_shared<Callback<Args...>>(std::move(call));
+    callback->order = order;
     scope.add(callback);
     if (!callbacks_) {
       callbacks_ = std::make_shared<List>();
@@ -133,6 +136,11 @@ class Callbacks {
       callbacks_ = std::make_shared<List>(*callbacks_);  // somebody walks through it
     }
     keep(*callbacks_, std::weak_ptr(callback), [](const auto& known) { return known.expired(); });
+    for (auto place = callbacks_->end(); --place != callbacks_->begin();) {
+      const auto before = place[-1].lock();
+      if (before && before->order <= order) break;
+      std::swap(place[-1], place[0]);
+    }
     return callback;
   }
 

@@ -238,6 +238,11 @@ bool startVideo() {
   return SDL_Init(SDL_INIT_VIDEO) == 0;
 }
 
+void tellOfSoftKeyboard() {
+  if (!SDL_HasScreenKeyboardSupport()) return;
+  Keyboard::setSoftKeyboard(SDL_IsScreenKeyboardShown(window) == SDL_TRUE);
+}
+
 // A second one ends the program at once, should it hang.
 void endWithSignals() {
   isToldToEnd = 0;
@@ -349,6 +354,7 @@ void DeviceWindow::run() {
         guarded([&] { handle(event); });
       } while (SDL_PollEvent(&event));
     }
+    tellOfSoftKeyboard();
     if (isToldToEnd) Device::quit();
     const auto now = Watch::now();
     Loop::turn(std::chrono::duration_cast<Time>(now - std::exchange(last, now)));
@@ -368,9 +374,7 @@ void DeviceWindow::quit() { running = false; }
 void DeviceWindow::step(Time passed, Frame frame) {
   SDL_Event event;
   while (SDL_PollEvent(&event)) guarded([&] { handle(event); });
-  if (SDL_HasScreenKeyboardSupport()) {
-    Keyboard::setSoftKeyboard(SDL_IsScreenKeyboardShown(window) == SDL_TRUE);
-  }
+  tellOfSoftKeyboard();
   Loop::step(passed);
   if (frame == Frame::Hidden) return Control::validateAll();
   show(Stage::draw());

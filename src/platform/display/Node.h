@@ -96,7 +96,8 @@ class Node : public Owner {
 
   // Listens to an event of this node with a method or a function of the owner.
   template <typename... Args, typename Object, typename Function>
-  Ptr<Activity> on(const Event<Args...>& event, Object* owner, Function function);
+  Ptr<Activity> on(const Event<Args...>& event, Object* owner, Function function,
+                   unsigned order = 0);
 
   // Tells the listeners of this node; `raiseUp` tells those of its ancestors after them.
   template <typename... Args>
@@ -197,21 +198,23 @@ Ptr<Callbacks<const Args&...>> Node::listeners(const Event<Args...>& event) cons
 }
 
 template <typename... Args, typename Object, typename Function>
-Ptr<Activity> Node::on(const Event<Args...>& event, Object* owner, Function function) {
+Ptr<Activity> Node::on(const Event<Args...>& event, Object* owner, Function function,
+                       unsigned order) {
   auto callbacks = listeners(event);
   if (!callbacks) {
     callbacks = std::make_shared<Callbacks<const Args&...>>();
     rare().listeners.push_back({&event, callbacks});
   }
   if constexpr (std::is_member_function_pointer_v<Function>) {
-    return on(event, owner, Method<Object, Function>{owner, function});
+    return on(event, owner, Method<Object, Function>{owner, function}, order);
   } else if constexpr (std::equality_comparable<Function>) {
     if (const auto known = callbacks->find(function)) return known;
-    return callbacks->add(owner->scope(), function);
+    return callbacks->add(owner->scope(), function, order);
   } else {
-    return callbacks->add(owner->scope(), [function](const Args&... args) {
-      tell<sizeof...(Args)>(function, std::tie(args...));
-    });
+    return callbacks->add(
+        owner->scope(),
+        [function](const Args&... args) { tell<sizeof...(Args)>(function, std::tie(args...)); },
+        order);
   }
 }
 

@@ -26,8 +26,12 @@ inline constexpr Event<KeyPress> KEY_UP{"keyUp"};
 struct SoftKeyboard {
   enum class Type { Default, Punctuation, Url, Number, Contact, Email };
   enum class ReturnKey { Default, Done, Go, Next, Search };
+  enum class Capitals { None, Words, Sentences, All };
   Type type = Type::Default;
   ReturnKey returnKey = ReturnKey::Default;
+  Capitals autoCapitalize = Capitals::None;
+  bool autoCorrect = false;
+  std::string locale;  // such as "zh_CN"; none: the device's own
 };
 
 // The field that it is for hears when it is about to come, has come, and has gone.

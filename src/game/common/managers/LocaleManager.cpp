@@ -40,3 +40,11 @@ std::string LocaleManager::getString(const std::string& key, Missing missing) {
   if (texts().empty()) throw std::runtime_error("Locale hasn't been initialized!");
   throw std::runtime_error("unknow locale definition for key:: " + key);
 }
+
+std::string LocaleManager::nameIn(const std::string& spelling) {
+  const std::size_t name = spelling.rfind("::");
+  if (name == spelling.npos) return {};
+  const std::size_t type = spelling.find_last_of(" :", name - 1) + 1;
+  return spelling.substr(type, name - type) + "." +
+         spelling.substr(name + 2, spelling.size() - name - 3);
+}

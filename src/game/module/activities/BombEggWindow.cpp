@@ -40,7 +40,7 @@ void BombEggWindow::initialize() {
   }
   draw_ = windowContainer->add(
       button(StyleManager::STYLE_BUTTON_GREEN, localText("BombEgg.btnGet")), {744, FOOT - 10});
-  draw_->setName(UINameType::BUTTON_BOMBEGG_GETAWARD);
+  draw_->setName(UINameType::BUTTON_QQVIP_GETAWARD);
   draw_->on(TRIGGERED, this, [this] {
     hammers_.claim(*draw_, IntentionCGMessage::CG_DRAW_HAMMER(),
                    ApplicationCMD::GC_BOMBEGG_GETAWARD);

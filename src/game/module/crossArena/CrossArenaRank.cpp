@@ -8,6 +8,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
 
 namespace {
@@ -44,6 +45,7 @@ void CrossArenaRank::initialize() {
   reward_ = line(340);
   reward_->setTitle(localText("CrossAreana.award"));
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, ""), {752, 436});
+  claim_->setName(UINameType::CROSSARENA_REGISTER);
   claim_->setVisible(false);  // until the ranking is told
   claim_->on(TRIGGERED, this, [this] {
     prize_.claim(*claim_, CrossarenaclientCGMessage::CG_DRAW_CROSS_ARENA_RANK_REWARD());

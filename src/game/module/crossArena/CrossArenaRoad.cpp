@@ -11,6 +11,7 @@
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
 #include "platform/data/Utf8.h"
 
@@ -81,6 +82,7 @@ void CrossArenaRoad::makeReward() {
       {WIDTH - 320, 44});
   claim_ = reward_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossAreana.getAward")),
                         {WIDTH - 160, 42});
+  claim_->setName(UINameType::CROSSARENA_REGISTER);
   claim_->on(TRIGGERED, this, [this] {
     pay(*claim_, ConsumeType::CROSS_ROAD_REWARD, {},
         {.onPaid = [this] { prize_.ask(); }, .until = ApplicationCMD::GC_CROSS_ARENA_BRIEF_PANEL});
