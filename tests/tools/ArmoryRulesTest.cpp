@@ -37,7 +37,11 @@ TEST_F(ArmoryRulesTest, AForgedWeaponAndItsGemMakeEachHeroStronger) {
   EXPECT_EQ(number(ROLEBASE_SILVER), silver - 1000);
   EXPECT_EQ(hero()["atk"], attack + 12);
   gainGoods(player.visitor, 6201);
-  EXPECT_NE(setIn(6201), "") << "it raises defense";
+  const int defence = hero()["defence"];
+  EXPECT_EQ(setIn(6201), "");
+  EXPECT_EQ(hero()["defence"], defence + 10) << "any gem serves in any weapon";
+  EXPECT_NE(setIn(6101), "") << "there is one in it";
+  EXPECT_EQ(player.ask("CG_GEM_TEARDOWN", {{"weaponId", 1}}), "");
   EXPECT_EQ(setIn(6101), "");
   EXPECT_EQ(hero()["atk"], attack + 22);
   EXPECT_EQ(owns(6101), 3) << "one of four is in the weapon";

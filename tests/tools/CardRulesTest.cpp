@@ -1,4 +1,4 @@
-// Cards and stars are part of a hero's values, and leave no trace when they go.
+// Cards, souls and stars are part of a hero's values, and leave no trace when they go.
 #include <gtest/gtest.h>
 
 #include "server/rules/Cards.h"
@@ -30,6 +30,7 @@ TEST_F(CardRulesTest, WhatCardsBringGoesWithThem) {
       player.ask("CG_CHOOSE_CARD_HERO_SKILLS", {{"heroId", hero()["heroUUID"]}, {"skillId", 1}}),
       "");
   EXPECT_EQ(hero()["atk"], withCards + 130);
+  EXPECT_EQ(player.heard.back().first, "GC_CARDS_TOTAL_PROPS") << "its window follows";
   EXPECT_NE(player.ask("CG_SELL_CARD_HERO", {{"cardHeroId", 11011}}), "");
   for (const int card : {11011, 11012})
     EXPECT_EQ(player.ask("CG_UNLEAD_CARD_HERO", {{"cardHeroId", card}}), "");
@@ -44,6 +45,38 @@ TEST_F(CardRulesTest, ACardGrowsToItsFifthStarAndIsThenSold) {
   while (gainCard(player.visitor, 11017) != CardGain::Sold) ++copies;
   EXPECT_EQ(copies, 1 + 2 + 3 + 4 + 5);
   EXPECT_EQ((*ownedCard(player.visitor, 11017))["cardHeroLevel"], 5);
+}
+
+TEST_F(CardRulesTest, TwoHeroesExchangeAllThatMakesThemStrong) {
+  constexpr int ALL = 31;
+  Json &other = *player.visitor.hero("heroID", 2), &plain = *player.visitor.hero("heroID", 4);
+  const auto exchange = [&](const Json& with) {
+    return player.ask("CG_QUICK_BATCH_SWAP_ITEMS", {{"fromHeroUUID", hero()["heroUUID"]},
+                                                    {"toHeroUUID", with["heroUUID"]},
+                                                    {"changeBits", ALL}});
+  };
+  const int bare = hero()["defence"];
+  gainCard(player.visitor, 11011);
+  EXPECT_EQ(appoint(11011, 0), "");
+  player.ask("CG_CHOOSE_CARD_HERO_SKILLS", {{"heroId", hero()["heroUUID"]}, {"skillId", 1}});
+  EXPECT_EQ(player.ask("CG_MOVE_EQUIP_SOUL", {{"equipSoulId", 1}, {"heroTempleId", 1}}), "");
+  player.visitor.role()["stars"]["1"] = 7;
+  player.comeBack();
+  const Json strong = hero();
+  EXPECT_GT(strong["defence"], bare);
+  EXPECT_EQ(exchange(other), "");
+  EXPECT_EQ(hero()["cardSkillID"], 0);
+  EXPECT_EQ(other["cardSkillID"], 1);
+  for (const char* given : {"cards", "souls", "stars"}) {
+    EXPECT_TRUE(hero()["given"][given].empty()) << given;
+    EXPECT_FALSE(other["given"][given].empty()) << given;
+  }
+  EXPECT_EQ(exchange(other), "");
+  for (const char* value : {"atk", "defence", "matrixSoldier"})
+    EXPECT_EQ(hero()[value], strong[value]) << value;
+  EXPECT_EQ(exchange(plain), "");
+  EXPECT_EQ((*ownedCard(player.visitor, 11011))["heroUuid"], hero()["heroUUID"])
+      << "the other has no place for deputies";
 }
 
 TEST_F(CardRulesTest, AClearedStarMapGivesAllBack) {

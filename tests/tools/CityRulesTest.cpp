@@ -3,7 +3,10 @@
 
 #include "game/constant/ConsumeType.h"
 #include "server/rules/Areas.h"
+#include "server/rules/Battle.h"
 #include "server/rules/Country.h"
+#include "server/rules/Field.h"
+#include "server/rules/Items.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -19,6 +22,16 @@ struct CityRulesTest : testing::Test {
   int number(int property) { return player.visitor.number(property); }
   std::string raise(int area, int index) {
     return player.ask("CG_UPGRADE_BUILDING", {{"areaType", area}, {"index", index}});
+  }
+  std::string confirm(int type, const Json& parameters = Json::array()) {
+    return player.ask("CG_CONFIRM_CONSUME",
+                      {{"consumeType", type}, {"consumeParameters", parameters}});
+  }
+  Json last(const std::string& message) {
+    for (auto news = player.heard.rbegin(); news != player.heard.rend(); ++news) {
+      if (news->first == message) return news->second;
+    }
+    return {};
   }
   int level(int area, int index) {
     return player.visitor
@@ -45,10 +58,7 @@ TEST_F(CityRulesTest, ABuildingIsPaidTakesItsTimeAndRaisesTheOutput) {
 }
 
 TEST_F(CityRulesTest, TheGoldenHammerIsFreeOnceAndOnlyWhereSomethingIsBuilt) {
-  const auto strike = [this] {
-    return player.ask("CG_CONFIRM_CONSUME", {{"consumeType", ConsumeType::GOLD_HAMMER},
-                                             {"consumeParameters", Json::array()}});
-  };
+  const auto strike = [this] { return confirm(ConsumeType::GOLD_HAMMER); };
   const int gold = number(ROLEBASE_GOLDOFGIFT);
   EXPECT_NE(strike(), "");
   EXPECT_EQ(number(ROLEBASE_FREE_GOLD_HAMMER_AMOUNT), 1);
@@ -63,6 +73,81 @@ TEST_F(CityRulesTest, TheGoldenHammerIsFreeOnceAndOnlyWhereSomethingIsBuilt) {
   player.pass(1s);
   EXPECT_EQ(level(2, 8), 1);
   EXPECT_EQ(level(2, 9), 0) << "three were ordered";
+}
+
+TEST_F(CityRulesTest, BuildersWithoutWoodSayWhyAndBeginOnceThereIsSome) {
+  player.visitor.setNumbers({{ROLEBASE_WOOD, 149}});
+  EXPECT_EQ(player.ask("CG_START_AUTO_UPGRADE", {{"areaType", 2}}), "");
+  EXPECT_EQ(last("GC_FAILED_MSG")["msg"], "Your builders wait: Not enough wood");
+  player.pass(1min);
+  EXPECT_EQ(last("GC_BUILDING_UPGRADE_QUEUE")["queueList"][0]["busy"], 1);
+  player.pass(1min);
+  EXPECT_EQ(level(2, 6), 1);
+}
+
+TEST_F(CityRulesTest, FreeDrillsAndThoseForGoldAreCountedApart) {
+  const int gold = player.visitor.gold();
+  const auto drill = [this](int isPaid) { return confirm(ConsumeType::YAN_WU, {isPaid}); };
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(drill(1), "");
+  EXPECT_EQ(last("GC_YAN_WU_PANEL")["freeYanWuNum"], 5);
+  EXPECT_NE(drill(1), "") << "the rest of the day costs nothing";
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(drill(0), "");
+  EXPECT_NE(drill(0), "");
+  EXPECT_EQ(player.visitor.gold(), gold - 50);
+}
+
+TEST_F(CityRulesTest, TheDrillFieldIsRaisedByBlueprintsAndLeadsToTheirShop) {
+  enum { SHOP, UPGRADE, NONE };
+  constexpr int BLUEPRINT = 5203, COUPONS = 1004;
+  const auto button = [this] {
+    player.ask("CG_OPEN_YAN_WU", {});
+    return last("GC_YAN_WU_PANEL")["updateMap"];
+  };
+  const auto raise = [this] { return player.ask("CG_UPDATE_YANWU_FIELD", {}); };
+  EXPECT_EQ(button(), NONE);
+  player.visitor.role()["functions"].push_back(COUPONS);
+  EXPECT_EQ(button(), SHOP);
+  EXPECT_NE(raise(), "");
+  gainGoods(player.visitor, BLUEPRINT, 2);
+  EXPECT_EQ(button(), UPGRADE);
+  EXPECT_EQ(raise(), "");
+  EXPECT_EQ(countGoods(player.visitor, BLUEPRINT), 1);
+  EXPECT_EQ(button(), NONE) << "the player's own level is too low for another one";
+}
+
+TEST_F(CityRulesTest, WhoBeatsAnotherCountrysPlayersTakesSomeOfTheirHeroesEachDay) {
+  constexpr int ARENA = 8, MOST = 4;
+  const int own = number(ROLEBASE_COUNTRY);
+  Json& camp = player.visitor.role()["camp"];
+  const auto win = [&](int country) {
+    lead(player.visitor,
+         {{"type", ARENA},
+          {"country", country},
+          {"lord", "Cao"},
+          {"enemies", {16}},
+          {"isSure", true}},
+         "", {player.visitor.role()["heroes"][0]["heroUUID"]});
+    Field(player.visitor, *shownBattle(player.visitor)).playAll();
+    return camp["captives"].size();
+  };
+  const std::size_t before = camp["captives"].size();
+  EXPECT_EQ(win(own % 3 + 1), before) << "there is no camp yet";
+  camp["level"] = 1;
+  EXPECT_EQ(win(own), before);
+  EXPECT_EQ(win(own % 3 + 1), before + 1);
+  const Json captive = last("GC_SLAVE_INFO")["slave"];
+  EXPECT_EQ(captive["playerName"], "Cao");
+  EXPECT_EQ(captive["country"], own % 3 + 1);
+  for (int i = 0; i < MOST; ++i) win(own % 3 + 1);
+  EXPECT_EQ(camp["captives"].size(), before + MOST);
+  const Json work = {{"slaveId", captive["id"]}};
+  EXPECT_EQ(player.ask("CG_SLAVE_WORK", work), "");
+  EXPECT_NE(player.ask("CG_SLAVE_WORK", work), "");
+  player.visitor.timers().stop("flight", captive["id"]);
+  player.pass(24h);
+  EXPECT_EQ(last("GC_SLAVE_LIST")["slaveList"][2]["worked"], 0) << "the new day is told";
+  EXPECT_EQ(player.ask("CG_SLAVE_WORK", work), "");
+  EXPECT_EQ(win(own % 3 + 1), before + MOST + 1);
 }
 
 TEST_F(CityRulesTest, SilverGrowsWithTimeFasterForGoldAndNeverPastItsLimit) {

@@ -4,7 +4,10 @@
 #include "../Realm.h"
 #include "Goods.h"
 #include "Items.h"
+#include "Quests.h"
 #include "Roster.h"
+#include "Turns.h"
+#include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/GameFuncType.h"
@@ -13,7 +16,7 @@ namespace {
 
 using namespace CapitalType;
 
-constexpr int BLUEPRINT = 5201, HIGHEST = 5, RAISE = 50, EXTRA = 10, HEROES = 12,
+constexpr int BLUEPRINT = 5201, HIGHEST = 5, RAISE = 50, EXTRA = 4, YIELD = 1000, MOST = 40,
               LAST_ID = 127;  // it takes a byte
 constexpr const char* FLIGHT = "flight";
 constexpr auto FLEES_FOR = 75s;
@@ -24,11 +27,11 @@ struct Work {
   const char* name;
   int captives, level, gold, kind, amount;
 };
-constexpr Work WORKS[] = {{"[伐木|Felling Trees]", 1, 1, 10, TYPE_WOOD, 1500},
-                          {"[收割|Harvest]", 2, 1, 10, TYPE_FOOD, 1500},
+constexpr Work WORKS[] = {{"[伐木|Felling Trees]", 1, 1, 10, TYPE_WOOD, 2500},
+                          {"[收割|Harvest]", 2, 1, 10, TYPE_FOOD, 2500},
                           {"[采矿|Mining]", 6, 1, 20, TYPE_STEEL, 120},
-                          {"[筑墙|Building Walls]", 4, 2, 20, TYPE_SILVER, 3000},
-                          {"[架桥|Building Bridges]", 6, 3, 30, TYPE_SILVER, 5000},
+                          {"[筑墙|Building Walls]", 4, 2, 20, TYPE_SILVER, 6000},
+                          {"[架桥|Building Bridges]", 6, 3, 30, TYPE_SILVER, 9000},
                           {"[修塔|Raising Towers]", 8, 4, 40, TYPE_COUPON, 30}};
 constexpr int COUNT = static_cast<int>(std::size(WORKS));
 
@@ -41,8 +44,11 @@ Json* captive(Visitor& player, const Json& id) {
   return nullptr;
 }
 
+int mostADay(Visitor& player) { return 3 + campOf(player)["level"].get<int>(); }
+
+// Who led an army for his country gets his player's name here.
 Json infoOf(Visitor& player, const Json& one) {
-  const int id = one["id"], country = id % 3 + 1;
+  const int id = one["id"], another = (player.number(ROLEBASE_COUNTRY) + id % 2) % 3 + 1;
   const Json hero = heroOf(player.realm, one["hero"]);
   const Json& names = player.realm.script.table("names")[player.language.texts];
   const Json &families = names["families"], &given = names["men"];
@@ -52,10 +58,10 @@ Json infoOf(Visitor& player, const Json& one) {
           {"heroID", one["hero"]},
           {"headIconID", hero["headIconID"]},
           {"quality", hero["quality"]},
-          {"playerName", families[at % families.size()].get<std::string>() +
-                             given[at * 3 % given.size()].get<std::string>()},
+          {"playerName", one.value("owner", families[at % families.size()].get<std::string>() +
+                                                given[at * 3 % given.size()].get<std::string>())},
           {"worked", one["worked"] > 0 ? 1 : 0},
-          {"country", country},
+          {"country", one.value("country", another)},
           {"official", "[县令|Magistrate]"},
           {"escapeTime", player.timers().left(FLIGHT, id)},
           {"extraInfo", {{"extra", one["worked"] != 1}}}};
@@ -70,7 +76,7 @@ void tellLevel(Visitor& player) {
   const bool canGrow = level < HIGHEST;
   player.say("GC_SLAVE_CAMP_INFO", {{"campLevel", level},
                                     {"color", std::min(6, level + 1)},
-                                    {"dailyCatchMax", 3 + level},
+                                    {"dailyCatchMax", mostADay(player)},
                                     {"campFormula", canGrow ? BLUEPRINT : 0},
                                     {"campFormulaName", goodsOf(player.realm, BLUEPRINT)["name"]}});
 }
@@ -83,9 +89,12 @@ void tellWorkLevel(Visitor& player) {
 }
 
 void tellCount(Visitor& player) {
-  const std::string count = std::to_string(campOf(player)["captives"].size());
+  const Json& camp = campOf(player);
+  const std::string count = std::to_string(camp["captives"].size()),
+                    today = camp["today"].dump() + "/" + std::to_string(mostADay(player));
   player.say("GC_PLAYER_SLAVE_CAMP_INFO",
-             {{"catchDesc", "[营中俘虏：" + count + "名|Captives in the camp: " + count + "]"}});
+             {{"catchDesc", "[俘虏：" + count + "名，今日俘获：" + today + "|Captives: " + count +
+                                ", taken today: " + today + "]"}});
 }
 
 void tellCamp(Visitor& player, const std::string&, const Json&) {
@@ -96,18 +105,20 @@ void tellCamp(Visitor& player, const std::string&, const Json&) {
   player.say("GC_SLAVE_LIST", {{"slaveList", captives}});
   player.say("GC_SLAVE_HELP_DESC",
              {{"campLevelDesc",
-               {"[营地越高，可俘武将越多。|A higher camp holds more captives.]",
+               {"[在竞技场与攻城战中击败他国玩家的武将，便可俘获其一。|Beat heroes of another "
+                "country's players, in arenas or for cities, and one of them is yours.]",
+                "[营地越高，每日可俘武将越多。|A higher camp takes more of them a day.]",
                 "[更高的营地开启新的集体劳作。|It also opens more common works.]"}},
               {"workLevelDesc",
-               {"[劳作等级越高，收获越丰。|The higher the work level, the richer the yield.]"}}});
+               {"[劳作等级越高，收获越丰。|The higher the work level, the richer the yield.]",
+                "[有的俘虏会趁劳作逃走。|Some flee while they work.]"}}});
   tellWorkLevel(player);
 }
 
 // The first one comes with the quest, the others cost coupons.
 void provide(Visitor& player, const std::string&, const Json&) {
-  const Json& open = player.role()["functions"];
-  const bool isOpen = std::ranges::count(open, Json(GameFuncType::OPEN_SLAVE)) > 0;
-  if (isOpen && campOf(player)["level"] == 0 && countGoods(player, BLUEPRINT) == 0)
+  if (hasOpened(player, GameFuncType::OPEN_SLAVE) && campOf(player)["level"] == 0 &&
+      countGoods(player, BLUEPRINT) == 0)
     gainGoods(player, BLUEPRINT);
 }
 
@@ -117,15 +128,20 @@ std::string build(Visitor& player, const Json&) {
     return "[需要俘虏营图纸|You need the blueprint of a camp]";
   campOf(player)["level"] = level + 1;
   tellLevel(player);
+  tellCount(player);
   return {};
 }
+
+void flee(Visitor& player, const Json& one) { player.timers().start(FLIGHT, FLEES_FOR, one["id"]); }
 
 // Once for nothing, and once more for gold.
 std::string work(Visitor& player, const Json& id, int before) {
   Json* one = captive(player, id);
   if (!one || (*one)["worked"] != before) return NOBODY;
   (*one)["worked"] = before + 1;
-  player.gain(TYPE_SILVER, 500 * campOf(player)["workLevel"].get<int>());
+  player.gain(TYPE_SILVER, YIELD * campOf(player)["workLevel"].get<int>());
+  constexpr int ONE_IN = 4;
+  if (before == 0 && player.realm.draw(ONE_IN) == 0) flee(player, *one);
   tell(player, *one);
   return {};
 }
@@ -199,25 +215,71 @@ void lose(Visitor& player, const Json& id) {
   tellCount(player);
 }
 
-void capture(Visitor& player, const std::string&, const Json&) {
+void capture(Visitor& player, Json one) {
   Json& camp = campOf(player);
-  const int id = camp["last"].get<int>() % LAST_ID + 1;
+  int id = camp["last"];
+  do id = id % LAST_ID + 1;
+  while (captive(player, id));
   camp["last"] = id;
-  camp["captives"].push_back({{"id", id}, {"hero", id % HEROES + 1}, {"worked", 0}});
-  tell(player, camp["captives"].back());
+  one.update({{"id", id}, {"worked", 0}});
+  camp["captives"].push_back(one);
+  tell(player, one);
   tellCount(player);
 }
 
-void flee(Visitor& player, const std::string&, const Json&) {
+// One of those whom a player of another country has led.
+void takeOne(Visitor& player, const std::string&, const Json& battle) {
+  constexpr int SIEGE = BattleType::BATTLE_TYPE_COUNTRY, CHAT = 2;
+  constexpr int AGAINST_PLAYERS[] = {SIEGE, BattleType::BATTLE_TYPE_ARENA,
+                                     BattleType::BATTLE_TYPE_CROSSARENA,
+                                     BattleType::BATTLE_TYPE_SUPREME};
+  Json& camp = campOf(player);
+  const Json &type = battle["type"], &heroes = battle["enemies"];
+  const bool isMeant = std::ranges::count(AGAINST_PLAYERS, type.get<int>()) > 0 &&
+                       battle["country"] != player.number(ROLEBASE_COUNTRY) && !heroes.empty();
+  if (!isMeant || camp["level"] == 0 || camp["today"] >= mostADay(player) ||
+      camp["captives"].size() >= MOST)
+    return;
+  camp["today"] = camp["today"].get<int>() + 1;
+  const int hero = heroes[player.realm.draw(static_cast<int>(heroes.size()))];
+  Json one = {{"hero", hero}, {"country", battle["country"]}};
+  if (type != SIEGE) one["owner"] = battle["lord"];
+  capture(player, one);
+  const std::string name = heroOf(player.realm, hero)["name"];
+  player.say("GC_SYSTEM_MESSAGE",
+             {{"content", "[俘获敌将：|Captured: ]" + name}, {"showType", CHAT}});
+}
+
+// For scripts, which want to see one come, flee and vanish.
+void bring(Visitor& player, const std::string&, const Json&) {
+  capture(player, {{"hero", campOf(player)["last"].get<int>() % 12 + 1}});
+}
+
+void letFlee(Visitor& player, const std::string&, const Json&) {
   const Json& captives = campOf(player)["captives"];
   if (captives.empty()) return;
-  player.timers().start(FLIGHT, FLEES_FOR, captives.back()["id"]);
+  flee(player, captives.back());
   tell(player, captives.back());
 }
 
 void vanish(Visitor& player, const std::string&, const Json&) {
   const Json captives = campOf(player)["captives"];
   if (!captives.empty()) lose(player, captives.back()["id"]);
+}
+
+void renew(Visitor& player, const std::string&, const Json&) {
+  Json& camp = campOf(player);
+  camp.update({{"works", std::vector<int>(COUNT)}, {"today", 0}});
+  for (Json& one : camp["captives"]) one["worked"] = 0;
+  if (camp["level"] == 0) return;
+  tellCamp(player, "", {});
+  tellWorks(player, {});
+}
+
+bool canWork(Visitor& player) {
+  const Json& camp = campOf(player);
+  return camp["level"] > 0 && std::ranges::count(camp["captives"], Json(0),
+                                                 [](const Json& one) { return one["worked"]; }) > 0;
 }
 
 const Requests REQUESTS{
@@ -237,16 +299,10 @@ const PaidActions PAID{
                                         return id.empty() ? NOBODY : workTogether(player, id[0], 1);
                                       }}}};
 const RoleEnds ENDS{{FLIGHT, lose}};
-const Deeds DEEDS{{"login", tellCamp},
-                  {"login", provide},
-                  {"CG_REQUEST_QUEST_LIST", provide},
-                  {"show slave", capture},
-                  {"show slave-flees", flee},
-                  {"show slave-gone", vanish},
-                  {"new day", [](Visitor& player, const std::string&, const Json&) {
-                     Json& camp = campOf(player);
-                     camp["works"] = Json::array({0, 0, 0, 0, 0, 0});
-                     for (Json& one : camp["captives"]) one["worked"] = 0;
-                   }}};
+const Turns TURNS{{GameFuncType::TIP_SLAVE, canWork}};
+const Deeds DEEDS{
+    {"login", tellCamp},         {"login", provide},    {"CG_REQUEST_QUEST_LIST", provide},
+    {"battle won", takeOne},     {"show slave", bring}, {"show slave-flees", letFlee},
+    {"show slave-gone", vanish}, {"new day", renew}};
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Reserves.h"
 #include "Roster.h"
 
 namespace {
@@ -120,6 +121,27 @@ std::string appoint(Visitor& player, const Json& asked) {
   return {};
 }
 
+// Each to the same place beside the other, if both have it. Their combos go with them.
+std::string exchange(Visitor& player, Json& one, Json& other) {
+  bool isWhole = true;
+  for (Json& card : player.role()["cards"]) {
+    const bool isOnes = card["heroUuid"] == one["heroUUID"];
+    if (!isOnes && card["heroUuid"] != other["heroUUID"]) continue;
+    if (placeFor(player, isOnes ? other : one, card["post"]) == NOWHERE) {
+      isWhole = false;
+      continue;
+    }
+    card["heroUuid"] = (isOnes ? other : one)["heroUUID"];
+    tellCard(player, card);
+  }
+  const Json combo = one.value("cardSkillID", 0);
+  player.setHero(one, {{"cardSkillID", other.value("cardSkillID", 0)}});
+  player.setHero(other, {{"cardSkillID", combo}});
+  for (Json* hero : {&one, &other}) serve(player, *hero);
+  return isWhole ? ""
+                 : "[有的副将未动：对方尚无此位|Some deputies stay: the other has no place yet]";
+}
+
 std::string dismiss(Visitor& player, const Json& asked) {
   Json* card = ownedCard(player, asked["cardHeroId"]);
   if (!card || (*card)["post"] == NOWHERE) return NO_CARD;
@@ -172,7 +194,7 @@ std::string chooseSkill(Visitor& player, const Json& asked) {
   player.say("GC_CHOOSE_CARD_HERO_SKILLS", asked);
   player.setHero(*hero, {{"cardSkillID", asked["skillId"]}});
   serve(player, *hero);
-  return {};
+  return tellTotals(player, {{"heroID", asked["heroId"]}});
 }
 
 // The way to the cards is there once a quest has opened it.
@@ -198,6 +220,7 @@ void freeLeftOnes(Visitor& player, const std::string&, const Json&) {
   }
 }
 
+const Exchanges EXCHANGES{{Exchanges::DEPUTIES, exchange}};
 const Requests REQUESTS{
     {"CG_LEAD_CARD_HERO", appoint},       {"CG_UNLEAD_CARD_HERO", dismiss},
     {"CG_SELL_CARD_HERO", sell},          {"CG_CARD_HERO_SKILLS", tellSkills},

@@ -11,7 +11,6 @@ namespace {
 constexpr int HIGHEST = 30;
 constexpr int AUTO_BUILDINGS = 3, GOLD_FOR_TEN_MINUTES = 1, GOLDEN_HAMMER = 20;
 constexpr auto HAMMER_SAVES = 1h;
-constexpr const char* DRILLED = "drilled";
 constexpr int LIMITS[] = {ROLEBASE_SILVER_MAX, ROLEBASE_WOOD_MAX, ROLEBASE_FOOD_MAX, 0,
                           ROLEBASE_STEEL_MAX};
 const std::string NO_PLOT = "[没有这块地|No such plot]";
@@ -30,21 +29,22 @@ std::string begin(Visitor& player, const Plot& plot) {
   return {};
 }
 
-// Free builders take the cheapest plots of the area, as many as were ordered.
-void employ(Visitor& player) {
+// Free builders take the cheapest plots of the area, as many as were ordered. Returns why one of
+// them can't begin.
+std::string employ(Visitor& player) {
   const Json orders = player.role()["autoBuilding"];
   const int area = orders["area"];
   while (true) {
     const std::vector<Plot> busy = underWork(player);
     const auto there = std::ranges::count(busy, area, &Plot::area);
-    if (there >= orders["left"].get<int>() || busy.size() >= builders(player)) return;
+    if (there >= orders["left"].get<int>() || busy.size() >= builders(player)) return {};
     Plot cheapest{area, -1};
     for (int index = 0; index < PLOTS; ++index) {
       const Plot plot{area, index};
       if (isBusy(player, plot)) continue;
       if (cheapest.index < 0 || levelOf(player, plot) < levelOf(player, cheapest)) cheapest = plot;
     }
-    if (!begin(player, cheapest).empty()) return;
+    if (const std::string refusal = begin(player, cheapest); !refusal.empty()) return refusal;
   }
 }
 
@@ -127,9 +127,16 @@ std::string hammer(Visitor& player, const Json&) {
 
 std::string order(Visitor& player, const Json& area, int count) {
   player.role()["autoBuilding"] = {{"area", area}, {"left", count}};
-  employ(player);
+  const std::string lacking = employ(player);
   tellBuilders(player);
+  if (!lacking.empty()) player.refuse("[工匠待命：|Your builders wait: ]" + lacking);
   return {};
+}
+
+void goOn(Visitor& player, const std::string&, const Json&) {
+  const std::size_t before = underWork(player).size();
+  employ(player);
+  if (underWork(player).size() > before) tellBuilders(player);
 }
 
 void tellCity(Visitor& player, const std::string&, const Json&) {
@@ -145,11 +152,6 @@ void tellCity(Visitor& player, const std::string&, const Json&) {
   }
   player.say("GC_AREA_LIST", {{"areas", areas}});
   tellBuilders(player);
-  if (!std::exchange(player.role()[DRILLED], true).is_boolean())
-    player.timers().start(DRILLED, 10min);
-  const int drilled = player.timers().left(DRILLED);
-  player.setTexts({{ROLEBASE_YANWU_BUFF,
-                    drilled > 0 ? "79,[操练有方|Well drilled]," + std::to_string(drilled) : ""}});
 }
 
 std::string enterArea(Visitor& player, const Json& asked) {
@@ -180,6 +182,6 @@ const Requests REQUESTS{
 const PaidActions PAID{{ConsumeType::SPEED_UP_BUILDING, {finishPrice, finishNow}},
                        {ConsumeType::GOLD_HAMMER, {hammerPrice, hammer}}};
 const RoleEnds ENDS{{BUILDING, finish}};
-const Deeds DEEDS{{"login", tellCity}};
+const Deeds DEEDS{{"login", tellCity}, {"gained", goOn}, {"harvested", goOn}};
 
 }  // namespace

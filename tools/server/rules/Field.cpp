@@ -243,9 +243,13 @@ void Field::finish() {
   player_.gain(rewardsOf(player_.realm, brings));
   if (hasLed) {
     honour(player_, battle, isWon);
-    player_.report(isWon ? "battle won" : "battle lost", {{"type", form_["type"]},
-                                                          {"kills", battle["lost"][1 - side()]},
-                                                          {"losses", battle["lost"][side()]}});
+    player_.report(isWon ? "battle won" : "battle lost",
+                   {{"type", form_["type"]},
+                    {"kills", battle["lost"][1 - side()]},
+                    {"losses", battle["lost"][side()]},
+                    {"country", countryOf(1 - side())},
+                    {"lord", form_.value("lord", "")},
+                    {"enemies", form_.value("enemies", Json::array())}});
   }
   Json of = form_.value("of", Json());
   if (form_["type"] == BATTLE_TYPE_SINGLE && !isWon)  // an enemy comes back as he is now

@@ -36,6 +36,7 @@ class Field {
 
   const Json& form() const { return form_; }
   int side() const { return form_.value("defends", false) ? 1 : 0; }  // the player's
+  int countryOf(int side) const;
   bool isStanding(const Json& hero) const { return find(hero) != nullptr; }
   Json tips(const Troop& troop, int side) const;
   const Troop* find(const Json& hero) const;

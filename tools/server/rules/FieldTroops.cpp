@@ -70,17 +70,14 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   // Who is led by a player of his own keeps his plans to himself.
   if (!isOwn && !form_.contains("lord"))
     troop.plan = troop.skills > 0 && fight_.below(3) == 0 ? SKILL : fight_.anyTactic();
-  const Json own = player_.number(ROLEBASE_COUNTRY);
-  const Json country = form_.contains("countries") ? form_["countries"][side]
-                       : side == this->side()      ? own
-                                                   : form_.value("country", own);
+  const int country = countryOf(side);
   Json tactics = Json::array();
   if (troop.landTactic != 0) tactics.push_back({{"icon", troop.landTactic}});
   (*battle_)["records"][troop.id] = {{"heroUUID", troop.id},
                                      {"name", lord},
                                      {"heroName", hero["name"]},
                                      {"heroHairIcon", hero["headIconID"]},
-                                     {"soldierIcon", troop.kind * 100000 + country.get<int>()},
+                                     {"soldierIcon", troop.kind * 100000 + country},
                                      {"hpMax", troop.most},
                                      {"quality", hero["quality"]},
                                      {"country", country},
@@ -92,9 +89,14 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
                                      {"tacticInfos", tactics}};
   if (!isOwn) (*battle_)["heroes"][troop.id] = hero;
   if (hero["quality"] == 6)  // the great ones ride before their men
-    (*battle_)["records"][troop.id]["inFront"] = {
-        {"topSoldierModel", GENERALS + country.get<int>()}};
+    (*battle_)["records"][troop.id]["inFront"] = {{"topSoldierModel", GENERALS + country}};
   return troop;
+}
+
+int Field::countryOf(int side) const {
+  const int own = player_.number(ROLEBASE_COUNTRY);
+  if (form_.contains("countries")) return form_["countries"][side];
+  return side == this->side() ? own : form_.value("country", own);
 }
 
 void Field::join(int side, const Json& hero, const std::string& lord, bool isPhantom) {

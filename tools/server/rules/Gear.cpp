@@ -69,7 +69,7 @@ std::string putOn(Visitor& player, Json& hero, const Json& asked) {
   const int position = item ? (*item)["position"].get<int>() : 0;
   if (position < 1 || position > SUIT || asked["toIndex"] != position - 1)
     return "[此物无法装备在此|This doesn't fit there]";
-  if (position == ADORNMENT && hero["quality"] < FIRST_WITH_ADORNMENT)
+  if (position == ADORNMENT && !canBeAdorned(hero))
     return "[饰品栏尚未开启|This slot is still locked]";
   std::vector<int> others = inTheWay(player, hero, position);
   if (static_cast<int>(others.size()) - 1 > freeCells(player)) return FULL;
@@ -101,8 +101,7 @@ void tellHeroes(Visitor& player, const std::string&, const Json&) {
   Json marks = Json::array();
   for (Json& hero : player.role()["heroes"]) {
     feelGear(player, hero);
-    marks.push_back({{"heroUUID", hero["heroUUID"]},
-                     {"openFunMark", hero["quality"] >= FIRST_WITH_ADORNMENT ? 1 : 0}});
+    marks.push_back({{"heroUUID", hero["heroUUID"]}, {"openFunMark", canBeAdorned(hero) ? 1 : 0}});
   }
   player.say("GC_HERO_OPEN_FUNC", {{"heroOpenFunc", marks}});
 }
@@ -111,6 +110,9 @@ const Requests REQUESTS{{"CG_MOVE_ITEM", move}};
 const Deeds DEEDS{{"login", tellHeroes}, {"hero gained", tellHeroes}};
 
 }  // namespace
+
+bool isAdornment(const Json& item) { return item["position"] == ADORNMENT; }
+bool canBeAdorned(const Json& hero) { return hero["quality"] >= FIRST_WITH_ADORNMENT; }
 
 const char* raisedBy(int attribute) {
   const auto* raised =

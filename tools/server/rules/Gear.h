@@ -6,6 +6,9 @@
 void feelGear(Visitor& player, Json& hero);           // after a change: his values follow
 void tellChanged(Visitor& player, const Json& item);  // and whoever wears it feels it
 
+bool isAdornment(const Json& item);
+bool canBeAdorned(const Json& hero);
+
 // Which of a hero's values an attribute raises, such as "atk" for 301, or null.
 const char* raisedBy(int attribute);
 

@@ -196,8 +196,6 @@ std::string setIn(Visitor& player, const Json& asked) {
   Json* gem = looseAt(player, asked["index"]);
   if (!weapon || weapon->value("level", 0) == 0 || !gem) return NO_GEM;
   if (weapon->contains("gem")) return "[兵器上已有宝石|There is a gem in it already]";
-  if ((*gem)["baseAttrs"][0]["key"] != valueRaised(player, asked["weaponId"]))
-    return "[宝石与兵器属性不合|This weapon takes only gems of its own stat]";
   if ((*gem)["count"] > 1) {  // one of them leaves the stack
     (*gem)["count"] = (*gem)["count"].get<int>() - 1;
     gem = &makeItem(player.realm, player.role(), (*gem)["templateId"], 1);

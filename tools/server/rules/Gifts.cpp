@@ -3,24 +3,25 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Turns.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/GameFuncType.h"
 
 namespace {
 
 using namespace CapitalType;
 
-constexpr const char* WAIT = "online reward";
+constexpr const char* MINUTE = "online minute";
 const std::string NOTHING = "[没有可领取的奖励|Nothing to claim]";
 
 // The last one comes again and again. The picture is the reward's title.
 struct Step {
-  ServerClock::Time wait;
-  int currency, amount;
+  int minutes, currency, amount;
   const char* picture;
 };
-constexpr Step STEPS[] = {{1min, TYPE_SILVER, 1000, "1"},  {5min, TYPE_FOOD, 2000, "2"},
-                          {10min, TYPE_SILVER, 3000, "1"}, {20min, TYPE_GOLD_GIFT, 10, "3"},
-                          {30min, TYPE_FOOD, 5000, "2"},   {60min, TYPE_GOLD_GIFT, 20, "3"}};
+constexpr Step STEPS[] = {{1, TYPE_SILVER, 1000, "1"},  {5, TYPE_FOOD, 2000, "2"},
+                          {10, TYPE_SILVER, 3000, "1"}, {20, TYPE_GOLD_GIFT, 10, "3"},
+                          {30, TYPE_FOOD, 5000, "2"},   {60, TYPE_GOLD_GIFT, 20, "3"}};
 
 const Step& step(int index) {
   return STEPS[std::min(static_cast<std::size_t>(index), std::size(STEPS) - 1)];
@@ -32,13 +33,19 @@ Json& online(Visitor& player) {
   return online;
 }
 
-void await(Visitor& player) { player.timers().start(WAIT, step(online(player)["earned"]).wait); }
+// Until the next one is earned.
+int minutesLeft(Visitor& player) {
+  return step(online(player)["earned"]).minutes - online(player).value("minutes", 0);
+}
 
-// Only time in the game counts.
-void earn(Visitor& player, const Json&) {
+// Only time in the game counts, and the next login goes on from there.
+void count(Visitor& player, const Json&) {
   if (!player.isPlaying) return;
-  online(player)["earned"] = online(player)["earned"].get<int>() + 1;
-  await(player);
+  player.timers().start(MINUTE, 1min);
+  Json& own = online(player);
+  own["minutes"] = own.value("minutes", 0) + 1;
+  if (minutesLeft(player) == 0)
+    own.update({{"earned", own["earned"].get<int>() + 1}, {"minutes", 0}});
 }
 
 int waiting(Visitor& player) {
@@ -49,7 +56,8 @@ std::string tellOnline(Visitor& player, const Json&) {
   if (waiting(player) > 0) {
     player.say("GC_CLOCK_BONUS_COUNT", {{"count", std::min(99, waiting(player))}});
   } else {
-    player.say("GC_CLOCK_BONUS_TIME", {{"seconds", std::max(1, player.timers().left(WAIT))}});
+    const int seconds = 60 * (minutesLeft(player) - 1) + player.timers().left(MINUTE);
+    player.say("GC_CLOCK_BONUS_TIME", {{"seconds", std::max(1, seconds)}});
   }
   return {};
 }
@@ -94,6 +102,11 @@ std::string tellPacks(Visitor& player, const Json&) {
   return {};
 }
 
+bool hasPack(Visitor& player) {
+  const Json opened = player.role().value("openedPacks", Json::object());
+  return opened.size() < player.realm.script.table("gifts")["packs"].size();
+}
+
 std::string openPack(Visitor& player, const Json& asked) {
   const Json& packs = player.realm.script.table("gifts")["packs"];
   const std::string id = asked["id"];
@@ -111,8 +124,13 @@ const Requests REQUESTS{{"CG_CLOCK_BONUS", tellOnline},
                         {"CG_EXCHANGE_GIFT", exchange},
                         {"CG_PRIZE_LIST", tellPacks},
                         {"CG_GET_PRIZE", openPack}};
-const RoleEnds ENDS{{WAIT, earn}};
-const Deeds DEEDS{
-    {"login", [](Visitor& player, const std::string&, const Json&) { await(player); }}};
+const RoleEnds ENDS{{MINUTE, count}};
+// Level gifts share its place, and are there only for a time.
+const Turns TURNS{{GameFuncType::GIFTPACKET, [](Visitor& player) {
+                     return hasPack(player) || !hasTurn(player, GameFuncType::OPEN_LVGIFTPACKET);
+                   }}};
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     if (player.timers().left(MINUTE) == 0) player.timers().start(MINUTE, 1min);
+                   }}};
 
 }  // namespace

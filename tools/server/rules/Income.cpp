@@ -36,7 +36,10 @@ void harvest(Visitor& player, const Json&) {
     const int gained = std::min(parts / MINUTES, room);
     if (gained > 0) held[stock.held] = before + gained;
   }
-  if (!held.empty()) player.setNumbers(held);
+  if (!held.empty()) {
+    player.setNumbers(held);
+    player.report("harvested");
+  }
   player.timers().start(HARVEST, 1min);
 }
 

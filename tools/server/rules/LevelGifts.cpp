@@ -4,10 +4,15 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Turns.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
+
+constexpr const char *TRIBUTES = "tributes", *BAG = "level bag";
 
 enum State { NOT_YET, CLAIMABLE, CLAIMED };
 
@@ -26,9 +31,21 @@ State stateOf(Visitor& player, int index) {
              : NOT_YET;
 }
 
+// They come for some days from the first look at their page on.
+bool isOver(Visitor& player) {
+  return player.role()["tributesBegun"] && player.timers().left(TRIBUTES) == 0;
+}
+
+void closeOnceOver(Visitor& player) {
+  if (isOver(player))
+    player.say("GC_CLOSE_FUNC_LIST", {{"functions", {WindowType::WINDOW_REWARD}}});
+}
+
 // The bar counts what has been claimed; its steps are the sums that the first heroes make.
 std::string tellTributes(Visitor& player, const Json&) {
   constexpr std::size_t STEPS = 8;
+  if (!std::exchange(player.role()["tributesBegun"], true).get<bool>())
+    player.timers().start(TRIBUTES, 24h * table(player)["days"].get<int>());
   Json cards = Json::array(), steps = Json::array();
   int sum = 0, claimed = 0;
   for (const Json& tribute : table(player)["tributes"]) {
@@ -44,7 +61,7 @@ std::string tellTributes(Visitor& player, const Json&) {
                      {"count", gold},
                      {"extraInfo", {{"level", tribute["level"]}}}});
   }
-  player.say("GC_CLEARANCE_PANEL", {{"leftTime", player.timers().left("tributes")},
+  player.say("GC_CLEARANCE_PANEL", {{"leftTime", player.timers().left(TRIBUTES)},
                                     {"calibers", steps},
                                     {"curCaliber", claimed},
                                     {"infoes", cards}});
@@ -53,7 +70,7 @@ std::string tellTributes(Visitor& player, const Json&) {
 
 std::string claimTribute(Visitor& player, const Json& asked) {
   const int index = asked["index"], count = static_cast<int>(table(player)["tributes"].size());
-  if (index < 0 || index >= count || stateOf(player, index) != CLAIMABLE)
+  if (index < 0 || index >= count || stateOf(player, index) != CLAIMABLE || isOver(player))
     return "[没有可领取的奖励|Nothing to claim]";
   const int gold = table(player)["tributes"][static_cast<std::size_t>(index)]["gold"];
   player.role()["tributes"].push_back(index);
@@ -63,11 +80,11 @@ std::string claimTribute(Visitor& player, const Json& asked) {
 }
 
 // Each bag's sale begins when its level is reached.
-void putOnSale(Visitor& player, const std::string&, const Json&) {
+void putOnSale(Visitor& player) {
   for (const auto& [id, bag] : table(player)["bags"].items()) {
     if (levelOf(player) < bag["level"] || holds(player, "levelBags", id)) continue;
     player.role()["levelBags"].push_back(id);
-    player.timers().start("level bag", 60s * bag["minutes"].get<int>(), id);
+    player.timers().start(BAG, 60s * bag["minutes"].get<int>(), id);
   }
 }
 
@@ -76,11 +93,11 @@ Json describe(Visitor& player, const std::string& id) {
   return {{"bagID", std::stoi(id)},
           {"bagLvl", bag["level"]},
           {"cost", bag["gold"]},
-          {"lastTime", player.timers().left("level bag", id)}};
+          {"lastTime", player.timers().left(BAG, id)}};
 }
 
 std::string tellBags(Visitor& player, const Json&) {
-  putOnSale(player, "", {});
+  putOnSale(player);
   Json bags = Json::array();
   for (const Json& id : player.role()["levelBags"]) {
     if (!holds(player, "boughtBags", id)) bags.push_back(describe(player, id));
@@ -90,7 +107,13 @@ std::string tellBags(Visitor& player, const Json&) {
 }
 
 bool isOnSale(Visitor& player, const std::string& id) {
-  return player.timers().left("level bag", id) > 0 && !holds(player, "boughtBags", id);
+  return player.timers().left(BAG, id) > 0 && !holds(player, "boughtBags", id);
+}
+
+bool isAnyOnSale(Visitor& player) {
+  putOnSale(player);
+  return std::ranges::any_of(player.role()["levelBags"],
+                             [&](const Json& id) { return isOnSale(player, id); });
 }
 
 std::string tellBag(Visitor& player, const Json& asked) {
@@ -117,17 +140,15 @@ std::string buyBag(Visitor& player, const Json& parameters) {
   return {};
 }
 
-void begin(Visitor& player, const std::string&, const Json&) {
-  if (player.role()["tributesEnd"]) return;
-  player.role()["tributesEnd"] = true;
-  player.timers().start("tributes", 24h * table(player)["days"].get<int>());
-}
-
 const Requests REQUESTS{{"CG_CLEARANCE_PANEL", tellTributes},
                         {"CG_REWARD_CLEARANCE", claimTribute},
                         {"CG_SHOW_LIMIT_SALE_BAG_PANEL", tellBags},
                         {"CG_GET_LIMIT_SALE_BAG_DELTAIL", tellBag}};
 const PaidActions PAID{{ConsumeType::LV_GIFTBUY, {bagPrice, buyBag}}};
-const Deeds DEEDS{{"login", begin}};
+const RoleEnds ENDS{{TRIBUTES, [](Visitor& player, const Json&) { closeOnceOver(player); }},
+                    {BAG, [](Visitor& player, const Json&) { tellTurns(player); }}};
+const Turns TURNS{{GameFuncType::OPEN_LVGIFTPACKET, isAnyOnSale}};
+const Deeds DEEDS{
+    {"login", [](Visitor& player, const std::string&, const Json&) { closeOnceOver(player); }}};
 
 }  // namespace

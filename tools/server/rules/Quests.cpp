@@ -5,6 +5,7 @@
 
 #include "../Console.h"
 #include "Story.h"
+#include "Turns.h"
 
 namespace {
 
@@ -152,7 +153,13 @@ void openFunctions(Visitor& player) {
     known.push_back(id);
     fresh.push_back(id);
   }
-  if (!fresh.empty()) player.say("GC_OPEN_NEW_FUNC_LIST", {{"functions", fresh}});
+  if (fresh.empty()) return;
+  player.say("GC_OPEN_NEW_FUNC_LIST", {{"functions", fresh}});
+  tellTurns(player);
+}
+
+bool hasOpened(Visitor& player, int function) {
+  return std::ranges::count(player.role()["functions"], Json(function)) > 0;
 }
 
 void mendQuests(Visitor& player) { Story(player.realm).mend(player.role()); }

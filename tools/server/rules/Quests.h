@@ -3,4 +3,5 @@
 #include "../Rules.h"
 
 void openFunctions(Visitor& player);  // all that the role's quests have opened by now
-void mendQuests(Visitor& player);     // of a role from the days of other tables
+bool hasOpened(Visitor& player, int function);
+void mendQuests(Visitor& player);  // of a role from the days of other tables

@@ -4,9 +4,12 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Quests.h"
 #include "Recharge.h"
+#include "Turns.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -30,10 +33,6 @@ int firstState(Visitor& player) {
   return player.number(ROLEBASE_STATUS_MASK) & 1 ? CLAIMABLE : NOT_PAID;
 }
 
-void closeFirst(Visitor& player) {
-  player.say("GC_CLOSE_FUNC_LIST", {{"functions", {GameFuncType::FIRST_RECHARGE}}});
-}
-
 std::string tellFirst(Visitor& player, const Json&) {
   const Json& gift = tableOf(player)["first"];
   Json prizes = Json::array();
@@ -43,10 +42,10 @@ std::string tellFirst(Visitor& player, const Json&) {
                       {"amount", amount},
                       {"name", nameOf(player.realm, id)}});
   }
-  player.say("GC_FIRST_CHARGE_PANEL", {{"state", firstState(player)},
-                                       {"title", gift["title"]},
-                                       {"content", gift["text"]},
-                                       {"prizes", prizes}});
+  const int state = firstState(player);
+  Json panel = gift[state == NOT_PAID ? "offer" : "thanks"];
+  panel.update({{"state", state}, {"prizes", prizes}});
+  player.say("GC_FIRST_CHARGE_PANEL", panel);
   return {};
 }
 
@@ -54,11 +53,11 @@ std::string claimFirst(Visitor& player, const Json& asked) {
   if (firstState(player) != CLAIMABLE) return NOTHING;
   player.role()["hasFirstGift"] = true;
   player.gain(rewardsOf(player.realm, tableOf(player)["first"]["brings"]));
-  closeFirst(player);
   return tellFirst(player, asked);
 }
 
-// The days of a run, and at its end the reward for all of them.
+// The days of a run, and at its end the reward for all of them. It begins once he knows of it: with
+// a first look, or with a recharge while its tab is there.
 Json& runOf(Visitor& player) {
   Json& run = player.role()["rechargeRun"];
   if (run.is_null())
@@ -100,6 +99,7 @@ std::string claimDay(Visitor& player, const Json& asked) {
 }
 
 void reachDay(Visitor& player) {
+  if (!hasOpened(player, WindowType::WINDOW_KEEPRECHARGE)) return;
   Json& run = runOf(player);
   Json& states = run["states"];
   const auto today = run["day"].get<std::size_t>() - 1, last = lastOf(run);
@@ -113,6 +113,7 @@ void reachDay(Visitor& player) {
 
 // A day that is missed costs the last reward, too. Once all are over there is a while to claim.
 void passDay(Visitor& player) {
+  if (!player.role().contains("rechargeRun")) return;
   Json& run = runOf(player);
   const auto today = run["day"].get<std::size_t>() - 1, last = lastOf(run);
   if (today >= last) return;
@@ -182,11 +183,9 @@ const Requests REQUESTS{{"CG_FIRST_CHARGE", tellFirst},
 const RoleEnds ENDS{{GRACE, [](Visitor& player, const Json&) {
                        player.role().erase("rechargeRun");  // the next run begins
                      }}};
+const Turns TURNS{
+    {GameFuncType::FIRST_RECHARGE, [](Visitor& player) { return firstState(player) != CLAIMED; }}};
 const Deeds DEEDS{
-    {"login",
-     [](Visitor& player, const std::string&, const Json&) {
-       if (firstState(player) == CLAIMED) closeFirst(player);
-     }},
     {"recharged", [](Visitor& player, const std::string&, const Json&) { reachDay(player); }},
     {"new day", [](Visitor& player, const std::string&, const Json&) {
        passDay(player);

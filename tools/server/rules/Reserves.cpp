@@ -1,4 +1,6 @@
-// More places for heroes who wait, and two heroes who exchange what they wear.
+// More places for heroes who wait, and two heroes who exchange what they have.
+#include "Reserves.h"
+
 #include "../Realm.h"
 #include "Gear.h"
 #include "Items.h"
@@ -7,7 +9,6 @@
 namespace {
 
 constexpr int PRICE = 50, MOST = 8, WORN = 2;
-constexpr int GEAR = 1, ADORNMENTS = 2, ADORNMENT_PLACE = 7;
 
 int nextPrice(Visitor& player) {
   const int places = player.number(ROLEBASE_WAITING_MAX_HERO_COUNT);
@@ -28,23 +29,41 @@ void tellWorn(Visitor& player, const Json& wearer) {
 }
 
 std::string exchange(Visitor& player, const Json& asked) {
-  const Json &one = asked["fromHeroUUID"], &other = asked["toHeroUUID"];
-  if (one == other || !player.hero("heroUUID", one) || !player.hero("heroUUID", other))
-    return "[没有这名武将|You have no such hero]";
+  Json *one = player.hero("heroUUID", asked["fromHeroUUID"]),
+       *other = player.hero("heroUUID", asked["toHeroUUID"]);
+  if (one == other || !one || !other) return "[没有这名武将|You have no such hero]";
   const int kinds = asked["changeBits"];
+  for (const auto& [kind, exchange] : Exchanges::all()) {
+    const std::string word = (kinds & kind) != 0 ? exchange(player, *one, *other) : "";
+    if (!word.empty()) player.refuse(word);
+  }
+  return {};
+}
+
+void exchangeWorn(Visitor& player, Json& one, Json& other, bool isMeant(const Json& item)) {
   for (Json& item : player.role()["items"]) {
-    const int kind = item["position"] == ADORNMENT_PLACE ? ADORNMENTS : GEAR;
-    if (item["bagId"] != WORN || (kinds & kind) == 0) continue;
-    if (item["wearerId"] == one) {
-      item["wearerId"] = other;
-    } else if (item["wearerId"] == other) {
-      item["wearerId"] = one;
+    if (item["bagId"] != WORN || !isMeant(item)) continue;
+    if (item["wearerId"] == one["heroUUID"]) {
+      item["wearerId"] = other["heroUUID"];
+    } else if (item["wearerId"] == other["heroUUID"]) {
+      item["wearerId"] = one["heroUUID"];
     }
   }
-  for (const Json& wearer : {one, other}) {
-    tellWorn(player, wearer);
-    feelGear(player, *player.hero("heroUUID", wearer));
+  for (Json* wearer : {&one, &other}) {
+    tellWorn(player, (*wearer)["heroUUID"]);
+    feelGear(player, *wearer);
   }
+}
+
+std::string exchangeGear(Visitor& player, Json& one, Json& other) {
+  exchangeWorn(player, one, other, [](const Json& item) { return !isAdornment(item); });
+  return {};
+}
+
+std::string exchangeAdornments(Visitor& player, Json& one, Json& other) {
+  if (!canBeAdorned(one) || !canBeAdorned(other))
+    return "[饰品未动：其中一人尚无饰品栏|Adornments stay: one of them has no slot for any]";
+  exchangeWorn(player, one, other, &isAdornment);
   return {};
 }
 
@@ -55,6 +74,8 @@ std::string addPlace(Visitor& player, const Json&) {
   return {};
 }
 
+const Exchanges EXCHANGES{{Exchanges::GEAR, exchangeGear},
+                          {Exchanges::ADORNMENTS, exchangeAdornments}};
 const Requests REQUESTS{{"CG_QUICK_BATCH_SWAP_ITEMS", exchange}};
 const PaidActions PAID{
     {ConsumeType::OPEN_DIANJIANG_SLOT,

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Gear.h"
+#include "Reserves.h"
 #include "Roster.h"
 #include "Weapons.h"
 #include "game/constant/CapitalType.h"
@@ -114,6 +115,17 @@ std::string give(Visitor& player, const Json& asked) {
   return {};
 }
 
+std::string exchange(Visitor& player, Json& one, Json& other) {
+  for (Json& soul : player.role()["souls"]) {
+    const Json bearer = soul.value("hero", Json());
+    if (bearer == one["heroID"]) soul["hero"] = other["heroID"];
+    if (bearer == other["heroID"]) soul["hero"] = one["heroID"];
+  }
+  serve(player, "", {});
+  return {};
+}
+
+const Exchanges EXCHANGES{{Exchanges::SOULS, exchange}};
 const Requests REQUESTS{{"CG_EQUIP_SOUL_PANEL", tellAll},
                         {"CG_EQUIP_SOUL_ADD_EXP", feed},
                         {"CG_MOVE_EQUIP_SOUL", give}};

@@ -4,6 +4,7 @@
 #include "../Realm.h"
 #include "Battle.h"
 #include "Effects.h"
+#include "Reserves.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
 
@@ -191,6 +192,15 @@ std::string clear(Visitor& player, const Json& asked) {
   return tellHero(player, asked);
 }
 
+std::string exchange(Visitor& player, Json& one, Json& other) {
+  const int ones = lit(player, one), others = lit(player, other);
+  Json& stars = player.role()["stars"];
+  stars[one["heroID"].dump()] = others;
+  stars[other["heroID"].dump()] = ones;
+  for (Json* hero : {&one, &other}) shine(player, *hero);
+  return {};
+}
+
 std::string tellChallenge(Visitor& player, const Json&) {
   const auto [last, next] = progress(player, player.role()["starWins"]);
   Json rewards = Json::array();
@@ -217,6 +227,7 @@ std::string challenge(Visitor& player, const Json&) {
 }
 
 const HeroEffects EFFECTS{{SKILLS, skillsOf}};
+const Exchanges EXCHANGES{{Exchanges::STARS, exchange}};
 const Requests REQUESTS{
     {"CG_HERO_STAR_PANEL", tellMap},          {"CG_HERO_STAR_MAP_RATE", tellHero},
     {"CG_REQUEST_STAR_INFO", tellPoint},      {"CG_ACTIVATE_STAR", light},

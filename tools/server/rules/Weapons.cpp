@@ -59,7 +59,9 @@ Json extrasOf(Visitor& player, const Json& form, const Json& weapon) {
                  {"updateSteelCost", STEEL_FOR_STAR * (stars + 1)}};
   const Json* gem = gemIn(player, weapon);
   if (!gem) return extras;
-  extras.update({{"iconId", (*gem)["icon"]}, {"gemAddition", valueOf(*gem)}});
+  extras.update({{"iconId", (*gem)["icon"]},
+                 {"gemAddition", valueOf(*gem)},
+                 {"gemRaises", (*gem)["baseAttrs"][0]["key"]}});
   if ((*gem)["extraInfo"].contains("refineLevel")) {
     for (const char* mark : {"showStar", "refineLevel"}) extras[mark] = (*gem)["extraInfo"][mark];
   }
@@ -207,8 +209,6 @@ Json* weaponAt(Visitor& player, const Json& id) {
   if (weapon.is_null()) weapon = Json::object();
   return &weapon;
 }
-
-int valueRaised(const Visitor& player, const Json& id) { return formOf(player, id)["raises"]; }
 
 void tellWeapon(Visitor& player, const Json& id, int multiple) {
   arm(player, "", {});

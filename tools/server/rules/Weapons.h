@@ -6,7 +6,6 @@
 // What a role has made of it, such as {"level": 3, "steps": 9, "stars": 1, "gem": "i12"}, or null
 // while it is locked. `gem` is the item's id.
 Json* weaponAt(Visitor& player, const Json& id);
-int valueRaised(const Visitor& player, const Json& id);  // the attribute's key
 
 // After a change. A multiple says how many steps one blow was worth.
 void tellWeapon(Visitor& player, const Json& id, int multiple = 0);

@@ -20,6 +20,15 @@ namespace {
 constexpr float LEFT = 126, WIDTH = 270, STAR = 18;
 constexpr Point SOCKET{407, 10};
 
+// A gem may raise another value than its weapon, and then says which.
+std::string gemText(const WeaponInfoData& weapon, int addition) {
+  const int raised = Data::parse(weapon.extraInfo).integer("gemRaises");
+  const std::string value = raised == 0 || raised == weapon.effectPropertyType
+                                ? ""
+                                : " " + localText("EquipmentAttrs.a" + textOf(raised));
+  return ColorUtil::addHtmlColor("#2ebe00", "(+" + textOf(addition) + value + ")");
+}
+
 }  // namespace
 
 void WeaponRender::initialize() {
@@ -63,10 +72,7 @@ void WeaponRender::show(WeaponInfoData* weapon) {
   value_->setTitle(localText("WeaponWindow.weaponAllHero") + propertyOf(*weapon));
   const int value =
       weapon->effectPropertyValue + Data::parse(weapon->extraInfo).integer("effectPropertyValues");
-  value_->setText("+" + textOf(value) +
-                  (gemAddition_ > 0
-                       ? ColorUtil::addHtmlColor("#2ebe00", "(+" + textOf(gemAddition_) + ")")
-                       : ""));
+  value_->setText("+" + textOf(value) + (gemAddition_ > 0 ? gemText(*weapon, gemAddition_) : ""));
 }
 
 void WeaponRender::showGem(const WeaponInfoData& weapon) {

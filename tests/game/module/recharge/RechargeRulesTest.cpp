@@ -22,6 +22,7 @@ struct RechargeRulesTest : testing::Test {
     return fields;
   }
   int number(int property) { return player.visitor.number(property); }
+  void open(int function) { player.visitor.role()["functions"].push_back(function); }
 
   ServerPlayer player;
 };
@@ -93,9 +94,11 @@ TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
     return told("GC_CR_BONUS_INFOS")["state"];
   };
   player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 12h);
-  player.visitor.role().erase("rechargeRun");  // it begins at noon, whenever this is tested
   player.comeBack();
   fill(600);
+  exchange(1);
+  player.pass(24h);  // before its tab is there
+  open(7803);
   exchange(1);
   EXPECT_EQ(states(), Json({1, 0, 0, 0, 0, 0, 0, 0}));
   EXPECT_EQ(player.ask("CG_RECEIVE_CR_BONUS", {{"dayIndex", 1}}), "");
@@ -114,6 +117,7 @@ TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
 
 TEST_F(RechargeRulesTest, EveryDayOfARunWinsTheGrandPrize) {
   player.comeBack();
+  open(7803);
   fill(600);
   for (int day = 1; day <= 7; ++day) {
     exchange(1);
@@ -123,11 +127,15 @@ TEST_F(RechargeRulesTest, EveryDayOfARunWinsTheGrandPrize) {
 }
 
 TEST_F(RechargeRulesTest, TheFirstGiftIsClaimedOnce) {
+  open(59);
   EXPECT_NE(player.ask("CG_FIRST_CHARGE_PRIZE", {}), "");
   fill(6);
   exchange(1);
   EXPECT_EQ(player.ask("CG_FIRST_CHARGE_PRIZE", {}), "");
   EXPECT_EQ(told("GC_FIRST_CHARGE_PANEL")["state"], 3);
+  const Json button = told("GC_CONDITION_CHAR_FUNC_STATES")["funcs"][0];
+  EXPECT_EQ(button["funcId"], 59);
+  EXPECT_EQ(button["state"], 0);
   EXPECT_NE(player.ask("CG_FIRST_CHARGE_PRIZE", {}), "");
 }
 
