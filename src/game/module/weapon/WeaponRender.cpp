@@ -20,15 +20,6 @@ namespace {
 constexpr float LEFT = 126, WIDTH = 270, STAR = 18;
 constexpr Point SOCKET{407, 10};
 
-// A gem may raise another value than its weapon, and then says which.
-std::string gemText(const WeaponInfoData& weapon, int addition) {
-  const int raised = Data::parse(weapon.extraInfo).integer("gemRaises");
-  const std::string value = raised == 0 || raised == weapon.effectPropertyType
-                                ? ""
-                                : " " + localText("EquipmentAttrs.a" + textOf(raised));
-  return ColorUtil::addHtmlColor("#2ebe00", "(+" + textOf(addition) + value + ")");
-}
-
 }  // namespace
 
 void WeaponRender::initialize() {
@@ -41,6 +32,7 @@ void WeaponRender::initialize() {
   add(image("1600/zy_xian", {WIDTH, 0}), {LEFT, 40});
   const SimpleLabelLook look{.style = "black-20"};
   level_ = add(make<SimpleLabel>(localText("WeaponWindow.weaponLevel"), look), {LEFT, 47});
+  level_->setHtml(true);
   value_ = add(make<SimpleLabel>("", look), {LEFT, 78});
   value_->setHtml(true);
   condition_ =
@@ -68,11 +60,18 @@ void WeaponRender::show(WeaponInfoData* weapon) {
   condition_->setText(
       StringUtil::substitute(localText("WeaponWindow.weaponUnlock"), weapon->unlockRaidName));
   showGem(*weapon);
-  level_->setText("Lv. " + textOf(weapon->level));
   value_->setTitle(localText("WeaponWindow.weaponAllHero") + propertyOf(*weapon));
-  const int value =
-      weapon->effectPropertyValue + Data::parse(weapon->extraInfo).integer("effectPropertyValues");
-  value_->setText("+" + textOf(value) + (gemAddition_ > 0 ? gemText(*weapon, gemAddition_) : ""));
+  const Data extra = Data::parse(weapon->extraInfo);
+  const int value = weapon->effectPropertyValue + extra.integer("effectPropertyValues");
+  const int raised = extra.integer("gemRaises");  // perhaps not what the weapon raises
+  const bool isOther = raised != 0 && raised != weapon->effectPropertyType;
+  const std::string what = isOther ? " " + localText("EquipmentAttrs.a" + textOf(raised)) : "";
+  const std::string gem =
+      gemAddition_ > 0
+          ? ColorUtil::addHtmlColor("#2ebe00", "(+" + textOf(gemAddition_) + what + ")")
+          : "";
+  level_->setText("Lv. " + textOf(weapon->level) + (isOther ? " " + gem : ""));
+  value_->setText("+" + textOf(value) + (isOther ? "" : gem));
 }
 
 void WeaponRender::showGem(const WeaponInfoData& weapon) {
