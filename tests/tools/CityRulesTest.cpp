@@ -7,6 +7,7 @@
 #include "server/rules/Country.h"
 #include "server/rules/Field.h"
 #include "server/rules/Items.h"
+#include "server/rules/Plots.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -76,7 +77,7 @@ TEST_F(CityRulesTest, TheGoldenHammerIsFreeOnceAndOnlyWhereSomethingIsBuilt) {
 }
 
 TEST_F(CityRulesTest, BuildersWithoutWoodSayWhyAndBeginOnceThereIsSome) {
-  player.visitor.setNumbers({{ROLEBASE_WOOD, 149}});
+  player.visitor.setNumbers({{ROLEBASE_WOOD, woodFor(0) - 1}});
   EXPECT_EQ(player.ask("CG_START_AUTO_UPGRADE", {{"areaType", 2}}), "");
   EXPECT_EQ(last("GC_FAILED_MSG")["msg"], "Your builders wait: Not enough wood");
   player.pass(1min);
