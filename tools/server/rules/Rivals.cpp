@@ -3,7 +3,6 @@
 #include "CrossMap.h"
 #include "CrossQuest.h"
 #include "CrossWar.h"
-#include "Heroes.h"
 #include "Sieges.h"
 
 namespace {
@@ -21,23 +20,13 @@ bool isFoughtOver(Realm& realm, const Json& front) {
   return std::ranges::any_of(realm.players(), &Visitor::isPlaying);
 }
 
-bool isPlayerThere(Realm& realm, int city, Map map) {
-  const WorldType world = map == Map::Home ? WorldType::Home : WorldType::Cross;
-  return std::ranges::any_of(realm.players(), [=](Visitor* player) {
-    if (!player->hasRole()) return false;
-    return std::ranges::any_of(player->role()["heroes"], [=](Json& hero) {
-      return placeOf(hero, world).value("cityID", 0) == city;
-    });
-  });
-}
-
 // Tribes keep at home what was theirs from the beginning.
 bool isQuiet(Realm& realm, int city, Map map) {
   const Json& record = cityOf(realm, city, map);
   return record["fighting"] == 0 &&
          !(map == Map::Home && record["country"] == FREE && record["initCountry"] == FREE) &&
          std::ranges::count(capitalsOf(map), city) == 0 &&
-         !(map == Map::War && isBarred(realm, city)) && !isPlayerThere(realm, city, map);
+         !(map == Map::War && isBarred(realm, city));
 }
 
 // {"city": 7, "side": 5}: cities with another side's beside them.

@@ -48,6 +48,11 @@ void tellCapture(Realm& realm, int city, int from, int by) {
                  });
 }
 
+void tellAttack(Visitor& player, int city, Map map) {
+  player.say("GC_SYSTEM_MESSAGE", line("[您的武将驻守的|Your heroes are attacked at ]" +
+                                       cityName(city, map) + "[遭到进攻！|!]"));
+}
+
 // Whoever goes to a battle is there by then.
 void kingSays(Realm& realm, int country, const std::string& text) {
   realm.clock.after(3s, [&realm, country, text] {

@@ -333,6 +333,11 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
 void sendArmy(Realm& realm, int country, int city, Map map) {
   cityOf(realm, city, map).update({{"attacker", country}, {"army", true}});
   begin(realm, city, map, country == TRIBES ? OF_TRIBES : OF_ARMIES);
+  for (Visitor* player : realm.players()) {
+    if (player->isPlaying && sideOf(*player, cityOf(realm, city, map), map) == DEFENDERS &&
+        !heroesAt(*player, city, map).empty())
+      tellAttack(*player, city, map);
+  }
   if (country != TRIBES) return;
   callAgainstTribes(realm, city);
   kingSays(realm, cityOf(realm, city)["country"],

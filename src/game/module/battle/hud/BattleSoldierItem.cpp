@@ -36,15 +36,15 @@ constexpr Look LOOKS[] = {
 }  // namespace
 
 void BattleSoldierItem::initialize() {
-  mine_ = add(image("5/zd-gaoliang", {WIDTH, HEIGHT}));
+  mine_ = add(image("5/zd-gaoliang_up", {WIDTH, HEIGHT}));
   rule_ = add(image("5/ck_xian", {WIDTH, 2}), {0, HEIGHT - 2});
   index_ = add(label("black-20", "", {.align = Align::Center, .maxWidth = 34}), {0, 6});
   country_ = add(label("black-20"), {PLAYER, 6});
   divider_ = add(make<Picture>());
   player_ = add(label("black-20"));
   hero_ = add(label("black-20", "", {.maxWidth = STATE - HERO - 6}), {HERO, 6});
-  state_ =
-      add(label("black-20", "", {.align = Align::Center, .maxWidth = WIDTH - STATE}), {STATE, 6});
+  state_ = add(label("black-20", "", {.align = Align::Center, .maxWidth = WIDTH - STATE - 8}),
+               {STATE, 6});
   for (const auto& text : {index_, player_, hero_, state_}) text->setShrinks(true);
 }
 
