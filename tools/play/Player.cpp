@@ -7,6 +7,7 @@
 
 #include "Account.h"
 #include "OtherGame.h"
+#include "Sizes.h"
 #include "Steps.h"
 #include "Tour.h"
 #include "game/common/GameConfig.h"
@@ -237,6 +238,9 @@ struct Player::Commands {
   static bool tour(Player& player, const Line& line) {
     return !Tour(player, integerOf(line.words.at(1)), integerOf(line.words.at(2))).hasTroubles();
   }
+  static bool sizes(Player& player, const Line& line) {
+    return keepsPlaces(player, integerOf(line.words.at(1)), integerOf(line.words.at(2)));
+  }
   static bool type(Player&, const Line& line) {
     if (!Keyboard::focus()) return false;
     Keyboard::type(inLanguage(line.words.at(1), GameConfig::language));
@@ -250,6 +254,7 @@ struct Player::Commands {
       {"same", same},
       {"other", other},
       {"tour", tour},
+      {"sizes", sizes},
       {"type", type},
       {"done",
        [](Player& player, const Line& line) { return player.run("server done " + line.rest); }},

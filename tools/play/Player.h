@@ -14,9 +14,11 @@
 //   wait 2s                 of the game's time; what was asked is answered within 250ms
 //   tour 1000 8999          opens all screens and windows with these ids, see Tour
 //   size 1600 720           the window's, in pixels
+//   sizes 1000 8999         the windows with these ids keep their places in it, see Sizes
 //   shot city               city.png in the folder for pictures
 //   server drop             a command for the local server, as soon as it can be done
-//   done CG_X               since the last such line the server has carried out this request, and not
+//   done CG_X               since the last such line the server has carried out this request, and
+//   not
 //                           refused it; CG_CONFIRM_CONSUME is whatever is paid for
 //   same                    the player has what the server keeps for him, see Account
 //   kit ID CODE LEVEL       what a vendor's kit says unasked, such as OnLogout ""

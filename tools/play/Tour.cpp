@@ -52,23 +52,32 @@ void Tour::visitScreen(int screenID) {
   visit(screenID, [screenID] { return ScreenManager::isOpen(screenID); });
 }
 
-void Tour::visitWindow(int windowID) {
-  if (isGroup(windowID)) return;  // seen with its pages
+bool Tour::openWindow(const Player& player, int windowID) {
   WindowManager::setWindowOpen(windowID, true);
   // Its content may come unasked, and open it.
-  const bool isPrepared = !player_.askServer("show " + std::to_string(windowID)).starts_with('[');
+  const bool isPrepared = !player.askServer("show " + std::to_string(windowID)).starts_with('[');
   if (isPrepared) {
     stepUntil(500ms, [windowID] { return WindowManager::isActiving(windowID); });
   }
-  lacksChoice_ = false;
   if (!WindowManager::isActiving(windowID)) WindowManager::setCurrentWindow(windowID);
-  if (lacksChoice_ && !isPrepared) return;
-  visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
+  return isPrepared;
+}
+
+void Tour::closeWindow(int windowID) {
   const WindowGroupData* group = groupWith(windowID);
   WindowManager::hideWindow(group ? group->id : windowID);
   NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false,
                        true);  // to which one of them leads back
   stepUntil(1s, [windowID] { return !WindowManager::isOpen(windowID); });
+}
+
+void Tour::visitWindow(int windowID) {
+  if (isGroup(windowID)) return;  // seen with its pages
+  lacksChoice_ = false;
+  const bool isPrepared = openWindow(player_, windowID);
+  if (lacksChoice_ && !isPrepared) return;
+  visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
+  closeWindow(windowID);
 }
 
 void Tour::visit(int id, const std::function<bool()>& isOpen) {

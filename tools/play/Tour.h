@@ -13,6 +13,10 @@ class Tour {
 
   bool hasTroubles() const { return !troubles_.empty(); }
 
+  // It tells whether the server had to say something first.
+  static bool openWindow(const Player& player, int windowID);
+  static void closeWindow(int windowID);
+
  private:
   void visitScreen(int screenID);
   void visitWindow(int windowID);

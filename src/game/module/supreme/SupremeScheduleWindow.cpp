@@ -36,6 +36,7 @@ void enterNextPhase() {
 SupremeScheduleWindow::SupremeScheduleWindow() { setTextures("supreme", "10", Memory::GivenBack); }
 
 void SupremeScheduleWindow::initialize() {
+  setViewPort(Rect{0, 0, WIDTH, HEIGHT});  // wherever its first part stands
   setPlacement({.anchor = Anchor::TopLeft});
   makeTree();
   makeTitle();

@@ -35,6 +35,7 @@ float restOf(bool isOwn) {
 }  // namespace
 
 void BattleBeginBase::initialize() {
+  setViewPort(Rect{0, 0, ROW, 2 * ROW_HEIGHT});  // wherever its rows fly in from
   titleBar = add(make<Container>());
   titleGround_ = titleBar->add(image("5/zdb_tt_1", {420, 66}), {0, 4});
   terrain_ = titleBar->add(make<Picture>(), {30, 20});
@@ -222,6 +223,7 @@ Sequence BattleBeginBase::arrive() {
   versus_->setAlpha(0);
   tween(*attackGroup, {.x = restOf(true)}, 600ms);
   co_await tweened(*defanceGroup, {.x = restOf(false)}, 600ms);
+  onResize();  // the stage may have changed its size meanwhile
   versus_->setScale(5);
   co_await tweened(*versus_, {.alpha = 1, .scale = 1}, 400ms, {.ease = Ease::backOut});
   co_await after(300ms);
