@@ -163,8 +163,11 @@ TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
   constexpr int INVESTMENT = 105;
   player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 9h);
   EXPECT_EQ(running(), std::vector{INVESTMENT}) << "he has never invested";
-  player.ask("CG_INVESTMENT", {});
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 10000}});
+  EXPECT_EQ(player.ask("CG_INVESTMENT", {}), "");
   EXPECT_EQ(running(), std::vector<int>());
+  EXPECT_EQ(last("GC_SYSTEM_MESSAGE")["content"],
+            "Investments are closed. They open again at 11:00");
   player.pass(2h + 1s);
   EXPECT_GT(running().size(), 3u);
   player.pass(2h);

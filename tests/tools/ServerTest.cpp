@@ -212,6 +212,7 @@ TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
 TEST_F(ServerTest, TimeCanPassAtOnce) {
   play();
   hear("GC_SHOW_INVESTMENT");
+  command(R"(role {"numbers": {"410": 10000}})");
   ActivityCGMessage::CG_INVESTMENT();
   const int wait = next("GC_SHOW_INVESTMENT")["investmentCD"];
   EXPECT_GT(wait, 200);

@@ -81,6 +81,9 @@ TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 2, 1606), "");
   EXPECT_EQ(exchange("CG_COUPON_EXCHANGE_BAT", 1, 11), "");
   EXPECT_EQ(number(ROLEBASE_COUPON), 40);
+  EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 2, 5201), "") << "the first comes with the camp";
+  player.visitor.role()["camp"]["level"] = 1;
+  EXPECT_EQ(exchange("CG_COUPON_EXCHANGE", 2, 5201), "");
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE_BAT", 2, 5201), "");
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 1, 8), "") << "the level is too low";
 }

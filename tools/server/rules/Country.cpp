@@ -4,6 +4,7 @@
 #include "Battle.h"
 #include "CrossMap.h"
 #include "Effects.h"
+#include "Levels.h"
 #include "Merits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
@@ -12,8 +13,9 @@
 namespace {
 
 constexpr int MOST_WAIT = 600, CLOSED = 3;
-constexpr int INVESTMENT = 1000, DIPLOMACY = 2000;  // silver
-constexpr int TARGET = 15;  // of an investment, as it comes: in ten thousands
+constexpr int INVESTMENT = 10000, DIPLOMACY = 2000;  // silver
+// Of an investment, in the same steps. What other lords give is there from the beginning.
+constexpr int TARGET = 15, OTHERS = 10;
 
 Json& country(Visitor& player) { return countryIn(player.realm, player.number(ROLEBASE_COUNTRY)); }
 
@@ -44,6 +46,8 @@ std::string upgrade(Visitor& player, const Json&) {
   return tellCountry(player, {});
 }
 
+int learnedByInvesting(Visitor& player) { return 3 * experienceAt(player.number(ROLEBASE_LEVEL)); }
+
 // One event follows the other, with a rest between them.
 std::string tellInvestment(Visitor& player, const Json&) {
   const Json& state = country(player);
@@ -59,7 +63,7 @@ std::string tellInvestment(Visitor& player, const Json&) {
                {"maxCD", MOST_WAIT},
                {"eventClose", rest > 0 ? 1 : 0},
                {"nextEventPeriod", rest},
-               {"bonusExp", 40}});
+               {"bonusExp", learnedByInvesting(player)}});
   player.say("GC_SHOW_INVESTMENT", told);
   return {};
 }
@@ -82,8 +86,9 @@ std::string invest(Visitor& player, const Json&) {
   player.timers().start("investment", std::chrono::seconds(wait) + EACH);
   state["invested"] = state["invested"].get<int>() + 1;
   writeDown(player, {.silver = INVESTMENT});
-  player.gain(CapitalType::TYPE_CHARACTER_EXP, 40);
-  player.say("GC_INVEST_EXP_BONUS", {{"exp", 40}});
+  const int learned = learnedByInvesting(player);
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, learned);
+  player.say("GC_INVEST_EXP_BONUS", {{"exp", learned}});
   if (state["invested"] == TARGET) reachTarget(player, state);
   return tellInvestment(player, {});
 }
@@ -91,7 +96,7 @@ std::string invest(Visitor& player, const Json&) {
 void beginInvestment(Realm& realm, const Json& number) {
   Json& state = realm.state["country"][std::to_string(number.get<int>())];
   state["investment"] = state.value("investment", 0) + 1;
-  state["invested"] = 0;
+  state["invested"] = OTHERS;
 }
 
 // Of a tribe of another country: how much it likes the player, in percent.

@@ -128,10 +128,23 @@ Json entryOf(Visitor& player, const Json& task) {
   return entry;
 }
 
+// Its tab goes with it.
+void tellInvestment(Visitor& player, bool isOpen) {
+  const Json wasOpen = std::exchange(player.told["investment"], isOpen);
+  if (isOpen || wasOpen != true) return;
+  const int hour = (timeOfDay(player.realm) + timeToNext(player.realm)) % DAY / 3600;
+  const std::string time = std::to_string(hour) + ":00";
+  player.say("GC_SYSTEM_MESSAGE",
+             {{"content", "[国家投资暂告一段落，" + time +
+                              "再开|Investments are closed. They open again at " + time + "]"},
+              {"showType", 1}});
+}
+
 std::string tellTasks(Visitor& player, const Json&) {
   Json list = Json::array();
   for (const Json& task : tasks(player.realm)["list"]) {
     if (kindOf(task) != EXPEDITION) list.push_back(entryOf(player, task));
+    if (kindOf(task) == INVESTMENT) tellInvestment(player, isRunning(player, task));
   }
   player.say("GC_ACTIVITY_LIST", {{"activities", list}});
   const int left = lastRun(player.realm).left;

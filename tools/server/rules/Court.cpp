@@ -179,6 +179,8 @@ std::string adopt(Visitor& player, const Json& id) {
   if (player.number(ROLEBASE_POLITICS_AMOUNT) < 1) return "[没有政务|Nothing to decide]";
   for (const Json& proposal : affair(player)["events"]) {
     if (proposal["eventId"] != id) continue;
+    const std::string lacking = player.pay({proposal.value("grain", 0), CapitalType::TYPE_FOOD});
+    if (!lacking.empty()) return lacking;
     const Json bonus = {{{"bonusType", proposal["bonusType"]}, {"bonusValue", proposal["amount"]}}};
     player.gain(bonus);
     player.role()["affair"] = player.role().value("affair", 0) + 1;
