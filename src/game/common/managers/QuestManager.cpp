@@ -50,7 +50,12 @@ void QuestManager::initialize() {
   NResponder::add(EXECUTE_TUTORIAL, life_, [this] { executeTutorial(); });
   NResponder::add(HIDE_TUTORIAL, life_, [this] { hideTutorial(); });
   NResponder::add(ON_DISCONNECT, life_, [this] { reset(); });
-  NResponder::add(SCREEN_ENTER_START, life_, [this](int screen) { showReward(screen); });
+  NResponder::add(SCREEN_ENTER_START, life_, [this](int screen) {
+    showReward(screen);
+    if (screen == ScreenType::BATTLE_SCREEN || isLeading()) return;
+    if (std::exchange(isPostponed_, false))
+      Loop::clock().after(life_, 0ms, [this] { executeTutorial(); });
+  });
   NResponder::add(ON_WINDOW_CLOSE, life_, [this](int window) {
     if (window != WindowType::WINDOW_QUEST_REWARD) return;
     // Once the window has claimed what it showed.
@@ -80,7 +85,13 @@ void QuestManager::startTutorial(const Ptr<QuestInfoData>& quest) {
 
 void QuestManager::executeTutorial(Closed closed) {
   if (!MessageManager::instance().connected()) return;  // that is why the window closed
-  switch (const int window = waitingWindow(closed)) {
+  const int waiting = waitingWindow(closed);
+  const bool isFighting = ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN;
+  if (isFighting) {  // nothing covers that, nor cuts its step short
+    isPostponed_ = isPostponed_ || waiting != 0;
+    if (currentStep_ && !currentStep_->isOver()) return;
+  }
+  switch (const int window = isFighting ? 0 : waiting) {
     case 0:
       break;
     case WindowType::WINDOW_EVENTTIP:
@@ -95,6 +106,12 @@ void QuestManager::executeTutorial(Closed closed) {
   WindowManager::hideAllWindow();
   NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
   if (nextStep_ == next) runNextStep();  // a window that closes may have gone on already
+}
+
+// By a step that runs, or by the next one as soon as the server has agreed.
+bool QuestManager::isLeading() const {
+  return currentTutorialQuest_ && currentStep_ &&
+         (!currentStep_->isOver() || nextStep_ < currentTutorialQuest_->newbieSteps.size());
 }
 
 // Cut short, it would never be finished: no other step takes its place.
@@ -181,4 +198,5 @@ void QuestManager::reset() {
   currentTutorialQuest_.reset();
   currentStep_.reset();
   rewards_.clear();
+  isPostponed_ = false;
 }

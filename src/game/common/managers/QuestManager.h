@@ -39,6 +39,7 @@ class QuestManager : public Model {
 
  private:
   void listed(int questType, const List<QuestInfoData>& quests);
+  bool isLeading() const;
   bool isAtLastStep() const;
   bool isFinished();
   void showReward(int screen);
@@ -47,6 +48,7 @@ class QuestManager : public Model {
   Ptr<TutorialStep> currentStep_;
   std::size_t nextStep_ = 0;  // of its steps
   int currentCompleteID_ = 0;
+  bool isPostponed_ = false;  // a window that waits has to wait for a battle's end, too
   std::deque<QuestReward> rewards_;
   Scope life_;
 };
