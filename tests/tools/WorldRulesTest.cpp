@@ -35,6 +35,7 @@ TEST_F(WorldRulesTest, CountriesFightOnOnlyWhereSomebodyComesBackTo) {
 
   player.realm.isKept = true;
   const std::string before = situation(player.realm);
+  player.realm.chance.seed(1);  // else all may be back at its beginning by chance
   player.comeBack();
   player.pass(3h);
   EXPECT_GT(told(war), 100);

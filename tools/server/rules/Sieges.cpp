@@ -24,7 +24,7 @@ constexpr auto OF_ARMIES = 120s, OF_TRIBES = 300s, OF_PLAYERS = 30s;
 constexpr int FORCE = 120;                               // men for each step of a city's size
 constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
 
-constexpr int STRENGTH = 60;  // by hand, so that a city falls to about as many men as without
+constexpr int STRENGTH = 35;  // by hand, so that a city falls to about as many men as without
 constexpr int TRIBES = 4;
 constexpr const char* BESIEGERS = "[攻城军|Besiegers]";
 
@@ -243,14 +243,13 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
   const int type = map != Map::Home ? BATTLE_TYPE_CROSS
                    : isTribes       ? BATTLE_TYPE_TRIBE
                                     : BATTLE_TYPE_COUNTRY;
-  const Json troops = troopsAt(realm, city, map),
-             &table = realm.script.table("battles")["types"][std::to_string(type)];
+  const Json troops = troopsAt(realm, city, map), &armies = realm.script.table("battles")["armies"];
   const std::string fallen = cityName(city, map) + "[已被攻陷。| has fallen.]",
                     held = cityName(city, map) + "[守住了。| holds out.]";
-  const auto others = [&](const char* kind, const char* side, std::size_t known) {
+  const auto others = [&](const char* side, std::size_t known) {
     Json some = Json::array();
-    const Json& all = table[kind];
-    for (auto i = known; i < troops[side][0]["heros"]; ++i) some.push_back(all[i % all.size()]);
+    const Json &troop = troops[side][0], &all = armies[troop["country"].dump()];
+    for (auto i = known; i < troop["heros"]; ++i) some.push_back(all[i % all.size()]);
     return some;
   };
   const char *own = defends ? "defencers" : "attackers",
@@ -261,8 +260,8 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
                {"isCross", map != Map::Home},
                {"defends", defends},
                {"countries", {attackerOf(record), record["country"]}},
-               {"friends", others("friends", own, heroes.size())},
-               {"enemies", others("enemies", foes, 0)},
+               {"friends", others(own, heroes.size())},
+               {"enemies", others(foes, 0)},
                {"ifWon", defends ? held : fallen},
                {"ifLost", defends ? fallen : held},
                {"strength", STRENGTH},
