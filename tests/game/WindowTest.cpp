@@ -202,6 +202,10 @@ TEST_F(WindowTest, AGroupAlwaysShowsAPageWithWhatThatGotLast) {
   WindowManager::setWindowOpen(1301, false);
   Loop::step();
   EXPECT_FALSE(WindowManager::isOpen(1300));
+  WindowManager::setWindowOpenList({1302});
+  take();
+  WindowManager::setCurrentWindow(1302);
+  EXPECT_EQ(take(), "+1300 o1302 ") << "what another opening was about is over";
 }
 
 TEST_F(WindowTest, AnOpenGroupKeepsItsTabWhileOthersComeAndGo) {

@@ -41,7 +41,7 @@ class WindowNavigator final : public ViewNavigator {
       if (tabs.isEmpty()) return TipManager::bubble(localText("system.tipNotOpen"));
       if (!group && !hasWhatItNeeds(tabs.at(0))) return;
       GroupOpening opening;
-      if (group) opening = {viewID, getViewData(viewID)->data};
+      if (group) opening = {viewID, std::exchange(getViewData(viewID)->data, {})};
       getViewData(realID)->data = opening;
     }
     if (isOpen(realID)) return getView(realID)->setData(getViewData(realID)->data);
