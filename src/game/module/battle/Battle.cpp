@@ -97,6 +97,7 @@ void Battle::onOpen() {
   whileOpen(ApplicationCMD::ON_WINDOW_CLOSE, [this] {  // a line-up whose time is up, say
     if (!battle().queue.isOpen()) leaveWhenEmpty();
   });
+  if (isFought) WindowManager::hideAllWindow();  // no line-up has taken their place
   isFought ? enterBattleField() : showRaidInfo();
 }
 
