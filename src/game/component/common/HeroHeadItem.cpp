@@ -7,7 +7,7 @@
 #include "game/component/core/StyleWather.h"
 
 namespace {
-constexpr Point SIZE{109, 100}, HEAD{13, 9};
+constexpr Point SIZE{109, 95}, HEAD{13, 6};  // a page has room for five
 }
 
 void HeroHeadItem::initialize() {
@@ -47,12 +47,15 @@ void HeroHeadItem::offerTip(int heroID) {
 }
 
 void showMore(GList<HeroHeadItem>& heads) {
-  constexpr float GAP = 4;
+  constexpr float GAP = 4, SCALE = 0.85f;
   const auto up = StyleManager::createButton("xl_jiantoushang"),
              down = StyleManager::createButton("xl_jiantouxia");
   const float middle = heads.x() + heads.width() / 2, foot = heads.y() + heads.height();
-  heads.parent()->add(up, {middle - up->width() - GAP, foot - up->height()});
-  heads.parent()->add(down, {middle + GAP, foot - down->height()});
-  for (const auto& arrow : {up, down}) arrow->setTouchable(false);  // the hero beneath is meant
+  for (const auto& arrow : {up, down}) {
+    arrow->setScale(SCALE);
+    arrow->setTouchable(false);
+  }
+  heads.parent()->add(up, {middle - up->width() - GAP, foot});
+  heads.parent()->add(down, {middle + GAP, foot});
   heads.setArrows(up, down);
 }

@@ -1,6 +1,6 @@
 // The cell of a hero list. What stands for an empty or a closed place can't be chosen.
 //
-//   heads_ = add(list<HeroHeadItem>({109, 505}, vertical(1)), {8, 10});
+//   heads_ = add(list<HeroHeadItem>({109, 479}, vertical(1)), {28, 10});
 //   showMore(*heads_);
 #pragma once
 
@@ -24,5 +24,5 @@ class HeroHeadItem : public GListItemRenderer<UserHeroData> {
   Ptr<Picture> soldiers_;
 };
 
-// Arrows at its foot, while there are more heroes above or below.
+// Arrows below it, while there are more heroes above or below.
 void showMore(GList<HeroHeadItem>& heads);

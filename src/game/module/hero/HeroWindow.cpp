@@ -12,7 +12,7 @@
 void HeroWindow::initialize() {
   constexpr float LEFT = 146;
   TabWindow::initialize();
-  heads_ = add(list<HeroHeadItem>({109, 480}, vertical(1)), {28, 10});
+  heads_ = add(list<HeroHeadItem>({109, 479}, vertical(1)), {28, 10});
   heads_->setName(UINameType::RENDER_GENERAL_HERO);
   showMore(*heads_);
   info_ = add(make<HeroInfo>(), {LEFT, 10});

@@ -221,7 +221,8 @@ class SelectRoleItem final : public GListItemRenderer<RoleInfoData> {
     person_ = window->add(make<GIcon>(), {-50, 10});
     add(image("select_role_bar", {211, 84}), {10, 314});
     country_ = add(make<Picture>(), {18, 331});
-    name_ = add(label("black-22", "", {.color = rgb(0xffffff)}), {72, 324});
+    name_ = add(label("black-22", "", {.color = rgb(0xffffff), .maxWidth = 144}), {72, 324});
+    name_->setShrinks(true);
     level_ = add(label("black-20"), {72, 356});
     glow_ = add(image("select_role_item_glow", {231, 412}));
     glow_->setTouchable(false);

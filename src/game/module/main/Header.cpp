@@ -29,6 +29,7 @@ void Header::initialize() {
   const auto name = left_->add(
       label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 165}),
       {54, 7});
+  name->setShrinks(true);
   experience_ = StyleManager::createComponentByStyle<GProgressBar>(
       StyleManager::STYLE_PROGRESSBAR_EXP, {200, 15});
   left_->add(experience_, {83, 39});

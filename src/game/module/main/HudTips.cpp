@@ -106,10 +106,10 @@ Sequence Announce::play() {
   for (; !texts_.empty(); texts_.pop_front()) {
     const auto strip = add(make<Container>(), {0, 20});
     strip->add(image("xt_gg"));
-    // Narrower than the strip, whose ends lie under the quest on small screens.
+    // The strip fades out at its ends.
     const auto text = strip->add(
-        label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 636}),
-        {62, 0});
+        label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 500}),
+        {130, 0});
     text->setMaxHeight(42);
     text->setShrinks(true);
     text->setMarkup(true);

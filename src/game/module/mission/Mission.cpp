@@ -96,8 +96,9 @@ void Mission::makeButtons() {
 void Mission::onResize() {
   if (!land_) return;
   placeMap();
-  constexpr float TOP = 64, GAP = 8;
-  const float width = title_->width(), middle = TOP + title_->height() / 2,
+  constexpr float GAP = 8;
+  const float top = land_->y() < 0 ? 40 : 64;  // where the map is cut off, its prizes lie higher
+  const float width = title_->width(), middle = top + title_->height() / 2,
               left = std::floor((StageManager::stageLayoutBounds().width - width) / 2);
   const auto place = [middle](Node& node, float x) {
     node.setPosition({x, std::floor(middle - node.height() / 2)});
@@ -114,7 +115,7 @@ void Mission::onResize() {
 // What a wide stage cuts off above and below leaves both ends of the road between the bars. It cuts
 // off less, since the map may be a little flatter there.
 void Mission::placeMap() {
-  constexpr float ROAD_MIDDLE = 427, TOP_BAR = 45, BOTTOM_BAR = 75, FLATTEST = 0.88f;
+  constexpr float ROAD_MIDDLE = 427, TOP_BAR = 45, BOTTOM_BAR = 75, FLATTEST = 0.83f;
   StageManager::cover(*land_, MAP.x, MAP.y);
   const float height = StageManager::stageLayoutBounds().height,
               scale = std::max(height / MAP.y, land_->scaleX() * FLATTEST);

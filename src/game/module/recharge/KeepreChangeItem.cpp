@@ -19,8 +19,8 @@ void KeepreChangeItem::initialize() {
   frame_ = add(image("4/item_selected1", SIZE));
   const auto line = [this](const char* style, Color color, float y) {
     const auto made =
-        add(label(style, "", {.color = color, .align = Align::Center, .maxWidth = SIZE.x - 16}),
-            {8, y});
+        add(label(style, "", {.color = color, .align = Align::Center, .maxWidth = SIZE.x - 36}),
+            {18, y});
     made->setShrinks(true);
     return made;
   };

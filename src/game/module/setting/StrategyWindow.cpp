@@ -19,7 +19,7 @@ void StrategyWindow::initialize() {
   SimpleWindow::initialize();
   add(image("4/tab_strategy"), {330, 6});
   heading(*this, "StrategyWindow.lblTitle", {34, 86}, 264);
-  articles_ = add(list<Article>({264, 442}, vertical(7)), {34, 136});
+  articles_ = add(list<Article>({264, 392}, vertical(7), TitleLook{.size = {264, 66}}), {34, 136});
   articles_->on(CHANGED, this, &StrategyWindow::showArticle);
   add(image("windowBox2", {PAGE.width + 2 * RIM, PAGE.height + 2 * RIM}),
       {PAGE.x - RIM, PAGE.y - RIM});

@@ -26,7 +26,7 @@ PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
 
 void HeroStarImageWindow::initialize() {
   TabWindow::initialize();
-  heads_ = add(list<HeroHeadItem>({109, 476}, vertical(1)), {24, 10});
+  heads_ = add(list<HeroHeadItem>({109, 479}, vertical(1)), {24, 10});
   heads_->setName(UINameType::RENDER_GENERAL_HERO);
   showMore(*heads_);
   pages_ = add(make<StarMapPages>(), {134, 10});

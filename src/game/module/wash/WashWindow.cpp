@@ -21,7 +21,7 @@ bool WashWindow::hasSecret(const CommonItem& item) {
 
 void WashWindow::initialize() {
   TabWindow::initialize();
-  heads_ = add(list<HeroHeadItem>({109, 480}, vertical()), {28, 10});
+  heads_ = add(list<HeroHeadItem>({109, 479}, vertical(1)), {28, 10});
   heads_->setName(UINameType::RENDER_WASH_HERO);
   showMore(*heads_);
   equips_ = add(list<WashEquipRender>({275, 480}, vertical(7)), {146, 10});
