@@ -34,6 +34,10 @@ void claimReward(Control& button, const ActivityDetailInfoData& task) {
               ApplicationCMD::GC_ACTIVITY_REWARD_SUC);
 }
 
+std::string coloured(const std::string& text, Color color) {
+  return "<font color=\"" + ColorUtil::html(color) + "\">" + text + "</font>";
+}
+
 }  // namespace
 
 void CountryCharacterRank::initialize() {
@@ -112,9 +116,13 @@ void ActivityInfo::initialize() {
       countdown("black-22", {}, {.color = ColorUtil::RED, .align = Align::Right, .maxWidth = 110}),
       {340, 0});
   desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 440}), {0, 36});
+  desc_->setVAlign(VAlign::Top);
+  desc_->setMaxHeight(70);
+  desc_->setShrinks(true);
   desc_->setMarkup(true);
   city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL}), {0, 86});
   city_->setMarkup(true);
+  cityWords_ = localText("countryTask.enter") + "{0}";
   city_->on(TOUCHED, this, [this](Touch& touch) {
     if (touch.phase() == Phase::Ended && touch.isOver(*city_) && enterCity_) enterCity_();
   });
@@ -127,7 +135,8 @@ void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
   rank_->showRankInfo(rank, task, subType);
   city_->setVisible(false);
   name_->setText(task->activityName);
-  desc_->setText(task->activityDesc);
+  desc_->setText(coloured(localText("countryTask.taskDescription") + ":", ColorUtil::LABEL_TITLE) +
+                 " " + task->activityDesc);
   const bool isDecided = task->activityState != 0 && task->activityState != CLOSED;
   state_->setVisible(isDecided);
   desc_->setMaxWidth(isDecided ? 330 : 440);
@@ -144,8 +153,8 @@ void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
 
 void ActivityInfo::showCityInfo(const std::string& cityName, std::function<void()> enterCity) {
   enterCity_ = std::move(enterCity);
-  city_->setText(localText("countryTask.enter") + "<u><font color=\"" +
-                 ColorUtil::html(ColorUtil::GREEN) + "\">" + cityName + "</font></u>");
+  city_->setText(
+      StringUtil::substitute(cityWords_, "<u>" + coloured(cityName, ColorUtil::GREEN) + "</u>"));
   city_->setY(std::max(86.f, desc_->y() + desc_->height()));
   city_->setVisible(!cityName.empty());
 }

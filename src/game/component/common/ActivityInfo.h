@@ -50,7 +50,8 @@ class ActivityInfo : public Container {
 
   // A way to the city, until another task is shown.
   void showCityInfo(const std::string& cityName, std::function<void()> enterCity);
-  void showCityInfo(int cityID, const std::string& cityName);  // on the home map
+  void showCityInfo(int cityID, const std::string& cityName);          // on the home map
+  void setCityWords(const std::string& words) { cityWords_ = words; }  // around it: "Go to {0}"
 
  protected:
   void initialize() override;
@@ -58,6 +59,7 @@ class ActivityInfo : public Container {
  private:
   CountryCharacterRank::Claim claim_;
   std::function<void()> enterCity_;
+  std::string cityWords_;
   Ptr<GLabel> name_, desc_, city_;
   Ptr<Countdown> time_;
   Ptr<Picture> state_;

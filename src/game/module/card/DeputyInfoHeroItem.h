@@ -20,5 +20,6 @@ class DeputyInfoHeroItem final : public GListItemRenderer<int> {
 
   bool acts_;
   Ptr<CardIcon> head_;
+  Ptr<Node> strip_;
   Ptr<GLabel> name_, state_;
 };

@@ -20,7 +20,9 @@ const Long& shownHero() { return CardHeroModelLocator::instance().currentHeroUui
 
 void SecdSkillItem::initialize() {
   SimpleListItem::initialize();
-  members_ = add(make<Container>(), {8, 8});
+  members_ = add(make<ScrollArea>(), {4, 8});
+  members_->setSize(378, 96);
+  members_->setScrolling(ScrollArea::Scrolls::WhenLarger, ScrollArea::Scrolls::Never);
   add(image("4/gz_cunse_di2", {374, 142}, {10, 10, 12, 12}), {8, 108});
   title_ =
       add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 250}), {18, 114});
@@ -49,24 +51,25 @@ void SecdSkillItem::choose() {
 
 void SecdSkillItem::show(const int* id) {
   constexpr float HEAD = 66, PITCH = 76, LINE = 25;
-  members_->removeAll();
+  auto& members = members_->inside();
+  members.removeAll();
   effects_->removeAll();
   title_->setText("");
   tick_->setSelected(isChosen());
   const auto skill = id ? CardHeroManager::getCardSkillsByCardID(*id) : nullptr;
   if (!skill) return;
-  float x = 0;
+  float x = 4;
   int worn = 0;
   for (const int member : skill->cards) {
     const auto row = CardHeroManager::getCardHeroXmlByID(member);
     if (!row) continue;
     const bool isWorn = CardHeroManager::getCardActiveFlag(member, shownHero());
     worn += isWorn;
-    members_->add(make<CardIcon>(Point{HEAD, HEAD}), {x, 0})->setCard(row.get());
-    if (!isWorn) members_->add(make<ColorBox>(HEAD, HEAD, rgb(0, 0.6f)), {x, 0});
-    members_
-        ->add(label("black-20", row->name, {.align = Align::Center, .maxWidth = PITCH - 2}),
-              {x - 4, HEAD + 2})
+    members.add(make<CardIcon>(Point{HEAD, HEAD}), {x, 0})->setCard(row.get());
+    if (!isWorn) members.add(make<ColorBox>(HEAD, HEAD, rgb(0, 0.6f)), {x, 0});
+    members
+        .add(label("black-20", row->name, {.align = Align::Center, .maxWidth = PITCH - 2}),
+             {x - 4, HEAD + 2})
         ->setShrinks(true);
     x += PITCH;
   }

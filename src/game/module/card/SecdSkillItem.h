@@ -17,7 +17,8 @@ class SecdSkillItem final : public SimpleListItem<int> {
   bool isChosen() const;
   void choose();
 
-  Ptr<Container> members_, effects_;
+  Ptr<ScrollArea> members_;
+  Ptr<Container> effects_;
   Ptr<GLabel> title_;
   Ptr<Button> tick_;
 };

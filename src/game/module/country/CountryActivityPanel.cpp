@@ -112,6 +112,11 @@ void TribeAttackInfo::initialize() {
   wait_ = add(countdown("black-20", {}, MIDDLE), {10, 312});
 }
 
+// The panel serves two contests, and not each country has news.
+void TribeAttackInfo::forgetCountries() {
+  for (const auto& country : countries_) country->setText("");
+}
+
 void TribeAttackInfo::showCountry(int country, const char* key, int round) {
   if (country < 1 || country > 3) return;
   countries_[static_cast<std::size_t>(country - 1)]->setText(
@@ -127,6 +132,7 @@ void TribeAttackInfo::showCities(std::vector<int> cities) {
 
 void TribeAttackInfo::showCleanRounds(int leftTime, const std::string& tip,
                                       const List<ActivityCleanRoundInfoData>& rounds) {
+  forgetCountries();
   std::vector<int> cities;
   std::size_t own = 0;
   for (const auto& round : rounds) {
@@ -147,6 +153,7 @@ void TribeAttackInfo::showCleanRounds(int leftTime, const std::string& tip,
 
 void TribeAttackInfo::showGuardRounds(
     const ActivityGCMessage::GC_SHOW_GUARDING_FRONTIER_PANEL& panel) {
+  forgetCountries();
   std::vector<int> cities;
   for (const auto& round : panel.cities) {
     showCountry(round->country,

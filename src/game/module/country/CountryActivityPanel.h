@@ -55,6 +55,7 @@ class TribeAttackInfo final : public Container {
   void initialize() override;
 
  private:
+  void forgetCountries();
   void showCountry(int country, const char* key, int round);
   void showCities(std::vector<int> cities);
 

@@ -94,7 +94,7 @@ void InvestWindow::show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event) {
   price_->setCapital(CapitalType::TYPE_SILVER, cost_);
   const bool isOpen = event.eventClose == 0;
   open_->setVisible(isOpen);
-  closed_->setVisible(!isOpen);
+  closed_->setVisible(!isOpen && event.nextEventPeriod > 0);
   updateCD(event.investmentCD, event.maxCD);
 
   const int clock = ClockType::CLOCK_NEXT_EVENT_PERIOD;

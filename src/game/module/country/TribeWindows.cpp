@@ -96,6 +96,7 @@ void TribeTrialWindow::makeRunning() {
   running_->setVisible(false);
   addKing(*running_);
   info_ = running_->add(make<ActivityInfo>(), {446, 76});
+  info_->setCityWords(localText("TribeTrial.goto"));
   caption(*running_, "card.prayCurrentProgress", {446, 458});
   progress_ = running_->add(StyleManager::createComponentByStyle<GProgressBar>(
                                 StyleManager::STYLE_PROGRESSBAR_NORMAL, {233, 20}),

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr float LEFT = 28, TOP = 10, HEIGHT = 422, ROW = 42, GAP = 4;
+constexpr float LEFT = 28, TOP = 10, HEIGHT = 422, ROW = 42, GAP = 4, MOST_AROUND = 5;
 constexpr int AFTER_ROUND = 2, WITH_TIME = 3;  // kinds of rankings that lead back to the contest
 constexpr int NONE = 0, CLAIMABLE = 1, CLAIMED = 2;
 
@@ -73,7 +73,7 @@ void CrossArenaRank::onData() {
 void CrossArenaRank::showRows(const List<ContestantInfoData>& contestants, int around) {
   const auto rows = static_cast<int>(contestants.size());
   const auto border = contestants.begin() + (rows - std::clamp(around, 0, rows));
-  const float below = static_cast<float>(contestants.end() - border) * ROW;
+  const float below = std::min(static_cast<float>(contestants.end() - border), MOST_AROUND) * ROW;
   around_->setVisible(below > 0);
   around_->setHeight(below);
   around_->setY(TOP + HEIGHT - below);

@@ -1,4 +1,7 @@
+#include "framework/util/StringUtil.h"
+#include "game/common/managers/CardHeroManager.h"
 #include "game/common/model/CardHeroModelLocator.h"
+#include "game/module/card/DeputyInfoHeroItem.h"
 #include "support/CityTest.h"
 #include "support/Heroes.h"
 
@@ -61,6 +64,21 @@ TEST_F(CardTest, AHeroStaysOnScreenWhateverTheServerSaysOfOthers) {
   EXPECT_EQ(talk->asked(), "") << "nobody looks";
   ASSERT_TRUE(open(5101));
   EXPECT_TRUE(appears("Guan"));
+}
+
+TEST_F(CardTest, WhoServesAlreadySaysWhom) {
+  ASSERT_TRUE(open(5101));  // reads the sheets of the cards
+  WindowManager::hideAllWindow();
+  Talk::say("GC_CARD_HERO", {{"card", card(11012, 1, 0)}});
+  const auto tips = Tips::shown();
+  const auto members = Stage::game().add(list<DeputyInfoHeroItem>({90, 112}, horizontal(10), true));
+  members->fill({11012}, Select::None);
+  settle();
+  const auto serves = StringUtil::substitute(text("card.hadPitch"), "Zhao");
+  ASSERT_TRUE(read(serves));
+  tapOn(*read(serves));
+  EXPECT_EQ(tips->take(), serves + " ");
+  members->removeFromParent();
 }
 
 TEST_F(CardTest, OnePrayerAtATimeAndEachEndsSomehow) {

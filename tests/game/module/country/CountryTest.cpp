@@ -1,7 +1,9 @@
+#include "framework/util/StringUtil.h"
 #include "game/common/managers/ActivityManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/world/WorldSheets.h"
+#include "game/constant/BattleType.h"
 #include "game/constant/Patience.h"
 #include "game/constant/WindowType.h"
 #include "support/CityTest.h"
@@ -78,6 +80,23 @@ TEST_F(CountryTest, TasksThatRunComeFirstAndTellWhatThereIsToDo) {
   tellTasks(Json::array({task(4, 1)}));  // it comes too late
   EXPECT_TRUE(tasks.activities.empty());
   EXPECT_FALSE(tasks.needTip);
+}
+
+TEST_F(CountryTest, AContestShowsNoNewsOfTheOneBefore) {
+  ASSERT_TRUE(open(WindowType::WINDOW_COUNTRY));
+  tellTasks({task(1, 2, 0, 8), task(2, 2, 0, 7)});
+  const auto detail = [](int id, int kind) {
+    return Json{{"activityID", id}, {"activityType", kind}, {"activityState", 0}};
+  };
+  const std::string fallen =
+      StringUtil::substitute(text("countryTask.tip3"), BattleType::getCountryName(3), 1);
+  Talk::say(
+      "GC_SHOW_GUARDING_FRONTIER_PANEL",
+      {{"detail", detail(1, 8)}, {"cities", {{{"country", 3}, {"failed", 1}, {"round", 1}}}}});
+  EXPECT_TRUE(appears(fallen));
+  Talk::say("GC_SHOW_CLEANBAR_PANEL",
+            {{"detail", detail(2, 7)}, {"cleanRounds", {{{"country", 3}, {"leftRound", 2}}}}});
+  EXPECT_FALSE(read(fallen));
 }
 
 TEST_F(CountryTest, TheWaitAfterAnInvestmentIsSeenUntilItIsPaidOff) {
