@@ -107,6 +107,11 @@ TEST_F(LogTest, TheOpenConsoleFollowsNewLines) {
   const Rect panel = read("[Log]")->bounds(nullptr), line = read(last())->bounds(nullptr);
   EXPECT_LT(line.bottom(), panel.y);
   EXPECT_GT(line.y, panel.y - 60);
+  const std::string first = Log::getAllLogs().front();
+  EXPECT_TRUE(read(first));
+  for (int i = 0; i < Log::maxCount(); ++i) Log::fatal(nullptr, i);
+  EXPECT_FALSE(read(first));
+  EXPECT_LT(read(last())->bounds(nullptr).bottom(), panel.y);
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ TEST(Formats, PlaceholdersTakeTheirValues) {
 
 TEST(Formats, NamesAreCutByTheirWidthAndNeverWithinACharacter) {
   EXPECT_EQ(StringUtil::getStringLen("ab中"), 4);
+  EXPECT_EQ(StringUtil::getStringLen("é😀"), 5);
   EXPECT_EQ(StringUtil::getCutString("中文名字很长", 5, ""), "中文");
   EXPECT_EQ(StringUtil::getCutString("abc", 10), "abc");
   EXPECT_EQ(StringUtil::getCutString("abc", 0), "...");

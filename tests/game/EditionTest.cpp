@@ -123,6 +123,9 @@ TEST_F(EditionTest, ChecksumsOfTheListBecomeVersions) {
 
 TEST_F(EditionTest, PortsAreTriedInTheEditionsOrder) {
   EXPECT_EQ(GameConfig::loginPorts, (std::vector{8084, 443, 7070}));
+  GameConfig::parseServiceConfig(
+      *Xml::read("<config><LoginPort>9</LoginPort><LoginPorts>8,9,7,9</LoginPorts></config>"));
+  EXPECT_EQ(GameConfig::loginPorts, (std::vector{9, 8, 7, 9}));
   GameConfig::parseServiceConfig(*Xml::read("<config><LoginPort>9</LoginPort></config>"));
   EXPECT_EQ(GameConfig::loginPorts, std::vector{9});
   const std::pair<const char*, int> versions[] = {

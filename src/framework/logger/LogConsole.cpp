@@ -78,6 +78,10 @@ class Console final : public Container {
     label->setWidth(400);
     label->setText(line);
     output_->inside().add(label, {0, y});
+    if (static_cast<int>(above.size()) <= Log::maxCount()) return;
+    const float removed = above.front()->height();
+    output_->inside().remove(above.front());
+    for (const auto& kept : above) kept->setY(kept->y() - removed);
   }
 
   void scrollToEnd() { output_->setScrollPosition(output_->scrollLimit()); }

@@ -3,6 +3,13 @@
 #include "platform/data/Text.h"
 #include "platform/data/Utf8.h"
 
+namespace {
+
+// Two for each wide unit of UTF-16, so an emoji is four.
+int widthOf(char32_t character) { return character > 0xffff ? 4 : character > 255 ? 2 : 1; }
+
+}  // namespace
+
 // In one pass: a value may look like a placeholder itself.
 std::string StringUtil::fill(const std::string& text, const std::vector<std::string>& values) {
   std::string filled;
@@ -33,7 +40,7 @@ std::string StringUtil::fillNames(std::string text, const Names& values) {
 
 int StringUtil::getStringLen(const std::string& text) {
   int width = 0;
-  for (std::size_t at = 0; at < text.size();) width += nextCharacter(text, at) > 255 ? 2 : 1;
+  for (std::size_t at = 0; at < text.size();) width += widthOf(nextCharacter(text, at));
   return width;
 }
 
@@ -42,7 +49,7 @@ std::string StringUtil::getCutString(const std::string& text, int width,
   std::size_t kept = 0;
   for (int used = 0; used < width && kept < text.size();) {
     std::size_t next = kept;
-    used += nextCharacter(text, next) > 255 ? 2 : 1;
+    used += widthOf(nextCharacter(text, next));
     if (used <= width) kept = next;
   }
   return kept == text.size() ? text : text.substr(0, kept) + suffix;

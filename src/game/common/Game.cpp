@@ -92,6 +92,8 @@ void noteMissing(const std::string& font, char32_t character) {
   const std::string file = "missing_char.txt", entry = font + "_" + utf8(character);
   const std::string before = FileUtil::readFile(file).value_or("");
   FileUtil::writeFile(file, before.empty() ? entry : before + "|" + entry);
+  Log::log(nullptr,
+           "missing char " + utf8(character) + " :" + Files::urlOf(FileUtil::getFile(file)));
 }
 
 // Some stores want it so, unless the player only pays or signs in elsewhere.

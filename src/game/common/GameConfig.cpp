@@ -62,6 +62,7 @@ void GameConfig::setPorts(const std::string& list) {
   if (!list.empty()) {
     for (const std::string& port : split(list, ',')) loginPorts.push_back(integerOf(port));
   }
-  std::erase(loginPorts, loginPort);
+  const auto first = std::ranges::find(loginPorts, loginPort);
+  if (first != loginPorts.end()) loginPorts.erase(first);
   loginPorts.insert(loginPorts.begin(), loginPort);
 }

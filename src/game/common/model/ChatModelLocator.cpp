@@ -1,5 +1,6 @@
 #include "game/common/model/ChatModelLocator.h"
 
+#include <locale>
 #include <nlohmann/json.hpp>
 
 #include "framework/bus/NResponder.h"
@@ -11,10 +12,21 @@
 #include "game/constant/Patience.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
+#include "platform/data/Utf8.h"
 
 namespace {
 
 std::string text(const std::string& key) { return localText("Chat." + key); }
+
+std::string inCapitals(const std::string& text) {
+  static const std::locale unicode("C.UTF-8");
+  std::string capitals;
+  for (std::size_t at = 0; at < text.size();) {
+    const auto letter = static_cast<wchar_t>(nextCharacter(text, at));
+    capitals += utf8(static_cast<char32_t>(std::toupper(letter, unicode)));
+  }
+  return capitals;
+}
 
 }  // namespace
 
@@ -80,8 +92,7 @@ std::string ChatModelLocator::getChatSendMessage(int index) const {
 }
 
 bool ChatModelLocator::checkInvalid(const std::string& content) {
-  std::string loud = content;
-  for (char& c : loud) c = c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c;
+  const std::string loud = inCapitals(content);
   return std::ranges::any_of(split(text("maskValue"), ':'), [&](const auto& word) {
     return !word.empty() && loud.find(word) != std::string::npos;
   });

@@ -54,8 +54,7 @@ class ArenaMember::ArenaMemberRender final : public GListItemRenderer<ArenaMembe
 
 void ArenaMember::initialize() {
   add(image("4/arena_bg2", SIZE));
-  time_ = add(countdown("black-20", {}, {.color = ColorUtil::RED}), {16, 10});
-  time_->setWords(localText("Arena.cdArena") + " {0}");
+  time_ = add(label("black-20", "", {.color = ColorUtil::RED}), {16, 10});
   endWait_ = add(StyleManager::createButton("zd-js"), {0, 2});
   endWait_->on(TRIGGERED, this, [this] {
     pay(*endWait_, ConsumeType::ARENA_CD, {}, {.until = ApplicationCMD::GC_ARENA_PANEL});
@@ -80,11 +79,12 @@ void ArenaMember::updateInfo(bool freeChallenge, int challengeLeft, int challeng
 }
 
 void ArenaMember::showWait(int seconds) {
-  time_->setVisible(seconds > 0);
-  endWait_->setVisible(seconds > 0);
-  if (seconds <= 0) return;
-  time_->start(seconds, [this] { showWait(0); });
-  endWait_->setX(time_->x() + time_->width() + 8);
+  countSeconds(waiting_, seconds, [this](int left) {
+    time_->setVisible(left > 0);
+    endWait_->setVisible(left > 0);
+    time_->setText(localText("Arena.cdArena") + " " + NumberFormatter::formatTime(left * 1000LL));
+    endWait_->setX(time_->x() + time_->width() + 8);
+  });
 }
 
 void ArenaMember::choose(const ArenaMemberInfoData& member) {

@@ -4,7 +4,6 @@
 #include "game/component/GList.h"
 #include "game/net/protocol/Arena.h"
 
-class Countdown;
 class GButton;
 class GLabel;
 
@@ -26,8 +25,8 @@ class ArenaMember final : public Container {
 
   bool isFree_ = false;
   int left_ = 0;
-  Ptr<Countdown> time_;
+  Scope waiting_;
   Ptr<GButton> endWait_;
-  Ptr<GLabel> count_;
+  Ptr<GLabel> time_, count_;
   Ptr<GList<ArenaMemberRender>> members_;
 };

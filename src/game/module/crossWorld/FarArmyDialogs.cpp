@@ -38,7 +38,7 @@ void FarArmyStartDialog::initialize() {
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossBattle.call")),
       {WIDTH / 2 - 7 - BUTTON, Y})
       ->on(TRIGGERED, this, &FarArmyStartDialog::call);
-  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {WIDTH / 2 + 7, Y})
+  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.cancel")), {WIDTH / 2 + 7, Y})
       ->on(TRIGGERED, this, &Window::hide);
 
   always(ApplicationCMD::GC_CROSS_PERIOD, [this](int period) {

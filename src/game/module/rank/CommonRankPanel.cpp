@@ -107,7 +107,7 @@ void CommonRankPanel::onNum(const std::string& extraInfo) {
 
 void CommonRankPanel::updateView(const RankGCMessage::GC_COMMON_RANK& ranking) {
   wins_ = ranking.successCount;
-  header_->setText(text("winningNum") + ":" + textOf(wins_));
+  header_->setText(text("winningNum") + ": " + textOf(wins_));
   place_->setText(ranking.currentRoundRank == 0 ? "50+" : textOf(ranking.currentRoundRank));
   title_->setText(ranking.title);
   rankUp_->setText(StringUtil::substitute(text("rankIncreaseNeed"), ranking.rankupNeedSuccess));

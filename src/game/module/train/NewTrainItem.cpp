@@ -78,7 +78,7 @@ void NewTrainItem::showOpen(const DrillUnLockInfoData& place) {
   const auto rank = StyleManager::findTexture("1100/nt_" + textOf(place.drillIcon));
   rank_->setVisible(rank != nullptr);
   if (rank) rank_->setTexture(rank);
-  name_->setText(place.name);
+  name_->setText(localText("NewTrainWindow.lblName") + ": " + place.name);
   mode_->setText(localText("NewTrainWindow.lblTrainMode") + ": " + place.drillDesc);
   upgrade_->setVisible(place.enhance != 1);
   if (place.heroTemplateId != 0)

@@ -100,7 +100,7 @@ void CityInfoDialog::setBuffs() {
   bonus_->setIcon(bonuses.empty() ? nullptr : StyleManager::findTexture(iconOf(*bonuses.front())),
                   SimpleLabel::Side::Left, 26);
   strategies_->setVisible(!map().isCrossWorld());
-  strategies_->setText(strategies.empty() ? none : "");
+  strategies_->setText(strategies.empty() ? none : " ");  // the list stands behind its colon
   buffs_->fill(strategies, Select::None);
   picture_->setVisible(strategies.empty() && map().currentCityData);
   if (picture_->visible()) picture_->setTexture(getCityPicture(map().currentCityData->terrain));

@@ -136,6 +136,16 @@ TEST_F(BattlePanelTest, WhoCanLeaveABattleIsWhoFightsInIt) {
   }
 }
 
+TEST_F(BattlePanelTest, NobodyRetreatsToACityThatIsNotKnownYet) {
+  player.setHeros({own(2, SOLDIER_STATE_BATTLE, 9999)});
+  battle.countryBattleCityID = 9999;
+  ASSERT_TRUE(open(WINDOW_RETREAT_BATTLE));
+  talk->asked();
+  press("common.confirm");
+  EXPECT_EQ(talk->asked(), "");
+  EXPECT_EQ(tips->take(), text("Battle.noRetreatCity") + " ");
+}
+
 TEST_F(BattlePanelTest, AnAssaultGoesToTheCitiesThatAreToBeFoughtFor) {
   player.setHeros({own(2)});
   const struct {

@@ -20,7 +20,7 @@ using Json = Talk::Json;
 struct ChatModelTest : testing::Test {
   void SetUp() override {
     LocaleManager::setLang(
-        *Xml::read("<lang><Chat><system text='System'/><maskValue text='CHEAP GOLD::old'/>"
+        *Xml::read("<lang><Chat><system text='System'/><maskValue text='CHEAP GOLD::old:ПРОДАЮ'/>"
                    "<maskAlert text='beware'/><worldTalk2 text='{0}:{1}'/></Chat></lang>"));
     PlayerModelLocator::instance().name = "Liu Bei";
     NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
@@ -78,7 +78,9 @@ TEST_F(ChatModelTest, WhoIsBlockedIsHeardOnlyByTheWholeWorld) {
 
 TEST_F(ChatModelTest, SwindlersAreFollowedByAWarning) {
   const std::pair<const char*, const char*> cases[] = {
-      {"Cheap gold here", "Cheap gold here beware "}, {"an old song", "an old song "}};
+      {"Cheap gold here", "Cheap gold here beware "},
+      {"an old song", "an old song "},
+      {"Продаю", "Продаю beware "}};
   for (const auto& [said, shown] : cases) {
     say("Cao Cao", ChatScope::COUNTRY, said);
     EXPECT_EQ(take(), shown);

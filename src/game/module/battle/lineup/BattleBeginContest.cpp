@@ -40,10 +40,9 @@ List<UserHeroData> herosOf(const List<Long>& ids) {
 
 void BattleBeginContest::initComponents() {
   makeHeader();
-  titleBar->add(
-      label("black-22", localText("CrossAreana.beginBattle"), {.color = ColorUtil::YELLOW}),
-      {640, 8});
-  time_ = titleBar->add(countdown("black-24"), {640, 38});
+  wait_ = titleBar->add(make<Container>(), {640, 8});
+  wait_->add(label("black-22", localText("CrossAreana.beginBattle"), {.color = ColorUtil::YELLOW}));
+  time_ = wait_->add(countdown("black-24"), {0, 30});
   addButton(Row::Own, "informationbtn", INFORM, [this] { inform(); });
   save_ = addButton(Row::Own, "formationbtn", SAVE, [this] { save(); });
 }
@@ -63,7 +62,7 @@ void BattleBeginContest::onClose() {
 
 void BattleBeginContest::begin(const ClockID& clock, int seconds) {
   watching_.end();
-  time_->setVisible(seconds > 0);
+  wait_->setVisible(seconds > 0);
   if (seconds <= 0) return clock_.reset();
   clock_ = TimerManager::addClock(clock, seconds);
   time_->setClock(clock);

@@ -24,6 +24,7 @@ class BattleBeginContest : public BattleBeginBase {
 
   Ptr<TimerClock> clock_;
   Scope watching_;
+  Ptr<Container> wait_;
   Ptr<Countdown> time_;
   Ptr<GButton> save_;
 };

@@ -89,7 +89,7 @@ void CityPanel::fillCities() {
 }
 
 int CityPanel::chosenCity() const {
-  const auto city = hasCities() ? city_->selected() : nullptr;
+  const auto city = cities_->visible() ? city_->selected() : nullptr;
   return city ? city->id : 0;
 }
 
@@ -111,7 +111,7 @@ void RetreatPanel::confirm() {
   const auto heros = heros_->chosen(&HeroData::heroUUID);
   if (heros.empty()) {
     TipManager::bubble(localText("Battle.noRetreatHero"));
-  } else if (hasCities() && chosenCity() == 0) {
+  } else if (leadsToCity() && chosenCity() == 0) {
     tellNowhere();
   } else {
     WorldMessageManager::CG_AFFIRM_RETREAT_BATTLE(heros, chosenCity());

@@ -45,7 +45,6 @@ class CityPanel : public WarPanel {
   void onOpen() override;
   virtual bool leadsToCity() const { return true; }
   virtual bool canGoTo(const WorldModel& map, const WorldCity& city) const = 0;
-  bool hasCities() const { return cities_->visible(); }
   int chosenCity() const;  // 0 when there is none
   void tellNowhere() const { TipManager::bubble(localText(nowhere_)); }
 
