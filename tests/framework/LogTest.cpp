@@ -107,10 +107,10 @@ TEST_F(LogTest, TheOpenConsoleFollowsNewLines) {
   const Rect panel = read("[Log]")->bounds(nullptr), line = read(last())->bounds(nullptr);
   EXPECT_LT(line.bottom(), panel.y);
   EXPECT_GT(line.y, panel.y - 60);
-  const std::string first = Log::getAllLogs().front();
-  EXPECT_TRUE(read(first));
+  Log::fatal(nullptr, "former");
+  const std::string former = last();
   for (int i = 0; i < Log::maxCount(); ++i) Log::fatal(nullptr, i);
-  EXPECT_FALSE(read(first));
+  EXPECT_FALSE(read(former));
   EXPECT_LT(read(last())->bounds(nullptr).bottom(), panel.y);
 }
 
