@@ -6,6 +6,7 @@
 #include "Gear.h"
 #include "Goods.h"
 #include "Items.h"
+#include "Quests.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/WindowType.h"
@@ -55,9 +56,8 @@ std::string build(Visitor& player, const Json&) {
 
 // The first blueprint comes with the first look at the place.
 void provide(Visitor& player, const std::string&, const Json&) {
-  const Json& open = player.role()["functions"];
-  const bool isOpen = std::ranges::count(open, Json(WindowType::WINDOW_ADORN)) > 0;
-  if (isOpen && levelOf(player) == 0 && countGoods(player, BLUEPRINT) == 0)
+  if (hasOpened(player, WindowType::WINDOW_ADORN) && levelOf(player) == 0 &&
+      countGoods(player, BLUEPRINT) == 0)
     gainGoods(player, BLUEPRINT);
 }
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Quests.h"
 #include "Reserves.h"
 #include "Roster.h"
 
@@ -199,9 +200,8 @@ std::string chooseSkill(Visitor& player, const Json& asked) {
 
 // The way to the cards is there once a quest has opened it.
 void tellWay(Visitor& player, const std::string&, const Json&) {
-  const Json &functions = player.role()["functions"], &heroes = player.role()["heroes"];
-  const bool isOpen = std::ranges::find(functions, Json(CARDS)) != functions.end();
-  if (!player.isPlaying || !isOpen || player.told.contains("cards")) return;
+  const Json& heroes = player.role()["heroes"];
+  if (!player.isPlaying || !hasOpened(player, CARDS) || player.told.contains("cards")) return;
   player.told["cards"] = true;
   player.say("GC_CARD_HERO_SHOW",
              {{"show", 1},

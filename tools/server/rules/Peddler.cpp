@@ -21,7 +21,7 @@ struct Article {
 };
 
 // What may lie in each of his places.
-constexpr Article STOCK[][3] = {{{ITEM, 5021, 2, TYPE_GOLD_CHARGE, 20},
+constexpr Article STOCK[][3] = {{{ITEM, 5021, 5, TYPE_GOLD_CHARGE, 20},
                                  {ITEM, 5023, 1, TYPE_GOLD_CHARGE, 15},
                                  {ITEM, 5027, 2, TYPE_GOLD_CHARGE, 18}},
                                 {{ITEM, 5001, 3, TYPE_SILVER, 900},
@@ -38,7 +38,7 @@ constexpr Article STOCK[][3] = {{{ITEM, 5021, 2, TYPE_GOLD_CHARGE, 20},
                                  {ITEM, 5003, 1, TYPE_SILVER, 1500}},
                                 {{ITEM, 5044, 1, TYPE_GOLD_CHARGE, 60},
                                  {ITEM, 5045, 1, TYPE_GOLD_CHARGE, 120},
-                                 {ITEM, 5009, 3, TYPE_GOLD_CHARGE, 50}}};
+                                 {ITEM, 5009, 10, TYPE_GOLD_CHARGE, 50}}};
 constexpr int PLACES = static_cast<int>(std::size(STOCK));
 
 const char* nameOf(int material) {

@@ -4,6 +4,7 @@
 
 #include "Areas.h"
 #include "Effects.h"
+#include "Quests.h"
 #include "game/constant/GameFuncType.h"
 
 namespace {
@@ -73,10 +74,9 @@ bool isBusy(Visitor& player, const Plot& plot) {
 
 // Two from the start; the others come with their functions.
 std::size_t builders(Visitor& player) {
-  const Json& open = player.role()["functions"];
-  return 2 + static_cast<std::size_t>(std::ranges::count_if(open, [](const Json& id) {
-           return id == GameFuncType::BUILDING3 || id == GameFuncType::BUILDING4;
-         }));
+  const auto more = {GameFuncType::BUILDING3, GameFuncType::BUILDING4};
+  return 2 + static_cast<std::size_t>(
+                 std::ranges::count_if(more, [&](int id) { return hasOpened(player, id); }));
 }
 
 bool canStrike(Visitor& player, const Plot& plot) {

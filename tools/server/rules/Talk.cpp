@@ -4,6 +4,7 @@
 
 #include "../Realm.h"
 #include "../Rules.h"
+#include "Quests.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
@@ -37,8 +38,7 @@ std::string say(Visitor& player, const Json& asked) {
     if (!to) return "[对方不在线|They aren't here now]";
   }
   if (scope == TO_WORLD) {
-    if (std::ranges::count(player.role()["functions"], Json(WORLD_CHAT)) == 0)
-      return "[此功能尚未开启|This isn't open to you yet]";
+    if (!hasOpened(player, WORLD_CHAT)) return "[此功能尚未开启|This isn't open to you yet]";
     const std::string lacking = player.pay({WORLD_COST, CapitalType::TYPE_GOLD_CHARGE});
     if (!lacking.empty()) return lacking;
   }
