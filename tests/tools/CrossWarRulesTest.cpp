@@ -39,6 +39,16 @@ struct CrossWarRulesTest : testing::Test {
   ServerPlayer player;
 };
 
+TEST_F(CrossWarRulesTest, AllPlayersOfThisServerStandOnOneBoard) {
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
+  for (OtherPlayer* each : {static_cast<OtherPlayer*>(&player), &other})
+    EXPECT_EQ(each->ask("CG_CROSS_RANK_STAR", {{"rankType", 0}}), "");
+  const Json board = player.told("GC_CROSS_RANK_STAR");
+  EXPECT_EQ(board, other.told("GC_CROSS_RANK_STAR"));
+  for (const char* name : {"Liu Bei", "Zhang Fei"})
+    EXPECT_NE(board.dump().find(name), std::string::npos) << name;
+}
+
 TEST_F(CrossWarRulesTest, WhateverIsBarredNobodyIsCutOff) {
   std::set<int> reached{capitalsOf(Map::War).front()};
   int open = 0, barred = 0;

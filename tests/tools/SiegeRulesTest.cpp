@@ -213,6 +213,30 @@ TEST_F(SiegeRulesTest, NobodyTravelsByLooking) {
   EXPECT_EQ(player.visitor.number(ROLEBASE_SILVER), silver);
 }
 
+TEST_F(SiegeRulesTest, WhoHasNoHeroThereSeesTheBattleThatAnotherCommands) {
+  OtherPlayer guest(player.realm, "Sun Quan", WU);
+  guest.visitor.isPlaying = true;
+  const int target = cityHeldBy(WEI);
+  const Json asked = {{"cityID", target}};
+  send(0, target, 5000);
+  EXPECT_NE(guest.ask("CG_VIEW_WORLD_BATTLE", asked), "") << "nobody commands it";
+  ASSERT_EQ(look(target), "");
+  player.heard.clear();
+  EXPECT_EQ(guest.ask("CG_VIEW_WORLD_BATTLE", asked), "");
+  EXPECT_TRUE(player.heard.empty());
+  EXPECT_FALSE(guest.told("GC_ON_BATTLE").is_null());
+  player.pass(9s);
+  EXPECT_EQ(guest.told("GC_BATTLE_RESULT"), player.told("GC_BATTLE_RESULT"));
+  EXPECT_FALSE(guest.told("GC_BATTLE_RESULT").is_null());
+  EXPECT_NE(guest.ask("CG_CALL_REINFORCE", {}), "") << "it isn't his";
+
+  const int silver = guest.visitor.number(ROLEBASE_SILVER);
+  Field(player.visitor, *shownBattle(player.visitor)).decide(0);
+  EXPECT_EQ(guest.told("GC_BATTLE_FINISH_REWARD")["win"], 0);
+  EXPECT_EQ(guest.told("GC_BATTLE_FINISH_REWARD")["silver"], 0);
+  EXPECT_EQ(guest.visitor.number(ROLEBASE_SILVER), silver);
+}
+
 TEST_F(SiegeRulesTest, TribesHoldTheirOwnWalls) {
   constexpr int TRIBES = 4;
   const int target = cityHeldBy(TRIBES);

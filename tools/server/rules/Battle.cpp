@@ -183,6 +183,7 @@ void goOn(Visitor& player, const Json& id) {
 }
 
 void comeBack(Visitor& player, const std::string&, const Json&) {
+  player.role()["battles"]["guest"] = nullptr;
   if (Json* battle = shownBattle(player)) Field(player, *battle).show();
 }
 

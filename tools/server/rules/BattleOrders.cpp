@@ -13,11 +13,6 @@ constexpr auto HELP_WAIT = 60s, LOAN_WAIT = 30s;
 constexpr int LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
 const std::string OVER = "[战斗已结束|The battle is over]";
 
-std::string whyNotLead(const Json* battle) {
-  if (!battle) return OVER;
-  return (*battle)["own"].empty() ? "[您只在此观战|You only look on here]" : "";
-}
-
 std::string choose(Visitor& player, const Json& asked) {
   if (Json* battle = shownBattle(player))
     Field(player, *battle).choose(asked["heroUUID"], {asked["actionType"], asked["attackId"]});
@@ -32,7 +27,7 @@ std::string watch(Visitor& player, const Json& asked) {
 }
 
 std::string lookAway(Visitor& player, const Json&) {
-  player.role()["battles"]["shown"] = 0;
+  player.role()["battles"].update({{"shown", 0}, {"guest", nullptr}});
   return {};
 }
 
@@ -55,7 +50,7 @@ std::string march(Visitor& player, const Json& asked) {
 
 std::string tellTips(Visitor& player, const Json& asked) {
   Json* battle = shownBattle(player);
-  if (!battle) return OVER;
+  if (!battle) return whyNotLead(player);
   const Field field(player, *battle);
   const Troop* troop = field.find(asked["heroUUID"]);
   if (!troop) return {};  // he fell while the player asked
@@ -79,9 +74,8 @@ std::string askHelp(Visitor& player, const Json&) {
 }
 
 std::string callHelp(Visitor& player, const Json&) {
+  if (const std::string why = whyNotLead(player); !why.empty()) return why;
   Json* battle = shownBattle(player);
-  const std::string why = whyNotLead(battle);
-  if (!why.empty()) return why;
   if (player.timers().left("help") > 0) return "[援军尚未集结|Your friends aren't ready yet]";
   player.timers().start("help", HELP_WAIT);
   tellHelp(player);
@@ -113,9 +107,8 @@ std::string tellCrossLoans(Visitor& player, const Json&) {
 
 // A copy of the player's strongest hero joins his line.
 std::string borrow(Visitor& player, const Json&) {
+  if (const std::string why = whyNotLead(player); !why.empty()) return why;
   Json* battle = shownBattle(player);
-  const std::string why = whyNotLead(battle);
-  if (!why.empty()) return why;
   if (loanWait(player) != 0) return "[暂时无兵可借|Nobody lends you troops now]";
   const Json& heroes = player.role()["heroes"];
   if (heroes.empty()) return "[没有武将|You have no hero]";

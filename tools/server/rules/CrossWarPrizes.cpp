@@ -1,6 +1,7 @@
 // Between the rounds of the war: who meets whom, who leads, and what there is to claim.
 #include "CrossMap.h"
 #include "CrossWar.h"
+#include "Everybody.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
@@ -113,10 +114,12 @@ std::string tellPlayers(Visitor& player, const Json& asked) {
     rival["kills"] = killsOf(rival) * roundsOn(player.realm, asked);
     all.push_back(rival);
   }
-  Json own = entryOf(player);
-  own["kills"] =
-      isOfAll(asked) ? meritsOf(player.role(), "all wars").kills : meritsIn(player, Map::War).kills;
-  all.push_back(own);
+  everybody(player.realm, [&](Visitor& one) {
+    Json own = entryOf(one);
+    own["kills"] =
+        isOfAll(asked) ? meritsOf(one.role(), "all wars").kills : meritsIn(one, Map::War).kills;
+    all.push_back(own);
+  });
   std::ranges::stable_sort(all, std::greater(), [](const Json& p) { return p["kills"]; });
   Json rows = Json::array();
   for (const Json& one : all) {

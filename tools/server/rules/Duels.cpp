@@ -12,8 +12,8 @@ constexpr auto WAIT = 60s;
 constexpr int PRICE = 200;
 
 std::string challenge(Visitor& player, const Json& asked) {
+  if (const std::string why = whyNotLead(player); !why.empty()) return why;
   Json* battle = shownBattle(player);
-  if (!battle) return "[战斗已结束|The battle is over]";
   const Json& hero = asked["heroUUID"];
   Field field(player, *battle);
   if (const std::string why = field.whyNotLeave(hero); !why.empty()) return why;

@@ -79,6 +79,13 @@ Json* battleOf(Visitor& player, const Json& heroUUID) {
   return nullptr;
 }
 
+std::string whyNotLead(Visitor& player) {
+  const Json* battle = shownBattle(player);
+  const bool isGuest = !player.role()["battles"].value("guest", Json()).is_null();
+  if (battle ? (*battle)["own"].empty() : isGuest) return "[您只在此观战|You only look on here]";
+  return battle ? "" : "[战斗已结束|The battle is over]";
+}
+
 Field::Field(Visitor& player, Json& battle)
     : player_(player),
       battle_(&battle),
@@ -227,6 +234,7 @@ void Field::count(const Json& actions, const Sides& before) {
 void Field::finish() {
   const Json battle = *battle_;
   const bool wasShown = isShown(), isWon = fight_.winner() == side();
+  const std::vector<Visitor*> watched = guests();
   player_.timers().stop("battle", battle["id"]);
   battle_ = nullptr;
   running(player_).erase(battle["id"].dump());
@@ -239,7 +247,11 @@ void Field::finish() {
   if (!isWon) brings.clear(), experience /= 3;
   if (experience > 0)
     brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, learnedBy(player_, experience)}}));
-  if (wasShown) tellEnd(battle, brings);
+  if (wasShown) tellEnd(player_, battle, brings);
+  for (Visitor* guest : watched) {
+    guest->role()["battles"]["guest"] = nullptr;
+    tellEnd(*guest, battle, Json::object());
+  }
   player_.gain(rewardsOf(player_.realm, brings));
   if (hasLed) {
     honour(player_, battle, isWon);

@@ -7,8 +7,9 @@
 #include "Fight.h"
 #include "Fighters.h"
 
-Json* shownBattle(Visitor& player);                     // the one that he watches, or null
+Json* shownBattle(Visitor& player);                     // his own that he watches, or null
 Json* battleOf(Visitor& player, const Json& heroUUID);  // his hero's, or null
+std::string whyNotLead(Visitor& player);                // what he sees, or an empty text
 
 class Field {
  public:
@@ -19,7 +20,8 @@ class Field {
 
   static void begin(Visitor& player, const Json& form, const std::string& over, const Json& heroes);
 
-  void show();  // from now on he watches this one
+  void show();                // from now on he watches this one
+  void show(Visitor& guest);  // who has no hero here
   void choose(const Json& hero, Choice choice);
   void goOn();                      // the choice's time is over, or the round was seen
   void playAll();                   // without any pause
@@ -50,6 +52,8 @@ class Field {
   Json recordOf(int side, std::size_t place) const;
   void advance(int side);
   bool isShown() const;
+  std::vector<Visitor*> guests() const;
+  void describe(Visitor& reader);
   bool isLed(const Troop& troop) const;  // by the player
   void say(const std::string& message, const Json& fields) const;
   void tellCounts() const;
@@ -63,7 +67,7 @@ class Field {
   void count(const Json& actions, const Sides& before);
   void comeAndGo();
   void finish();
-  void tellEnd(const Json& battle, const Json& brings) const;
+  void tellEnd(Visitor& reader, const Json& battle, const Json& brings) const;
   void release(const std::string& hero, int left);
   void wait(Visitor::Time time);
 
@@ -71,4 +75,5 @@ class Field {
   Json* battle_;  // null once it is over
   const Json form_;
   Fight fight_;
+  Visitor* reader_ = nullptr;  // while he alone is told
 };

@@ -53,11 +53,36 @@ Json Field::tips(const Troop& troop, int side) const {
 }
 
 void Field::say(const std::string& message, const Json& fields) const {
+  if (reader_) return reader_->say(message, fields);
   if (isShown()) player_.say(message, fields);
+  for (Visitor* guest : guests()) guest->say(message, fields);
+}
+
+std::vector<Visitor*> Field::guests() const {
+  const Json here = {player_.role()["character"]["roleUUID"], (*battle_)["id"]};
+  std::vector<Visitor*> all;
+  for (Visitor* player : player_.realm.players()) {
+    if (player->isPlaying && player->role()["battles"].value("guest", Json()) == here)
+      all.push_back(player);
+  }
+  return all;
 }
 
 void Field::show() {
-  player_.role()["battles"]["shown"] = (*battle_)["id"];
+  player_.role()["battles"].update({{"shown", (*battle_)["id"]}, {"guest", nullptr}});
+  describe(player_);
+  if (form_.value("isOpen", false) && form_["type"] != BATTLE_TYPE_CROSS)
+    player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", 1}});
+}
+
+void Field::show(Visitor& guest) {
+  const Json here = {player_.role()["character"]["roleUUID"], (*battle_)["id"]};
+  guest.role()["battles"].update({{"shown", 0}, {"guest", here}});
+  describe(guest);
+}
+
+void Field::describe(Visitor& reader) {
+  reader_ = &reader;
   Json lines[2]{Json::array(), Json::array()};
   for (const int side : {0, 1}) {
     for (std::size_t place = 0; place < fight_.sides[side].size(); ++place)
@@ -71,17 +96,17 @@ void Field::show() {
     if (counts.is_null()) counts = {0, 0};
     counts[1 - side] = ground.count;
   }
-  player_.say("GC_ENTER_BATTLEFIELD",
-              {{"battleType", form_["type"]},
-               {"mapId", form_["map"]},
-               {"ownerBattle", player_.role()["character"]["roleUUID"]},
-               {"awaitAttackHeros", lines[0]},
-               {"awaitDefenseHeros", lines[1]},
-               {"cityInfo", {{"name", form_["title"]}, {"terrain", form_["terrain"]}}},
-               {"extraInfo",
-                {{"cross", form_.value("isCross", false) ? 1 : 0},
-                 {"groundCountInfos", grounds},
-                 {"freeItemId", FREE_LOAN}}}});
+  say("GC_ENTER_BATTLEFIELD",
+      {{"battleType", form_["type"]},
+       {"mapId", form_["map"]},
+       {"ownerBattle", player_.role()["character"]["roleUUID"]},
+       {"awaitAttackHeros", lines[0]},
+       {"awaitDefenseHeros", lines[1]},
+       {"cityInfo", {{"name", form_["title"]}, {"terrain", form_["terrain"]}}},
+       {"extraInfo",
+        {{"cross", form_.value("isCross", false) ? 1 : 0},
+         {"groundCountInfos", grounds},
+         {"freeItemId", FREE_LOAN}}}});
   for (Json& record : (*battle_)["records"]) record["stands"] = false;
   for (const int side : {0, 1}) advance(side);
   for (const int side : {0, 1}) {
@@ -89,13 +114,14 @@ void Field::show() {
   }
   if (battle_->value("isChoosing", false))
     tellChoice(player_.timers().left("battle", (*battle_)["id"]) * 1s);
-  if (!form_.value("isOpen", false)) return;
-  player_.say("GC_ASSIST_INFO", {{"location", side()},
-                                 {"phantomGlod", 10 * (1 + battle_->value("phantoms", 0))},
-                                 {"singleGlod", 200},
-                                 {"singleCd", player_.timers().left("lure")}});
-  tellCounts();
-  if (form_["type"] != BATTLE_TYPE_CROSS) player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", 1}});
+  if (form_.value("isOpen", false)) {
+    say("GC_ASSIST_INFO", {{"location", side()},
+                           {"phantomGlod", 10 * (1 + battle_->value("phantoms", 0))},
+                           {"singleGlod", 200},
+                           {"singleCd", player_.timers().left("lure")}});
+    tellCounts();
+  }
+  reader_ = nullptr;
 }
 
 void Field::tellChoice(Visitor::Time time) const {
@@ -122,7 +148,7 @@ void Field::tellLast(int side) {
   tellTips(fight_.sides[side].back(), side);
 }
 
-void Field::tellEnd(const Json& battle, const Json& brings) const {
+void Field::tellEnd(Visitor& reader, const Json& battle, const Json& brings) const {
   Json bonuses = Json::array(), items = Json::array();
   for (const Json& reward : rewardsOf(player_.realm, brings)) {
     const Json goods = reward.value("extraInfo", Json::object());
@@ -144,16 +170,16 @@ void Field::tellEnd(const Json& battle, const Json& brings) const {
                          ? form_["lord"]
                          : opponentOf(player_.realm, form_["enemies"][0], form_)["name"];
   const bool isWon = fight_.winner() == side();
-  player_.say("GC_BATTLE_FINISH_REWARD",
-              {{"win", fight_.winner()},
-               {"exp", amountOf(CapitalType::TYPE_CHARACTER_EXP, brings)},
-               {"silver", amountOf(CapitalType::TYPE_SILVER, brings)},
-               {"bonuses", bonuses},
-               {"highKill", most},
-               {"enemyLossTotalHp", battle["lost"][1 - side()]},
-               {"friendFossTotalHp", battle["lost"][side()]},
-               {"enemyName", enemy},
-               {"items", items},
-               {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
-               {"extraInfo", info}});
+  reader.say("GC_BATTLE_FINISH_REWARD",
+             {{"win", fight_.winner()},
+              {"exp", amountOf(CapitalType::TYPE_CHARACTER_EXP, brings)},
+              {"silver", amountOf(CapitalType::TYPE_SILVER, brings)},
+              {"bonuses", bonuses},
+              {"highKill", most},
+              {"enemyLossTotalHp", battle["lost"][1 - side()]},
+              {"friendFossTotalHp", battle["lost"][side()]},
+              {"enemyName", enemy},
+              {"items", items},
+              {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
+              {"extraInfo", info}});
 }

@@ -274,6 +274,18 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
   return form;
 }
 
+// At what another player commands.
+std::string lookOn(Visitor& player, const Json& siege) {
+  std::string refusal = "[此战无人亲自指挥|Nobody commands this battle himself]";
+  everybody(player.realm, [&](Visitor& other) {
+    Json* battle = battleFor(other, siege);
+    if (!battle || (*battle)["own"].empty() || refusal.empty()) return;
+    refusal.clear();
+    Field(other, *battle).show(player);
+  });
+  return refusal;
+}
+
 // Whose heroes stand there commands them, everybody else looks on.
 template <WorldType world>
 std::string watch(Visitor& player, const Json& asked) {
@@ -295,7 +307,7 @@ std::string watch(Visitor& player, const Json& asked) {
   }
   const auto& known = strengthAt(realm, record, map).heroes;
   if (heroes.empty() && (!hasArmy(record) || known[ATTACKERS] + known[DEFENDERS] > 0))
-    return "[此战由他人指挥|Others command this battle]";
+    return lookOn(player, siege);
   const bool defends = side == DEFENDERS && !heroes.empty();
   lead(player, formOf(player, siege, heroes, defends), defends ? DEFENCE : SIEGE, heroes);
   if (map == Map::Home && !heroes.empty())
