@@ -91,9 +91,9 @@ bool Beginner::follows(const Json& quest, const Json& form) {
   }
   const Json with = form.value("with", Json::object());
   const std::string deed = form["ends"].is_array() ? form["ends"][0] : form["ends"];
-  if (deed.starts_with("stage ")) return with.contains("stage") && campaigns();
-  if (with.value("consumeType", 0) == ConsumeType::YAN_WU) return pays(ConsumeType::YAN_WU, {0});
-  if (deed == "CG_SELECT_TEACHER") return teach(), true;
+  if (deed.starts_with("stage ")) return campaigns();
+  if (form.value("lasts", false)) return false;  // it comes with his other battles
+  if (deed == "CG_SELECT_TEACHER" || deed == "hero level") return teach(), true;
   if (deed == "CG_UPGRADE_BUILDING") return build(with["areaType"]), true;
   if (deed == "CG_CHALLENGE_TOWER_BARRIER") return dares(deed);
   if (deed == "star won") return dares("CG_HERO_STAR_CHALLENGE");

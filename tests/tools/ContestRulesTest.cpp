@@ -4,7 +4,7 @@
 #include "server/rules/Contests.h"
 #include "server/rules/Field.h"
 #include "server/rules/Roster.h"
-#include "support/Commander.h"
+#include "support/ServerPlayer.h"
 
 namespace {
 
@@ -66,8 +66,7 @@ void fightFor(ServerPlayer& player, const Json& target) {
 }  // namespace
 
 TEST(ArenaRulesTest, WhoBeatsABetterPlayerTakesHisRank) {
-  Commander player;
-  player.raise(20);
+  ServerPlayer player;
   const Json before = panelOf(player);
   const Json target = before["targets"].back();
   player.realm.chance.seed(3);

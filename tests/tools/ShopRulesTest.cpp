@@ -58,6 +58,9 @@ TEST_F(ShopRulesTest, PurchasesAtTheBazaarComeBackWhileThePlayerIsAway) {
 }
 
 TEST_F(ShopRulesTest, SoldThingsRunOutAndReturnIntoAFullBagToo) {
+  EXPECT_EQ(player.ask("CG_SELL_ITEM", {{"bagId", 1}, {"index", 0}}), "");
+  player.pass(270s);
+  EXPECT_EQ(player.ask("CG_SELL_ITEM", {{"bagId", 1}, {"index", 1}}), "");
   EXPECT_EQ(soldThings(), 2u);
   player.visitor.setNumbers({{ROLEBASE_BAG_SIZE, 1}});
   player.pass(31s);

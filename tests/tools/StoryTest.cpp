@@ -1,9 +1,13 @@
 // What a role meets from its first minute on, and what it can own, as the server's tables tell it.
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
+#include <functional>
+#include <iterator>
 #include <set>
 
+#include "game/common/managers/WindowTable.h"
 #include "packer/AlbumText.h"
 #include "server/rules/Goods.h"
 #include "server/rules/Items.h"
@@ -13,7 +17,19 @@
 
 namespace {
 
+// Such as end the quest; of a range the first ones.
+Json detailsOf(const Json& quest) {
+  Json details = quest.value("with", Json::object());
+  for (Json& detail : details)
+    if (detail.is_array()) detail = Json(detail[0]);
+  return details;
+}
+
 struct Player : ServerPlayer {
+  void walk(int id) {
+    const int steps = static_cast<int>(Story(realm).quest(id).value("steps", Json::array()).size());
+    ask("CG_FINISH_NEWBIE_STEP", {{"newbieID", id}, {"stepID", steps}});
+  }
   void seeQuests() { ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}}); }
   Json& state() { return visitor.role()["story"]; }
 
@@ -22,17 +38,21 @@ struct Player : ServerPlayer {
     const Json quest = Story(realm).quest(id);
     const Json ends = quest.value("ends", Json());
     for (int i = 0; !ends.is_null() && i < quest.value("times", 1); ++i)
-      visitor.report(ends.is_array() ? ends[0] : ends, quest.value("with", Json::object()));
-    const int steps = static_cast<int>(quest.value("steps", Json::array()).size());
-    ask("CG_FINISH_NEWBIE_STEP", {{"newbieID", id}, {"stepID", steps}});
+      visitor.report(ends.is_array() ? ends[0] : ends, detailsOf(quest));
+    walk(id);
     ask("CG_RECEIVE_QUEST_BONUS", {{"questID", id}});
     seeQuests();
   }
 };
 
+using Look = std::function<void(const Json& quest)>;
+
 // Plays until no quest is left; returns which came when.
-std::vector<int> playThrough(Player& player) {
+std::vector<int> playThrough(
+    Player& player, const Look& look = [](const Json&) {}) {
   std::vector<int> order;
+  for (const int piece : {5503, 1731, 1732, 1733, 1734, 1735, 1736})
+    gainGoods(player.visitor, piece);  // a quest comes with the last of them
   player.seeQuests();
   while (!player.state()["open"].empty()) {
     const int id = player.state()["open"][0]["id"];
@@ -41,9 +61,46 @@ std::vector<int> playThrough(Player& player) {
       break;
     }
     order.push_back(id);
+    player.walk(id);
+    look(Story(player.realm).quest(id));
     player.finish(id);
   }
   return order;
+}
+
+// What must be open for a link of the client's JumpManager to lead somewhere; 0: nothing.
+int neededFor(const Json& link) {
+  if (link.empty()) return 0;
+  constexpr int CAMPAIGN = 11, WORLD = 12, ARENA = 54;
+  const std::map<int, int> SCREENS{{6, CAMPAIGN}, {7, WORLD}, {8, ARENA}},
+      AREAS{{1, 13}, {2, 14}, {3, 15}, {4, 16}, {5, 17}, {6, 18}},
+      OPENED_WITH{{1423, 5003}, {5004, 5003}, {1603, 72}};  // tabs that the client adds by itself
+  const int target = std::atoi(link[1].get<std::string>().c_str());
+  switch (link[0].get<std::string>()[0]) {
+    case '1':
+      return SCREENS.at(target);
+    case '2':
+      if (OPENED_WITH.contains(target)) return OPENED_WITH.at(target);
+      return groupWith(target) ? target : 0;
+    case '3':
+      return CAMPAIGN;
+    case '4':
+      return AREAS.at(target);
+    case '6':
+      return WORLD;
+  }
+  ADD_FAILURE() << "no such link " << link;
+  return 0;
+}
+
+// All that the files of a folder say.
+std::string textOf(const std::string& folder) {
+  std::string text;
+  for (const auto& entry : std::filesystem::directory_iterator(projectFile(folder))) {
+    std::ifstream file(entry.path());
+    text.append(std::istreambuf_iterator<char>(file), {});
+  }
+  return text;
 }
 
 TEST(StoryTest, EachQuestComesAndCanBeFinished) {
@@ -106,18 +163,33 @@ TEST(StoryTest, WhatIsLearnedFirstStandsFirstAndLongFightsLast) {
   EXPECT_EQ(told, (std::vector{351, 251, 1021, 205}));
 }
 
-TEST(StoryTest, QuestsAskForWhatTheClientCanSend) {
-  const Player player;
-  for (const Json& chapter : player.realm.script.table("quests")) {
-    for (const Json& quest : chapter.value("quests", Json::array())) {
-      Json ends = quest.value("ends", Json::array());
-      if (!ends.is_array()) ends = Json::array({ends});
-      for (const std::string deed : ends) {
-        const BookMessage* request = player.realm.book.message(deed);
-        if (deed.starts_with("CG_")) EXPECT_TRUE(request && request->isRequest()) << deed;
-      }
+TEST(StoryTest, EachQuestLeadsToWhatIsOpenAndEndsWithADeedThatARuleKnows) {
+  Player player;
+  const std::string rules = textOf("tools/server/rules"), names = textOf("src/game/constant");
+  const auto isKnown = [&](const std::string& deed) {
+    const BookMessage* request = player.realm.book.message(deed);
+    if (!deed.starts_with("CG_")) return rules.find("report(\"" + deed + "\"") != rules.npos;
+    return request && request->isRequest() &&
+           (Requests::find(deed) || player.realm.script.answer(deed, Json::object()));
+  };
+  playThrough(player, [&](const Json& quest) {
+    Json ends = quest.value("ends", Json::array());
+    if (!ends.is_array()) ends = Json::array({ends});
+    for (const std::string deed : ends) EXPECT_TRUE(isKnown(deed)) << quest["id"] << deed;
+    const int needed = neededFor(quest.value("guide", Json::array()));
+    const Json& open = player.visitor.role()["functions"];
+    EXPECT_TRUE(needed == 0 || std::ranges::count(open, Json(needed)) > 0)
+        << quest["id"] << " leads to " << needed << ", which is closed";
+    for (const Json& step : quest.value("steps", Json::array())) {
+      if (!step.contains("point")) continue;
+      const std::string target = step["point"][0], list = target.substr(0, target.rfind('_'));
+      const bool isTab = groupWith(std::atoi(target.c_str())) != nullptr;
+      const auto isNamed = [&](const std::string& name) {
+        return names.find('"' + name + '"') != names.npos;
+      };
+      EXPECT_TRUE(isTab || isNamed(target) || isNamed(list)) << quest["id"] << target;
     }
-  }
+  });
 }
 
 TEST(BelongingsTest, EveryHeroAndItemHasAllThatClientsShowAndAPicture) {

@@ -76,7 +76,6 @@ std::string challenge(Visitor& player, const Json& asked) {
                 {"title", (*stop)["title"]},
                 {"enemies", (*stop)["enemies"]},
                 {"level", (*stop)["level"]},
-                {"worth", 150},
                 {"brings", (*stop)["brings"]},
                 {"of", asked["barId"]}},
                "expedition");

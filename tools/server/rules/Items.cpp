@@ -269,8 +269,5 @@ void fillBags(const Realm& realm, Json& role) {
   for (const Json& each : given) {
     Json& item = makeItem(realm, role, each["templateId"], each.value("count", 1));
     item.merge_patch(each);
-    if (item["bagId"] != SOLD) continue;
-    Timers(role["timers"], realm.clock)
-        .start(SOLD_ITEM, std::chrono::seconds(item["expire"]), item["uuid"]);
   }
 }

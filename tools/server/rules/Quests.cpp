@@ -36,18 +36,23 @@ void tellFinished(Visitor& player, const Story& story) {
   }
 }
 
-// The city points at the first of them: what leads on, or else what a player learns first.
+// The city points at the first of them, and only that one is led by hand: what opens something,
+// what leads on, or else what a player learns first.
 void tellQuests(Visitor& player, const Story& story) {
   Json open = player.role()["story"]["open"];
   const auto place = [&](const Json& each) {
     const Json& form = story.quest(each["id"]);
-    return std::tuple(!form.value("leads", false), form.value("lasts", false),
-                      story.before(each["id"]).size());
+    return std::tuple(!story.opensByHand(player.role(), each), !form.value("leads", false),
+                      form.value("lasts", false), story.before(each["id"]).size());
   };
   std::stable_sort(open.begin(), open.end(),
                    [&](const Json& a, const Json& b) { return place(a) < place(b); });
   Json quests = Json::array();
-  for (const Json& each : open) quests.push_back(story.told(player.role(), each));
+  for (const Json& each : open) {
+    quests.push_back(story.told(player.role(), each));
+    if (quests.size() > 1)
+      quests.back().update({{"isNewbie", 0}, {"newbieID", 0}, {"newbieSteps", Json::array()}});
+  }
   player.say("GC_QUEST_LIST", {{"questType", 1}, {"quests", quests}});
 }
 

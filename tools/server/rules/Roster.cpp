@@ -188,6 +188,8 @@ int teachHero(Visitor& player, Json& hero, int amount) {
     feel(player, hero);
   }
   player.setHero(hero, {{"currentExp", std::min(held, hero["expMax"].get<int>() - 1)}});
+  for (int reached = before + 1; reached <= level; ++reached)
+    player.report("hero level", {{"level", reached}});
   return amount;
 }
 

@@ -54,6 +54,7 @@ std::string offer(Visitor& player, const Json& id, int times) {
                                      {"leftFreeTimes", freeTimes(player)},
                                      {"totalFreeTimes", FREE_A_DAY},
                                      {"extraInfo", {{"tenCost", mode->gold * TEN}}}});
+  player.report("offerings made", {{"times", times}});
   return {};
 }
 

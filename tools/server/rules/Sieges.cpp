@@ -155,7 +155,10 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken) {
     if (side == ATTACKERS) attackers.push_back(hero);
   }
   if (attackers.empty()) return false;
-  if (isTaken) writeDown(player, {.cities = 1}, attackers, worldWith(map));
+  if (isTaken) {
+    writeDown(player, {.cities = 1}, attackers, worldWith(map));
+    player.report("city captured");
+  }
   report(player, city, map, isTaken);
   return true;
 }

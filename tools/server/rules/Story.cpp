@@ -21,6 +21,14 @@ bool isOpen(const Json& role, int id) {
 
 bool isOver(const Json& role, int id) { return id == 0 || has(role["story"]["done"], id); }
 
+bool owns(const Json& role, const Json& goods) {
+  return std::all_of(goods.begin(), goods.end(), [&](const Json& id) {
+    const Json& items = role["items"];
+    return std::any_of(items.begin(), items.end(),
+                       [&](const Json& item) { return item["templateId"] == id; });
+  });
+}
+
 int functionOf(const Json& step) {
   return step.contains("open") ? std::stoi(step["open"][0].get<std::string>()) : 0;
 }
@@ -30,7 +38,8 @@ bool isMeant(const Json& quest, const std::string& deed, const Json& details) {
   if (ends.is_array() ? !has(ends, deed) : ends != deed) return false;
   const Json with = quest.value("with", Json::object());
   return std::all_of(with.items().begin(), with.items().end(), [&](const auto& each) {
-    return details.contains(each.key()) && details[each.key()] == each.value();
+    const Json told = details.value(each.key(), Json()), &meant = each.value();
+    return meant.is_array() ? told >= meant[0] && told <= meant[1] : told == meant;
   });
 }
 
@@ -71,7 +80,8 @@ std::vector<int> Story::due(const Json& role) const {
   std::vector<int> ids;
   for (const auto& [id, quest] : quests_) {
     if (!isOver(role, id) && !isOpen(role, id) && isOver(role, quest.after) &&
-        numberOf(role, ROLEBASE_LEVEL) >= quest.form->value("level", 1))
+        numberOf(role, ROLEBASE_LEVEL) >= quest.form->value("level", 1) &&
+        owns(role, quest.form->value("owns", Json::array())))
       ids.push_back(id);
   }
   return ids;
@@ -117,6 +127,12 @@ bool Story::isDone(const Json& role, const Json& open) const {
   const Json& form = quest(open["id"]);
   if (!form.contains("ends")) return stepsAhead(role, open).empty();
   return role["story"]["counts"].value(open["id"].dump(), 0) >= form.value("times", 1);
+}
+
+bool Story::opensByHand(const Json& role, const Json& open) const {
+  const Json ahead = stepsAhead(role, open);
+  return std::any_of(ahead.begin(), ahead.end(),
+                     [](const Json& step) { return step["newbieType"] == KINDS.at("open"); });
 }
 
 void Story::count(Json& role, const std::string& deed, const Json& details) const {

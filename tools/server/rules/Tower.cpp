@@ -124,7 +124,7 @@ std::string challenge(Visitor& player, const Json&) {
                 {"map", 3},
                 {"enemies", enemies(player)},
                 {"level", floor["level"].get<int>() + tower["gate"].get<int>() / 3},
-                {"worth", floor["worth"]},
+                {"strength", floor["strength"]},
                 {"brings", rewards(player, "first")},
                 {"extraInfo",
                  {{"towerFloor", tower["floor"].dump()}, {"towerBarrier", tower["gate"].dump()}}},
