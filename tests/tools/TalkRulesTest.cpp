@@ -65,7 +65,10 @@ TEST_F(TalkRulesTest, LinksLeadToOnesOwnWallsAndToTheAidOfFriends) {
   EXPECT_EQ(linkOf(friendly), link);
   EXPECT_EQ(follow(friendly, link), "");
   EXPECT_EQ(player.told("GC_JOIN_WAITQUEUE")["awaitHeros"][0]["name"], "Zhang Fei");
-  EXPECT_NE(follow(friendly, link), "") << "once";
+  player.heard.clear();
+  EXPECT_EQ(follow(friendly, link), "");
+  EXPECT_TRUE(player.heard.empty()) << "one hero is enough";
+  EXPECT_FALSE(friendly.told("GC_ON_BATTLE").is_null());
   EXPECT_NE(follow(enemy, link), "");
   Field(player.visitor, *shownBattle(player.visitor)).decide(0);
   EXPECT_NE(follow(player, link), "") << "it is over";

@@ -53,17 +53,17 @@ void callFriends(Visitor& player, const std::string&, const Json&) {
   }
 }
 
-// His first hero stands beside the caller's, and stays at home all the same.
+// His first hero stands beside the caller's, and stays at home all the same. He sees them fight.
 std::string help(Visitor& player, const std::string& lord) {
   std::string refusal = OVER;
   somebody(player.realm, lord, [&](Visitor& caller) {
     Json* battle = defenceOf(caller);
     if (!battle || caller.number(ROLEBASE_COUNTRY) != player.number(ROLEBASE_COUNTRY)) return;
-    refusal = "[您的武将已在阵中|Your hero fights there already]";
-    if (std::exchange((*battle)["helpers"][idOf(player)], true) == true) return;
     refusal.clear();
-    const Json hero = heroesOf(player.realm, idOf(player))[0];
     Field field(caller, *battle);
+    field.show(player);
+    if (std::exchange((*battle)["helpers"][idOf(player)], true) == true) return;
+    const Json hero = heroesOf(player.realm, idOf(player))[0];
     field.join(field.side(), hero, nameOf(player));
     player.gain(CapitalType::TYPE_FOOD, THANKS);
     player.say("GC_SYSTEM_MESSAGE",
