@@ -3,6 +3,7 @@
 
 #include "game/constant/ConsumeType.h"
 #include "support/Commander.h"
+#include "support/Rounds.h"
 
 namespace {
 
@@ -36,7 +37,7 @@ struct CampaignTest : testing::Test {
 
 // Each army as the quests bring it there, in gear that the shop sells by then.
 TEST_F(CampaignTest, FromTheFifthStageOnChoicesAndGrowthDecide) {
-  constexpr int TRIES = 4;
+  constexpr int TRIES = std::max(1, rounds(4));
   win(60);
   int losses = 0;
   for (const Json& chapter : player.realm.script.table("campaign")["chapters"]) {

@@ -67,7 +67,8 @@ TEST_F(CardRulesTest, TwoHeroesExchangeAllThatMakesThemStrong) {
   EXPECT_EQ(exchange(other), "");
   EXPECT_EQ(hero()["cardSkillID"], 0);
   EXPECT_EQ(other["cardSkillID"], 1);
-  for (const char* given : {"cards", "souls", "stars"}) {
+  EXPECT_EQ(player.visitor.role()["stars"]["2"], 7);
+  for (const char* given : {"cards", "souls"}) {
     EXPECT_TRUE(hero()["given"][given].empty()) << given;
     EXPECT_FALSE(other["given"][given].empty()) << given;
   }

@@ -70,7 +70,7 @@ TEST_F(CityRulesTest, TheGoldenHammerIsFreeOnceAndOnlyWhereSomethingIsBuilt) {
   player.pass(1s);
   EXPECT_EQ(level(2, 6) + level(2, 7), 2);
   EXPECT_EQ(strike(), "");
-  EXPECT_EQ(number(ROLEBASE_GOLDOFGIFT), gold - 20);
+  EXPECT_EQ(number(ROLEBASE_GOLDOFGIFT), gold - 10);
   player.pass(1s);
   EXPECT_EQ(level(2, 8), 1);
   EXPECT_EQ(level(2, 9), 0) << "three were ordered";

@@ -4,7 +4,7 @@
 #include "server/rules/Contests.h"
 #include "server/rules/Field.h"
 #include "server/rules/Roster.h"
-#include "support/ServerPlayer.h"
+#include "support/Commander.h"
 
 namespace {
 
@@ -66,7 +66,8 @@ void fightFor(ServerPlayer& player, const Json& target) {
 }  // namespace
 
 TEST(ArenaRulesTest, WhoBeatsABetterPlayerTakesHisRank) {
-  ServerPlayer player;
+  Commander player;
+  player.raise(20);
   const Json before = panelOf(player);
   const Json target = before["targets"].back();
   player.realm.chance.seed(3);

@@ -35,6 +35,10 @@ struct Lord : ServerPlayer {
       return strengthenHeroes(visitor);
     }
   }
+  void light(int stars) {
+    visitor.role()["stars"][hero()["heroID"].dump()] = stars;
+    strengthenHeroes(visitor);
+  }
   int learnedInBattle() {
     heard.clear();
     EXPECT_EQ(fight(visitor, {{"type", 6}, {"brings", {{"20", 200}}}}), "");
@@ -74,7 +78,7 @@ struct Lord : ServerPlayer {
 };
 
 struct Source {
-  std::function<void(Lord&, int id, const Json& where)> prepare, bring;
+  std::function<void(Lord&, int id, const Json&where)> prepare, bring;
 };
 
 void asHeIs(Lord&, int, const Json&) {}
@@ -96,11 +100,12 @@ const std::map<std::string, Source> SOURCES{
         lord.visitor.role()["items"] = Json::array({adornment});
       }}},
     {"stars",
-     {hireStrong,
-      [](Lord& lord, int id, const Json&) {
-        lord.visitor.role()["stars"][lord.hero()["heroID"].dump()] = 7 * id;
-        strengthenHeroes(lord.visitor);
-      }}},
+     {[](Lord& lord, int id, const Json&) {
+        hireStrong(lord, 0, {});
+        lord.light(7 * id - 1);
+      },
+      [](Lord& lord, int id, const Json&) { lord.light(7 * id); }}},
+    {"mansions", {hireStrong, [](Lord& lord, int id, const Json&) { lord.light(id - 300); }}},
     {"stratagems",
      {[](Lord& lord, int, const Json& where) {
         hireStrong(lord, 0, {});
@@ -149,11 +154,13 @@ TEST(EffectsTest, EachIsFeltAsItsWordsSay) {
       const Json where = effect.value("where", Json::object());
       Lord lord;
       source.prepare(lord, id, where);
-      const int before = lord.measure(effect);
+      const int before = lord.measure(effect),
+                all = 100 + percentsOf(lord.realm,
+                                       effectsOn(lord.visitor, lord.hero()))[effect["raises"]];
       source.bring(lord, id, where);
       const int now = lord.measure(effect);
       const bool isAmount = effect["raises"] == "block" || effect["raises"] == "income";
-      const double due = isAmount ? before + by : before * (100 + by) / 100.;
+      const double due = isAmount ? before + by : before * (1 + 1. * by / all);
       EXPECT_NEAR(now, due, 1);
     }
   }

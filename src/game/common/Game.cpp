@@ -14,6 +14,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/VersionManager.h"
+#include "game/common/managers/WayBack.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ChatModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
@@ -163,6 +164,7 @@ void onBack() {
 }
 
 void onDisconnect(const std::string& notice) {
+  notice.empty() ? WayBack::forget() : WayBack::remember();
   WindowManager::hideAllWindow();
   ScreenManager::setCurrentScreen(ViewNavigator::NONE);  // the login opens afresh in any case
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);

@@ -1,12 +1,15 @@
 // The arena of one server: who beats a better player takes his rank.
 #include <algorithm>
+#include <cmath>
 
 #include "../Realm.h"
 #include "Battle.h"
 #include "Everybody.h"
 #include "Goods.h"
+#include "Levels.h"
 #include "Markup.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -56,6 +59,13 @@ std::string lordName(const Realm& realm, std::size_t lord, bool isWoman) {
   return "[" + name("zh") + "|" + name("en") + "]";
 }
 
+// Who is new meets lords of his own level; the first of all is far ahead.
+int levelOf(const Realm& realm, int lord) {
+  constexpr int LOWEST = 8, HIGHEST = 60;
+  const double height = 1 - (lord - 1) / (table(realm)["lords"].get<double>() - 1);
+  return LOWEST + static_cast<int>((HIGHEST - LOWEST) * std::pow(height, 3));
+}
+
 // As clients are told of him.
 Json memberAt(Realm& realm, int place) {
   const Json id = ranks(realm)[static_cast<std::size_t>(place)];
@@ -71,7 +81,7 @@ Json memberAt(Realm& realm, int place) {
   const int lord = std::stoi(id.get<std::string>()) - FIRST_LORD;
   const bool isWoman = lord % 3 == 0;
   member.update({{"name", lordName(realm, static_cast<std::size_t>(lord), isWoman)},
-                 {"level", 68 - lord * 4 / 5},
+                 {"level", levelOf(realm, lord)},
                  {"hairImg", (isWoman ? 4 : 1) + lord / 3 % 3},
                  {"country", 1 + (lord + lord / 5) % 3}});
   return member;
@@ -130,11 +140,15 @@ Json lineUp(Realm& realm, const Json& member) {
   Json battle{{"type", BattleType::BATTLE_TYPE_ARENA},
               {"lord", member["name"]},
               {"country", member["country"]},
-              {"enemies", all[static_cast<std::size_t>(level) % all.size()]},
-              {"level", 1 + level / 2},
-              {"strength", std::min(100, 40 + level)}};
+              {"level", level},
+              {"brings", amounts({{CapitalType::TYPE_SILVER, 400},
+                                  {CapitalType::TYPE_CHARACTER_EXP, experienceAt(level)}})}};
   const Json heroes = heroesOf(realm, member["charId"]);
-  if (!heroes.empty()) battle.update({{"enemies", heroes}, {"level", level}});
+  if (!heroes.empty()) {
+    battle["enemies"] = heroes;
+  } else {
+    battle.update({{"enemies", all[static_cast<std::size_t>(level) % all.size()]}, {"worth", 150}});
+  }
   return battle;
 }
 

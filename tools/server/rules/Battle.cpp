@@ -18,6 +18,7 @@ const std::string NO_HERO = "[没有可出战的武将|None of your heroes can f
 Json complete(Visitor& player, const Json& battle) {
   Json form = player.realm.script.table("battles")["types"].at(battle["type"].dump());
   form.update(battle);
+  if (form.contains("worth")) form["strength"] = strengthFor(player.realm, form);
   return form;
 }
 

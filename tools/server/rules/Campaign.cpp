@@ -6,7 +6,6 @@
 #include "Battle.h"
 #include "Cards.h"
 #include "Levels.h"
-#include "Roster.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "tools/world/Geography.h"
@@ -17,7 +16,7 @@ namespace {
 
 constexpr int FIGHT = 1, BRANCH = 3;  // types of stages
 constexpr int RESET = 10, WORN = 50, WORN_IF_LOST = 25, FINISHED = 100;
-constexpr int FIRM = 500, SHAKEN = 70;    // percent of their strength that veterans have
+constexpr int FIRM = 400, SHAKEN = 50;    // what veterans are worth
 constexpr geography::Point FEET{65, 66};  // where a stage's picture stands
 const std::string CLOSED = "[此关尚未开启|This stage isn't open yet]";
 
@@ -173,9 +172,9 @@ bool hasHeroOf(Visitor& player, int level) {
   });
 }
 
-// What is won again brings a third.
+// What is won again brings half.
 Json rewardOf(const Json& form, int level, bool isFirst) {
-  const int part = isFirst ? 1 : 3;
+  const int part = isFirst ? 1 : 2;
   Json brings = {{std::to_string(TYPE_SILVER), (300 + 100 * level) / part},
                  {std::to_string(TYPE_CHARACTER_EXP), experienceAt(level) / part}};
   const int output = form.value("output", 0);
@@ -189,19 +188,6 @@ Json rewardOf(const Json& form, int level, bool isFirst) {
   return brings;
 }
 
-// Each army of a chapter is a match for five of these, however few lead it, and however great.
-int strengthOf(const Visitor& player, const Json& chapter, const Json& form, int level) {
-  constexpr int LIAO_HUA = 43, FIVE = 5;
-  const auto worth = [&](int id) {
-    const Json values = heroValues(player.realm, id, level);
-    return values["hpMax"].get<double>() * values["atk"].get<double>();
-  };
-  double whole = 0;
-  for (const int id : form["enemies"]) whole += worth(id);
-  return static_cast<int>(form.value("strength", chapter["strength"].get<int>()) *
-                          std::sqrt(FIVE * worth(LIAO_HUA) / whole));
-}
-
 std::string attack(Visitor& player, const Json& asked) {
   const int stage = asked["raidID"];
   const Json* chapter = chapterWith(player, stage);
@@ -212,9 +198,6 @@ std::string attack(Visitor& player, const Json& asked) {
   const Json& form = stageOf(*chapter, stage);
   const int veterans = form.value("veterans", 0);
   const bool standFirm = veterans > 0 && !hasHeroOf(player, veterans);
-  const int strength = standFirm      ? FIRM
-                       : veterans > 0 ? SHAKEN
-                                      : strengthOf(player, *chapter, form, level);
   const bool isFirst = !progressOf(player)["won"].contains(std::to_string(stage));
   Json battle = player.realm.script.table("campaign")["grounds"][form["ground"]];
   battle.update({{"type", 0},
@@ -222,10 +205,11 @@ std::string attack(Visitor& player, const Json& asked) {
                  {"text", form["text"]},
                  {"enemies", form["enemies"]},
                  {"level", level},
-                 {"strength", strength},
+                 {"worth", form.value("worth", (*chapter)["worth"])},
                  {"isSure", form.value("isSure", false)},
                  {"brings", rewardOf(form, level, isFirst)},
                  {"of", stage}});
+  if (veterans > 0) battle["worth"] = standFirm ? FIRM : SHAKEN;
   if (standFirm)
     battle["ifLost"] = "[须有|You need a level ]" + std::to_string(veterans) +
                        "[级武将，方可撼动守军| hero to break them]";

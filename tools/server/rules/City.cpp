@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int HIGHEST = 30;
-constexpr int AUTO_BUILDINGS = 3, GOLD_FOR_TEN_MINUTES = 1, GOLDEN_HAMMER = 20;
+constexpr int AUTO_BUILDINGS = 3, GOLD_FOR_TEN_MINUTES = 1, GOLDEN_HAMMER = 10;
 constexpr auto HAMMER_SAVES = 1h;
 constexpr int LIMITS[] = {ROLEBASE_SILVER_MAX, ROLEBASE_WOOD_MAX, ROLEBASE_FOOD_MAX, 0,
                           ROLEBASE_STEEL_MAX};

@@ -11,7 +11,7 @@ namespace {
 
 using namespace CapitalType;
 
-constexpr int TRADES = 5, RESTOCKS = 3, RESTOCK = 20, LEVEL = 50, MOST = 5, BLUEPRINT = 5202;
+constexpr int TRADES = 5, RESTOCKS = 3, RESTOCK = 5, LEVEL = 50, MOST = 5, BLUEPRINT = 5202;
 constexpr int FIRST_FACE = 20201;
 enum { UNOPENED, TRADING, SOLD_OUT, CLOSED };
 
@@ -59,7 +59,7 @@ Json infoOf(Visitor& player, int id) {
           {"canExchangeNum", merchant["trades"]},
           {"fromResource", amount(form.from, form.cost)},
           {"fromIcon", form.from},
-          {"toResource", amount(form.to, form.goods * (9 + level) / 10)},
+          {"toResource", amount(form.to, form.goods * (1 + level) / 2)},
           {"toIcon", form.to},
           {"replenishGold", RESTOCK},
           {"canReplenishNum", merchant["restocks"]}};

@@ -2,6 +2,7 @@
 
 #include "../Console.h"
 #include "Battle.h"
+#include "Levels.h"
 #include "World.h"
 
 namespace {
@@ -69,6 +70,12 @@ Json move(Desk& desk, Line& line) {
   return true;
 }
 
+// Of most players there, who began when this realm did.
+int usualLevel(const Realm& realm) {
+  const int first = realm.state["calendar"]["firstDay"];
+  return levelAfter(first == 0 ? 0 : realm.clock.day() - first);
+}
+
 const RealmEnds ENDS{{TIMER, [](Realm& realm, const Json& name) { nextPhase(realm, name); }}};
 const Deeds DEEDS{{"login", enter}};
 const Commands COMMANDS{
@@ -110,6 +117,7 @@ std::string countryName(int country) {
 
 Json rivalsOf(const Realm& realm) {
   const Json& servers = serversOf(realm);
+  const int usual = usualLevel(realm);
   Json rivals = Json::array();
   for (std::size_t row = 0; row < servers[0]["players"].size(); ++row) {
     for (std::size_t server = 0; server < servers.size(); ++server) {
@@ -118,7 +126,7 @@ Json rivalsOf(const Realm& realm) {
                         {"name", player[0]},
                         {"country", player[1]},
                         {"countryName", countryName(player[1])},
-                        {"level", player[2]},
+                        {"level", usual * player[2].get<int>() / 100},
                         {"face", player[3]},
                         {"server", server},
                         {"serverName", servers[server]["name"]}});
@@ -139,9 +147,7 @@ Json leadsOf(Realm& realm, const Json& rival) {
 
 Json leadsAgainst(Visitor& player, const Json& rival) {
   Json leads = leadsOf(player.realm, rival);
-  if (rival["server"] >= 0)
-    leads.update({{"level", 1 + player.number(ROLEBASE_LEVEL) / 2},
-                  {"strength", 30 + rival["level"].get<int>() / 2}});
+  if (rival["server"] >= 0) leads["worth"] = 150;
   return leads;
 }
 

@@ -101,7 +101,7 @@ Merits meritsIn(Visitor& player, Map map) {
 
 int killsOf(const Json& rival) {
   const int level = rival["level"];
-  return 6 * level * level;
+  return 400 * level;
 }
 
 Fame fameOf(const Realm& realm, int kills) {

@@ -76,6 +76,7 @@ std::string challenge(Visitor& player, const Json& asked) {
                 {"title", (*stop)["title"]},
                 {"enemies", (*stop)["enemies"]},
                 {"level", (*stop)["level"]},
+                {"worth", 150},
                 {"brings", (*stop)["brings"]},
                 {"of", asked["barId"]}},
                "expedition");

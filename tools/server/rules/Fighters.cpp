@@ -1,6 +1,7 @@
 #include "Fighters.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Roster.h"
 #include "game/constant/BattleType.h"
@@ -47,4 +48,16 @@ Json opponentOf(const Realm& realm, const Json& who, const Json& form) {
   for (const char* key : {"atk", "defence", "skillAtk", "skillDefence", "hpMax", "hp"})
     hero[key] = hero[key].get<int>() * form.value("strength", 100) / 100;
   return hero;
+}
+
+// They meet one after the other, so that their powers add up.
+int strengthFor(const Realm& realm, const Json& form) {
+  constexpr int ORDINARY = 43, FIVE = 5;
+  const auto power = [&](int id) {
+    const Json values = heroValues(realm, id, form.value("level", 1));
+    return values["hpMax"].get<double>() * values["atk"].get<double>();
+  };
+  double whole = 0;
+  for (const int id : form["enemies"]) whole += power(id);
+  return static_cast<int>(form["worth"].get<int>() * std::sqrt(FIVE * power(ORDINARY) / whole));
 }

@@ -2,11 +2,22 @@
 
 #include <cmath>
 
+namespace {
+
+constexpr int DAILY = 10, WEEKLY = 30, WEEK = 7;  // the levels from which on each takes that long
+
+}  // namespace
+
 int experienceAt(int level) { return 40 + 20 * level; }
 
+// As many victories as a player has time and men for. On the higher levels no stage is new to him.
 std::int64_t experienceFrom(int level) {
-  constexpr int DAILY = 10, WEEKLY = 30, VICTORIES_A_DAY = 20;
+  constexpr int A_DAY = 20, A_WEEK = 85;
   if (level < DAILY) return std::llround(100 * std::pow(1.5, level - 1));
-  const int days = level < WEEKLY ? 1 : 7;
-  return days * VICTORIES_A_DAY * experienceAt(level);
+  return (level < WEEKLY ? A_DAY : A_WEEK) * experienceAt(level);
+}
+
+int levelAfter(int days) {
+  const int weekly = WEEKLY - DAILY;
+  return days < weekly ? DAILY + days : WEEKLY + (days - weekly) / WEEK;
 }

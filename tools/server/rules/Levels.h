@@ -6,3 +6,4 @@
 
 int experienceAt(int level);             // for a victory over enemies of this level
 std::int64_t experienceFrom(int level);  // to the next one
+int levelAfter(int days);                // of whoever plays each day

@@ -4,22 +4,21 @@
 #include "../Realm.h"
 #include "Battle.h"
 #include "Effects.h"
+#include "Goods.h"
+#include "Levels.h"
 #include "Reserves.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 
 namespace {
 
-constexpr const char* SKILLS = "stars";
-constexpr int SPIRIT = 9, LUCK = 16;  // currencies
+using namespace CapitalType;
+
+constexpr const char *SKILLS = "stars", *MANSIONS = "mansions";
+constexpr int FIRST_LEVEL = 10, WORTH = 140;  // of those who fight for the stars
 enum State { Locked, Behind, Next, Lit };
 const std::string NO_HERO = "[没有这名武将|No such hero]", NO_STAR = "[没有这颗星|No such star]";
-
-struct Value {
-  const char* name;
-  int key, amount;
-};
-constexpr Value VALUES[] = {{"atk", 301, 6}, {"defence", 302, 5}, {"matrixSoldier", 303, 20}};
 
 const Json& pages(const Visitor& player) { return player.realm.script.table("stars")["pages"]; }
 
@@ -46,23 +45,10 @@ bool isLast(const Visitor& player, const Point& point) {
 
 int spiritFor(int index) { return 10 + 5 * index; }
 int luckFor(int index) { return 5 + 2 * index; }
-Value valueOf(int index) {
-  Value value = VALUES[index % std::size(VALUES)];
-  value.amount *= 1 + index / 7;
-  return value;
-}
+int mansionOf(int index) { return 301 + index % 3; }  // attack, defence or troops
 
 int lit(Visitor& player, const Json& hero) {
   return player.role()["stars"].value(hero["heroID"].dump(), 0);
-}
-
-void shine(Visitor& player, Json& hero) {
-  Json given = Json::object();
-  for (int i = 0; i < lit(player, hero); ++i) {
-    const Value value = valueOf(i);
-    given[value.name] = given.value(value.name, 0) + value.amount;
-  }
-  strengthen(player, hero, "stars", given);
 }
 
 std::string tellMap(Visitor& player, const Json&) {
@@ -94,12 +80,21 @@ std::pair<int, int> progress(const Visitor& player, int done) {
           done < static_cast<int>(all.size()) ? all[static_cast<std::size_t>(done)].id() : last};
 }
 
-// One for each page that is whole.
+// The last of each page brings a skill, each other one a share of his own strength.
 Json skillsOf(Visitor& player, const Json& hero) {
   Json ids = Json::array();
   const auto all = points(player);
   for (int i = 0; i < lit(player, hero); ++i) {
     if (isLast(player, all[i])) ids.push_back(all[i].page + 1);
+  }
+  return ids;
+}
+
+Json mansionsOf(Visitor& player, const Json& hero) {
+  Json ids = Json::array();
+  const auto all = points(player);
+  for (int i = 0; i < lit(player, hero); ++i) {
+    if (!isLast(player, all[i])) ids.push_back(mansionOf(i));
   }
   return ids;
 }
@@ -138,16 +133,17 @@ std::string tellPoint(Visitor& player, const Json& asked) {
   const int index = indexOf(all, asked["starPointId"]);
   if (!hero || index < 0) return hero ? NO_STAR : NO_HERO;
   const Point& point = all[index];
-  const Value value = valueOf(index);
+  const int mansion = mansionOf(index);
   const Json& page = pages(player)[point.page];
-  player.say("GC_REQUEST_STAR_INFO",
-             {{"starName", page["points"][point.place]["name"]},
-              {"costHeroSpirit", spiritFor(index)},
-              {"costStarLuck", luckFor(index)},
-              {"attrs", {{{"key", value.key}, {"mainValue", "+" + std::to_string(value.amount)}}}},
-              {"starSkillName",
-               isLast(player, point) ? effectText(player.realm, SKILLS, point.page + 1) : ""},
-              {"starPointState", static_cast<int>(stateOf(player, *hero, point, index))}});
+  player.say(
+      "GC_REQUEST_STAR_INFO",
+      {{"starName", page["points"][point.place]["name"]},
+       {"costHeroSpirit", spiritFor(index)},
+       {"costStarLuck", luckFor(index)},
+       {"attrs", {{{"key", mansion}, {"mainValue", effectText(player.realm, MANSIONS, mansion)}}}},
+       {"starSkillName",
+        isLast(player, point) ? effectText(player.realm, SKILLS, point.page + 1) : ""},
+       {"starPointState", static_cast<int>(stateOf(player, *hero, point, index))}});
   return {};
 }
 
@@ -158,10 +154,11 @@ std::string light(Visitor& player, const Json& asked) {
   if (!hero || index < 0) return hero ? NO_STAR : NO_HERO;
   if (stateOf(player, *hero, all[index], index) != Next)
     return "[此星尚不能点亮|This star can't be lit yet]";
-  const std::string lacking = player.pay({{spiritFor(index), SPIRIT}, {luckFor(index), LUCK}});
+  const std::string lacking =
+      player.pay({{spiritFor(index), TYPE_HERO_SPIRIT}, {luckFor(index), TYPE_XINGYUN}});
   if (!lacking.empty()) return lacking;
   player.role()["stars"][(*hero)["heroID"].dump()] = index + 1;
-  shine(player, *hero);
+  strengthenHeroes(player);
   player.say("GC_ACTIVATE_STAR_SUCC");
   return {};
 }
@@ -185,10 +182,10 @@ std::string clear(Visitor& player, const Json& asked) {
   if (!hero) return NO_HERO;
   const int done = lit(player, *hero);
   player.role()["stars"].erase((*hero)["heroID"].dump());
-  shine(player, *hero);
+  strengthenHeroes(player);
   const auto [spirit, luck] = refund(done);
-  player.gain(SPIRIT, spirit);
-  player.gain(LUCK, luck);
+  player.gain(TYPE_HERO_SPIRIT, spirit);
+  player.gain(TYPE_XINGYUN, luck);
   return tellHero(player, asked);
 }
 
@@ -197,7 +194,7 @@ std::string exchange(Visitor& player, Json& one, Json& other) {
   Json& stars = player.role()["stars"];
   stars[one["heroID"].dump()] = others;
   stars[other["heroID"].dump()] = ones;
-  for (Json* hero : {&one, &other}) shine(player, *hero);
+  strengthenHeroes(player);
   return {};
 }
 
@@ -206,9 +203,9 @@ std::string tellChallenge(Visitor& player, const Json&) {
   Json rewards = Json::array();
   int index = 0;
   for (const Point& point : points(player)) {
-    rewards.push_back(
-        {{"id", point.id()},
-         {"pointBonusList", {{{"bonusType", LUCK}, {"bonusValue", 2 * luckFor(index++)}}}}});
+    rewards.push_back({{"id", point.id()},
+                       {"pointBonusList",
+                        {{{"bonusType", TYPE_XINGYUN}, {"bonusValue", 2 * luckFor(index++)}}}}});
   }
   player.say("GC_HERO_STAR_PERSONAL",
              {{"finishedPoint", last}, {"nextPoint", next}, {"pointBonusInfos", rewards}});
@@ -218,15 +215,18 @@ std::string tellChallenge(Visitor& player, const Json&) {
 std::string challenge(Visitor& player, const Json&) {
   const int done = player.role()["starWins"];
   if (done >= static_cast<int>(points(player).size())) return "[诸星皆已战胜|You beat them all]";
+  const int level = FIRST_LEVEL + done;
   return fight(player,
                {{"type", BattleType::BATTLE_TYPE_JIANGXING},
-                {"level", 1 + done},
-                {"brings", {{std::to_string(LUCK), 2 * luckFor(done)}}},
+                {"level", level},
+                {"worth", WORTH},
+                {"brings", amounts({{TYPE_XINGYUN, 2 * luckFor(done)},
+                                    {TYPE_CHARACTER_EXP, experienceAt(level)}})},
                 {"of", done}},
                "star");
 }
 
-const HeroEffects EFFECTS{{SKILLS, skillsOf}};
+const HeroEffects EFFECTS{{SKILLS, skillsOf}, {MANSIONS, mansionsOf}};
 const Exchanges EXCHANGES{{Exchanges::STARS, exchange}};
 const Requests REQUESTS{
     {"CG_HERO_STAR_PANEL", tellMap},          {"CG_HERO_STAR_MAP_RATE", tellHero},
@@ -238,8 +238,5 @@ const BattleEnds ENDS{{"star", [](Visitor& player, bool isWon, const Json& of) {
                          player.role()["starWins"] = of.get<int>() + 1;
                          player.report("star won");
                        }}};
-const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
-                     for (Json& hero : player.role()["heroes"]) shine(player, hero);
-                   }}};
 
 }  // namespace

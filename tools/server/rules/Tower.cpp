@@ -124,7 +124,7 @@ std::string challenge(Visitor& player, const Json&) {
                 {"map", 3},
                 {"enemies", enemies(player)},
                 {"level", floor["level"].get<int>() + tower["gate"].get<int>() / 3},
-                {"strength", floor["strength"]},
+                {"worth", floor["worth"]},
                 {"brings", rewards(player, "first")},
                 {"extraInfo",
                  {{"towerFloor", tower["floor"].dump()}, {"towerBarrier", tower["gate"].dump()}}},

@@ -13,8 +13,8 @@
 namespace {
 
 // Wood, and what it or gold teaches, for each level of the lord.
-constexpr int WOOD = 30, BY_WOOD = 150, BY_GOLD = 600;
-constexpr int GOLD = 2, UNLOCKING = 50, UPGRADE = 100;
+constexpr int WOOD = 30, BY_WOOD = 150, BY_GOLD = 300;
+constexpr int GOLD = 10, UNLOCKING = 50, UPGRADE = 100;
 constexpr auto WAIT = 60s;
 constexpr int LONGEST_WAIT = 600, TEN = 10, HIGHEST_RANK = 4, FOR_SALE = 103, GREEN = 0xa1ef3c;
 constexpr const char *COOLDOWN = "training", *CITIES = "cities";

@@ -3,6 +3,7 @@
 #include "framework/logger/Log.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/WayBack.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
@@ -101,7 +102,9 @@ void QuestManager::executeTutorial(Closed closed) {
   }
   if (isAtLastStep()) return;
   hideTutorial();
-  if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) return;
+  if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size())
+    return isFighting ? void() : WayBack::follow();
+  WayBack::forget();
   const std::size_t next = nextStep_;
   WindowManager::hideAllWindow();
   NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);

@@ -136,6 +136,14 @@ void WindowManager::registWindow(int windowID, std::function<Ptr<Window>()> make
   window.needs = std::move(needs);
 }
 
+int WindowManager::currentPage() {
+  const int window = currentWindow();
+  if (window == ViewNavigator::NONE) return window;
+  const auto group = std::dynamic_pointer_cast<WindowGroup>(getWindow(window));
+  if (group) return group->plainPage();
+  return navigator().getViewData(window)->data.has_value() ? ViewNavigator::NONE : window;
+}
+
 void WindowManager::showWindow(int windowID, std::any data, Below below) {
   navigator().showView(windowID, std::move(data), below == Below::Hidden);
 }

@@ -23,6 +23,8 @@ class WindowManager {
   static Ptr<Window> getWindow(int windowID) { return navigator().getView(windowID); }
 
   static int currentWindow() { return navigator().currentView(); }
+  // The same, or its group's page, as far as it opens by its id alone; else none.
+  static int currentPage();
   static void setCurrentWindow(int windowID) { navigator().setCurrentView(windowID); }
   enum class Below { Hidden, Kept };  // the window that is open now
   static void showWindow(int windowID, std::any data = {}, Below below = Below::Hidden);

@@ -117,6 +117,12 @@ void WindowGroup::markShownPage() {
   page == ViewNavigator::NONE ? hide() : tabBar_->setSelectedIndex(tabs_->indexOf(page));
 }
 
+int WindowGroup::plainPage() const {
+  const int page = pages_ ? pages_->currentOpen() : ViewNavigator::NONE;
+  const auto given = given_.find(page);
+  return given != given_.end() && given->second.has_value() ? ViewNavigator::NONE : page;
+}
+
 void WindowGroup::onClose() {
   given_.clear();
   tabBar_->setSelectedIndex(-1);

@@ -15,6 +15,8 @@ class WindowGroup : public SimpleWindow {
  public:
   explicit WindowGroup(Ptr<Collection<int>> tabs) : tabs_(std::move(tabs)) {}
 
+  int plainPage() const;  // that is shown, if it was given nothing to show
+
  protected:
   void initialize() override;
   void onData() override;

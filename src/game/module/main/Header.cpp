@@ -27,8 +27,8 @@ void Header::initialize() {
   left_->add(image("zm_top_1"));
   country_ = left_->add(make<Picture>(), {5, 0});
   const auto name = left_->add(
-      label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 165}),
-      {54, 7});
+      label("black-22", "", {.color = rgb(0xffffff), .align = Align::Center, .maxWidth = 153}),
+      {60, 7});
   name->setShrinks(true);
   experience_ = StyleManager::createComponentByStyle<GProgressBar>(
       StyleManager::STYLE_PROGRESSBAR_EXP, {200, 15});

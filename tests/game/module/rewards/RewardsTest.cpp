@@ -87,9 +87,9 @@ TEST(GiftRulesTest, TributeComesForSomeDaysFromTheFirstLookOn) {
   player.visitor.setNumbers({{ROLEBASE_LEVEL, 3}});
   player.pass(30 * 24h);
   player.ask("CG_CLEARANCE_PANEL", {});
-  EXPECT_EQ(player.heard.back().second["leftTime"], 7 * 24 * 3600);
+  EXPECT_EQ(player.heard.back().second["leftTime"], 14 * 24 * 3600);
   EXPECT_EQ(claim(0), "");
-  player.pass(7 * 24h);
+  player.pass(14 * 24h);
   EXPECT_NE(claim(1), "");
   player.comeBack();
   const bool isClosed = std::ranges::any_of(player.heard, [](const auto& news) {

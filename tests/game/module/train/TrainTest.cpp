@@ -23,9 +23,12 @@ struct TrainTest : CityTest {
                                {"drillLocks",
                                 {{{"drillId", 4}, {"drillDesc", "Later"}, {"funcId", 0}},
                                  {{"drillId", 3}, {"drillDesc", "50"}, {"funcId", 103}}}}});
-    ASSERT_TRUE(appears("Yard 1"));
+    ASSERT_TRUE(appears(named("Yard 1")));
     talk->asked();
     tips = Tips::shown();
+  }
+  static std::string named(const std::string& yard) {
+    return text("NewTrainWindow.lblName") + ": " + yard;
   }
   void TearDown() override {
     PlayerModelLocator::instance().clear();
@@ -64,9 +67,9 @@ TEST_F(TrainTest, OnlyAHeroOfThePlayersIsHurriedOnceAtATime) {
 TEST_F(TrainTest, ABoughtPlaceOpensWhereItsLockWas) {
   EXPECT_TRUE(read(text("NewTrainWindow.btnUnlock")));
   Talk::say("GC_UPDATE_DRILL", {{"drillUnLock", place(3, 0)}});
-  EXPECT_TRUE(appears("Yard 3"));
+  EXPECT_TRUE(appears(named("Yard 3")));
   EXPECT_FALSE(read(text("NewTrainWindow.btnUnlock")));
   EXPECT_TRUE(read("Later"));
   Talk::say("GC_UPDATE_DRILL", {{"drillUnLock", place(8, 0)}});
-  EXPECT_FALSE(read("Yard 8"));
+  EXPECT_FALSE(read(named("Yard 8")));
 }
