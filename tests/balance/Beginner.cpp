@@ -177,11 +177,14 @@ void Beginner::shop() {
   does("CG_REFRESH_SHOP");
 }
 
-// The lowest of his heroes.
+// The lowest of his heroes, once the first one can lead the others.
 void Beginner::teach() {
+  constexpr int LEADS = 3;
   const Json* lowest = nullptr;
   for (const Json& hero : visitor.role()["heroes"])
     if (hero["isWaiting"] == 0 && (!lowest || hero["level"] < (*lowest)["level"])) lowest = &hero;
+  const Json& first = visitor.role()["heroes"][0];
+  if (first["level"] < LEADS) lowest = &first;
   if ((*lowest)["level"] >= visitor.number(ROLEBASE_LEVEL)) return;
   const Json id = (*lowest)["heroID"];
   if (isOpen(DRILLS)) {
