@@ -117,7 +117,7 @@ void ActivityInfo::initialize() {
       {340, 0});
   desc_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 440}), {0, 36});
   desc_->setVAlign(VAlign::Top);
-  desc_->setMaxHeight(70);
+  desc_->setMaxHeight(64);  // the way to the city follows
   desc_->setShrinks(true);
   desc_->setMarkup(true);
   city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL}), {0, 86});
