@@ -43,6 +43,7 @@ void BattleBeginContest::initComponents() {
   wait_ = titleBar->add(make<Container>(), {640, 8});
   wait_->add(label("black-22", localText("CrossAreana.beginBattle"), {.color = ColorUtil::YELLOW}));
   time_ = wait_->add(countdown("black-24"), {0, 30});
+  wait_->setVisible(false);
   addButton(Row::Own, "informationbtn", INFORM, [this] { inform(); });
   save_ = addButton(Row::Own, "formationbtn", SAVE, [this] { save(); });
 }
@@ -57,6 +58,7 @@ void BattleBeginContest::onOpen() {
 void BattleBeginContest::onClose() {
   watching_.end();
   clock_.reset();
+  wait_->setVisible(false);
   EffectManager::stopEffect(EFFECT, EFFECT);
 }
 
