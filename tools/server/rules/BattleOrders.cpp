@@ -80,8 +80,8 @@ std::string callHelp(Visitor& player, const Json&) {
   player.timers().start("help", HELP_WAIT);
   tellHelp(player);
   Field field(player, *battle);
-  for (const int id : {41, 43})
-    field.join(field.side(), opponentOf(player.realm, id, field.form()), "[好友|A friend]");
+  for (const int friendly : {0, 1})
+    field.join(field.side(), field.comrade(field.side(), friendly), "[好友|A friend]");
   return {};
 }
 

@@ -30,8 +30,9 @@ class Field {
 
   // Who comes now is told; `isPhantom` copies one of the player's.
   void join(int side, const Json& hero, const std::string& lord, bool isPhantom = false);
-  void reinforce(Json& hero);           // one of the player's, who comes later
-  std::string leave(const Json& hero);  // not who stands in front; returns why not
+  Json comrade(int side, int number) const;  // somebody who marches for its country
+  void reinforce(Json& hero);                // one of the player's, who comes later
+  std::string leave(const Json& hero);       // not who stands in front; returns why not
   std::string whyNotLeave(const Json& hero) const;
   bool canLure() const { return fight_.sides[1 - side()].size() > 1; }
   Json lure();  // the first enemy who waits leaves; returns him with the men that he has left

@@ -99,6 +99,12 @@ int Field::countryOf(int side) const {
   return side == this->side() ? own : form_.value("country", own);
 }
 
+Json Field::comrade(int side, int number) const {
+  const Json& army =
+      player_.realm.script.table("battles")["armies"][std::to_string(countryOf(side))];
+  return opponentOf(player_.realm, army[static_cast<std::size_t>(number) % army.size()], form_);
+}
+
 void Field::join(int side, const Json& hero, const std::string& lord, bool isPhantom) {
   auto& troops = fight_.sides[side];
   troops.push_back(enlist(side, hero, lord, isPhantom ? HERO_TYPE_PHANTOM : HERO_TYPE_NPC));
@@ -164,10 +170,8 @@ Json Field::lure() {
 
 void Field::comeAndGo() {
   const int chance = fight_.below(100), side = chance % 2;
-  const auto& helpers = player_.realm.script.table("battles")["helpers"];
   if (chance < 10 && fight_.sides[side].size() < MOST_TROOPS) {
-    const int id = helpers[fight_.below(static_cast<int>(helpers.size()))];
-    join(side, opponentOf(player_.realm, id, form_), "[援军|Reinforcement]");
+    join(side, comrade(side, fight_.below(100)), "[援军|Reinforcement]");
   } else if (chance > 94 && fight_.sides[side].size() > 3 && !isLed(fight_.sides[side].back())) {
     leave(fight_.sides[side].back().id);
   }
