@@ -368,6 +368,16 @@ TEST_F(SiegeRulesTest, OnDutyWhoIsWornOutRecruitsBeforeHeGoesOn) {
   player.pass(1min);
   EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_IDLE);
   EXPECT_EQ(hero()["hp"], hero()["hpMax"]);
+
+  const int own = cityHeldBy(SHU);
+  send(0, own, 100);
+  EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_RECRUIT);
+  hero().update(
+      {{"hp", 600}, {"hpMax", 1000}, {"heroState", SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_IDLE}});
+  sendArmy(player.realm, WU, own, Map::Home);
+  player.pass(121s);
+  EXPECT_LT(hero()["hp"], 500);
+  EXPECT_EQ(state(), SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_RECRUIT) << "attacked where he rested";
 }
 
 }  // namespace

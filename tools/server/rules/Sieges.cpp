@@ -144,14 +144,13 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken) {
   const Side side = sideOf(player, before, map);
   std::vector<Json*> attackers;
   for (Json* hero : heroesAt(player, city, map)) {
-    const bool fought = isFighting(*hero, map);
-    if (side == NEITHER && fought) {
+    if (side == NEITHER && isFighting(*hero, map)) {
       joinSiege(player, *hero, city, map);
       continue;
     }
     if (side != (isTaken ? ATTACKERS : DEFENDERS))
       player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, worldWith(map));
-    if (fought) rest(player, *hero, worldWith(map));
+    rest(player, *hero, worldWith(map));
     if (side == ATTACKERS) attackers.push_back(hero);
   }
   if (attackers.empty()) return false;
