@@ -66,7 +66,8 @@ class PointStep final : public TutorialStep {
     const auto target = UIModelLocator::getUI(parameter(0));
     if (isFolded()) return unfold(), true;
     if (target && target->isOnStage()) return point(), true;
-    const int window = target ? windowOf(*target) : WindowType::WINDOW_QUEST_MAIN;
+    const bool isInQuests = !target && parameter(0) == UINameType::BUTTON_QUEST_ROAD;
+    const int window = isInQuests ? WindowType::WINDOW_QUEST_MAIN : target ? windowOf(*target) : 0;
     if (absence_) absence_->over = true;
     if (window != 0) WindowManager::setCurrentWindow(window);
     return window != 0;
