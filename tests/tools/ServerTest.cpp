@@ -15,6 +15,7 @@
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Common.h"
+#include "game/net/protocol/Daily.h"
 #include "game/net/protocol/Newbie.h"
 #include "game/net/protocol/Personaltoken.h"
 #include "game/net/protocol/Player.h"
@@ -196,13 +197,16 @@ TEST_F(ServerTest, GoldIsTakenOnlyForWhatThePlayerGets) {
   hear("GC_CONSUME_COST");
   const PlayerModelLocator& player = PlayerModelLocator::instance();
   const int gold = player.gold();
-  CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::DAILY_MISSION, {11});
+  DailyCGMessage::CG_REQUEST_DAILY_QUEST_LIST();
+  const Json quests = next("GC_DAILY_QUEST_LIST")["quests"];
+  const int first = quests[0]["questID"], second = quests[1]["questID"];
+  CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::DAILY_MISSION, {first});
   EXPECT_EQ(next("GC_CONSUME_COST")["cost"], 0) << "one refresh is free";
-  CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::DAILY_MISSION, {11});
-  EXPECT_NE(next("GC_DAILY_QUEST_LIST")["quests"][0]["questID"], 11);
+  CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::DAILY_MISSION, {first});
+  EXPECT_NE(next("GC_DAILY_QUEST_LIST")["quests"][0]["questID"], first);
   EXPECT_EQ(player.gold(), gold);
-  CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::DAILY_MISSION, {23});
-  EXPECT_NE(next("GC_DAILY_QUEST_LIST")["quests"][1]["questID"], 23);
+  CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::DAILY_MISSION, {second});
+  EXPECT_NE(next("GC_DAILY_QUEST_LIST")["quests"][1]["questID"], second);
   EXPECT_EQ(player.gold(), gold - 10);
   CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::BANQUET, {});
   EXPECT_EQ(next("GC_FAILED_MSG")["msg"], "Not open yet");
@@ -401,8 +405,7 @@ TEST(ServerScriptTest, EveryPreparedMessageIsOneThatTheClientKnows) {
   for (const auto& [name, show] : script.table("shows").items()) checkAll(show);
   EXPECT_GT(messages, 50);
 
-  const std::pair<const char*, const char*> LISTS[] = {{"dailyQuests", "DailyQuestInfoData"},
-                                                       {"signAims", "AimInfoData"},
+  const std::pair<const char*, const char*> LISTS[] = {{"signAims", "AimInfoData"},
                                                        {"levelAims", "AimInfoData"}};
   for (const auto& [list, record] : LISTS) {
     for (const Json& entry : script.table("role")[list])

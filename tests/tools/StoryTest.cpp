@@ -192,6 +192,30 @@ TEST(StoryTest, EachQuestLeadsToWhatIsOpenAndEndsWithADeedThatARuleKnows) {
   });
 }
 
+TEST(DailiesTest, TheyEndWithWhatTheyAskForAndOfferWhatIsOpen) {
+  Player player;
+  const auto accepted = [&] {
+    player.ask("CG_REQUEST_DAILY_QUEST_LIST", {});
+    for (const Json& quest : player.visitor.role()["dailyQuests"])
+      player.ask("CG_RECEIVE_DAILY_QUEST", {{"questID", quest["questID"]}});
+    return player.visitor.role()["dailyQuests"].size();
+  };
+  player.seeQuests();
+  ASSERT_EQ(accepted(), 3u);
+  const Json first = player.visitor.role()["dailyQuests"][0], claim{{"questID", first["questID"]}};
+  player.pass(1h);
+  EXPECT_NE(player.ask("CG_RECEIVE_DAILY_QUEST_BONUS", claim), "") << "time alone does nothing";
+  const Json& form =
+      player.realm.script.table("dailies")[std::to_string(first["questID"].get<int>() / 10)];
+  const std::string deed = form["ends"].is_array() ? form["ends"][0] : form["ends"];
+  for (int i = 0; i < first["requestCount"]; ++i) player.visitor.report(deed, detailsOf(form));
+  EXPECT_EQ(player.ask("CG_RECEIVE_DAILY_QUEST_BONUS", claim), "");
+  EXPECT_NE(player.ask("CG_RECEIVE_DAILY_QUEST_BONUS", claim), "") << "once is enough";
+  player.pass(24h);
+  EXPECT_EQ(accepted(), 3u);
+  for (const Json& quest : player.visitor.role()["dailyQuests"]) EXPECT_EQ(quest["curCount"], 0);
+}
+
 TEST(BelongingsTest, EveryHeroAndItemHasAllThatClientsShowAndAPicture) {
   const Player player;
   const Realm& realm = player.realm;

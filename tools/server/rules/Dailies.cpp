@@ -1,40 +1,88 @@
-// The quests of each day.
+// The quests of each day. Whoever has accepted one does what it asks for.
 #include <algorithm>
 
 #include "../Realm.h"
-#include "../Rules.h"
+#include "Goods.h"
+#include "Quests.h"
+#include "Story.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
+constexpr int A_DAY = 3, STARS = 5, TENS = 10;  // a quest's id has its kind, then its stars
+
+Json& quests(Visitor& player) { return player.role()["dailyQuests"]; }
+
 Json* find(Visitor& player, const Json& id) {
-  for (Json& quest : player.role()["dailyQuests"]) {
+  for (Json& quest : quests(player)) {
     if (quest["questID"] == id) return &quest;
   }
   return nullptr;
+}
+
+const Json& formOf(const Visitor& player, const Json& quest) {
+  return player.realm.script.table("dailies")[std::to_string(quest["questID"].get<int>() / TENS)];
 }
 
 void tellDailies(Visitor& player) {
   player.realm.tellAll(player, *player.realm.script.answer("CG_REQUEST_DAILY_QUEST_LIST", {}));
 }
 
-void finishDaily(Visitor& player, const Json& id) {
-  Json* quest = find(player, id);
-  if (!quest || (*quest)["isFinished"] == 1) return;
-  quest->update({{"isAccept", 1}, {"isFinished", 1}, {"curCount", (*quest)["requestCount"]}});
-  tellDailies(player);
-  player.report("daily quest done");
+// One that the player can do, and that isn't on his list.
+Json drawQuest(Visitor& player) {
+  std::vector<int> kinds;
+  for (const auto& [kind, form] : player.realm.script.table("dailies").items()) {
+    const bool isListed = std::ranges::any_of(quests(player), [&](const Json& quest) {
+      return kind == std::to_string(quest["questID"].get<int>() / TENS);
+    });
+    if (!isListed && hasOpened(player, form["needs"])) kinds.push_back(std::stoi(kind));
+  }
+  const int kind =
+                kinds[static_cast<std::size_t>(player.realm.draw(static_cast<int>(kinds.size())))],
+            stars = 1 + player.realm.draw(STARS);
+  Json quest{{"questID", kind * TENS + stars}};
+  const Json& form = formOf(player, quest);
+  Json brings = form["brings"];
+  for (Json& amount : brings) amount = amount.get<int>() * stars;
+  quest.update({{"name", form["name"]},
+                {"description", form["text"]},
+                {"bonuses", rewardsOf(player.realm, brings)},
+                {"isGold", 0},
+                {"isBonusReceived", 0},
+                {"isAccept", 0},
+                {"isFinished", 0},
+                {"curCount", 0},
+                {"requestCount", form["times"]}});
+  return quest;
 }
 
-std::string acceptDaily(Visitor& player, const Json& asked) {
-  Json* quest = find(player, asked["questID"]);
-  if (!quest || (*quest)["isAccept"] == 1) return "[无法接取此任务|You can't accept this quest]";
-  (*quest)["isAccept"] = 1;
-  player.timers().start("daily quest", 10s, asked["questID"]);
+std::string list(Visitor& player, const Json&) {
+  while (quests(player).size() < A_DAY) quests(player).push_back(drawQuest(player));
   return {};
 }
 
-std::string claimDaily(Visitor& player, const Json& asked) {
+void count(Visitor& player, const std::string& deed, const Json& details) {
+  bool hasChanged = false;
+  for (Json& quest : quests(player)) {
+    if (quest["isAccept"] == 0 || quest["isFinished"] == 1 ||
+        !isMeant(formOf(player, quest), deed, details))
+      continue;
+    const int times = quest["curCount"].get<int>() + 1;
+    quest.update({{"curCount", times}, {"isFinished", times >= quest["requestCount"] ? 1 : 0}});
+    hasChanged = true;
+    if (quest["isFinished"] == 1) player.report("daily quest done");
+  }
+  if (hasChanged) tellDailies(player);
+}
+
+std::string accept(Visitor& player, const Json& asked) {
+  Json* quest = find(player, asked["questID"]);
+  if (!quest || (*quest)["isAccept"] == 1) return "[无法接取此任务|You can't accept this quest]";
+  (*quest)["isAccept"] = 1;
+  return {};
+}
+
+std::string claim(Visitor& player, const Json& asked) {
   Json* quest = find(player, asked["questID"]);
   if (!quest || (*quest)["isFinished"] != 1 || (*quest)["isBonusReceived"] == 1)
     return "[没有可领取的奖励|Nothing to claim]";
@@ -43,16 +91,14 @@ std::string claimDaily(Visitor& player, const Json& asked) {
   return {};
 }
 
-// Another one in its place, with other stars and a reward to match.
-std::string refreshDaily(Visitor& player, const Json& parameters) {
+std::string refresh(Visitor& player, const Json& parameters) {
   Json* quest = parameters.empty() ? nullptr : find(player, parameters[0]);
   if (!quest || (*quest)["isAccept"] == 1) return "[无法刷新此任务|You can't replace this quest]";
   player.role()["freeRefreshes"] = std::max(0, player.role().value("freeRefreshes", 0) - 1);
-  const int number = parameters[0], stars = number % 10;
-  const int next = (stars + player.realm.draw(4)) % 5 + 1;
-  (*quest)["questID"] = number - stars + next;
-  for (Json& bonus : (*quest)["bonuses"])
-    bonus["bonusValue"] = bonus["bonusValue"].get<int>() * next / stars;
+  const Json former = std::exchange((*quest)["questID"], 0);
+  Json next = drawQuest(player);
+  while (next["questID"] == former) next = drawQuest(player);
+  *quest = next;
   tellDailies(player);
   return {};
 }
@@ -62,15 +108,16 @@ Price refreshPrice(Visitor& player, const Json&) {
 }
 
 void renew(Visitor& player, const std::string&, const Json&) {
-  const Json& fresh = player.realm.script.table("role");
-  for (const char* key : {"dailyQuests", "freeRefreshes"}) player.role()[key] = fresh[key];
+  quests(player) = Json::array();
+  player.role()["freeRefreshes"] = player.realm.script.table("role")["freeRefreshes"];
+  list(player, {});
   tellDailies(player);
 }
 
-const Requests REQUESTS{{"CG_RECEIVE_DAILY_QUEST", acceptDaily},
-                        {"CG_RECEIVE_DAILY_QUEST_BONUS", claimDaily}};
-const RoleEnds ENDS{{"daily quest", finishDaily}};
-const Deeds DEEDS{{"new day", renew}};
-const PaidActions PAID{{ConsumeType::DAILY_MISSION, {refreshPrice, refreshDaily}}};
+const Requests REQUESTS{{"CG_REQUEST_DAILY_QUEST_LIST", list},
+                        {"CG_RECEIVE_DAILY_QUEST", accept},
+                        {"CG_RECEIVE_DAILY_QUEST_BONUS", claim}};
+const Deeds DEEDS{{"", count}, {"new day", renew}};
+const PaidActions PAID{{ConsumeType::DAILY_MISSION, {refreshPrice, refresh}}};
 
 }  // namespace

@@ -33,6 +33,8 @@ int functionOf(const Json& step) {
   return step.contains("open") ? std::stoi(step["open"][0].get<std::string>()) : 0;
 }
 
+}  // namespace
+
 bool isMeant(const Json& quest, const std::string& deed, const Json& details) {
   const Json ends = quest.value("ends", Json());
   if (ends.is_array() ? !has(ends, deed) : ends != deed) return false;
@@ -42,8 +44,6 @@ bool isMeant(const Json& quest, const std::string& deed, const Json& details) {
     return meant.is_array() ? told >= meant[0] && told <= meant[1] : told == meant;
   });
 }
-
-}  // namespace
 
 Story::Story(const Realm& realm) : realm_(realm), chapters_(realm.script.table("quests")) {
   for (const Json& chapter : chapters_) {

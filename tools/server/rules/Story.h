@@ -26,6 +26,9 @@
 
 #include "../Realm.h"
 
+// Whether a quest of this form ends with it.
+bool isMeant(const Json& form, const std::string& deed, const Json& details);
+
 class Story {
  public:
   explicit Story(const Realm& realm);
