@@ -15,6 +15,12 @@ std::map<std::string, std::weak_ptr<FrameMoviePlayer>>& playing() {
   return playing;
 }
 
+// Of each effect that ends: whether it is still loading or seen.
+std::vector<std::weak_ptr<bool>>& shows() {
+  static auto& shows = *new std::vector<std::weak_ptr<bool>>;
+  return shows;
+}
+
 Ptr<FrameMoviePlayer> playerOf(const std::string& key) {
   const auto found = playing().find(key);
   const auto player = found == playing().end() ? nullptr : found->second.lock();
@@ -40,14 +46,18 @@ void EffectManager::playEffect(Container& container, Point position, const std::
                                std::function<void()> onPlayComplete) {
   const std::string key = effect + "_" + animation;
   if (playerOf(key)) return;
+  const auto goesOn = std::make_shared<bool>(loopCount != FOR_EVER);
+  shows().push_back(goesOn);
   const auto show = [=, &container](const Ptr<TexturePacket>& packet) {
     const auto player = makePlayer(*packet);
     if (!player || !player->hasAnimation(animation)) {
       Log::error("EffectManager", "no effect " + key);
+      *goesOn = false;
       if (onPlayComplete) onPlayComplete();
       return;
     }
     playing()[key] = player;
+    player->on(REMOVED_FROM_STAGE, player.get(), [goesOn] { *goesOn = false; });
     container.add(player, position);
     player->playAnimation(animation, loopCount, true, [=, raw = player.get()] {
       if (loopCount != FOR_EVER) raw->removeFromParent();
@@ -55,6 +65,14 @@ void EffectManager::playEffect(Container& container, Point position, const std::
     });
   };
   ResourceManager::loadPacket(container.scope(), ResourcePath::getEffectRes(effect), show);
+}
+
+bool EffectManager::isShowing() {
+  std::erase_if(shows(), [](const std::weak_ptr<bool>& show) {
+    const auto goesOn = show.lock();
+    return !goesOn || !*goesOn;
+  });
+  return !shows().empty();
 }
 
 bool EffectManager::isPlaying(const std::string& effect, const std::string& animation) {

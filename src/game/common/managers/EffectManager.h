@@ -16,6 +16,7 @@ class EffectManager {
   static void playEffect(Container& container, Point position, const std::string& effect,
                          const std::string& animation, int loopCount = 1,
                          std::function<void()> onPlayComplete = nullptr);
+  static bool isShowing();  // any that will end
   static bool isPlaying(const std::string& effect, const std::string& animation);
   static void stopEffect(const std::string& effect, const std::string& animation);
 };

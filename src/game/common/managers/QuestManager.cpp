@@ -1,6 +1,7 @@
 #include "game/common/managers/QuestManager.h"
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/EffectManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WayBack.h"
@@ -8,12 +9,15 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/LoginModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/common/openings/Quest.h"
+#include "game/component/common/InTurn.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ReportType.h"
+#include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "platform/core/Loop.h"
@@ -21,6 +25,7 @@
 namespace {
 
 constexpr int MAIN_QUESTS = 1;
+constexpr int MOST_WAITS = 300;  // a minute
 
 void note(const std::string& text) { Log::log("QuestManager", text); }
 
@@ -35,6 +40,14 @@ int waitingWindow(QuestManager::Closed closed) {
                        player.newActivity_LevelEbale != 0 &&
                        WindowManager::hasWindow(WindowType::WINDOW_EXCITINGACTIVITY);
   return hasNews ? WindowType::WINDOW_EXCITINGACTIVITY : 0;
+}
+
+// A drawn card, a new level, a function's flight to its place.
+bool isSomethingShown() {
+  constexpr int WON[] = {WindowType::CardHeroInfoPopWindow, WindowType::WINDOW_CARD_ITEM_MATERIAL,
+                         WindowType::WINDOW_CARD_LEVELUP, WindowType::WINDOW_SUIT_COM_ANIMATION};
+  return EffectManager::isShowing() || isNewsShown() ||
+         std::ranges::any_of(WON, &WindowManager::isActiving);
 }
 
 }  // namespace
@@ -58,6 +71,11 @@ void QuestManager::initialize() {
       Loop::clock().after(life_, 0ms, [this] { executeTutorial(); });
   });
   NResponder::add(ON_WINDOW_CLOSE, life_, [this](int window) {
+    if (waitsForRoom_) {
+      Loop::clock().after(life_, 0ms, [this] {
+        if (waitsForRoom_) executeTutorial();
+      });
+    }
     if (window != WindowType::WINDOW_QUEST_REWARD) return;
     // Once the window has claimed what it showed.
     Loop::clock().after(life_, 0ms, [this] { showReward(ScreenManager::currentScreen()); });
@@ -106,9 +124,21 @@ void QuestManager::executeTutorial(Closed closed) {
     return isFighting ? void() : WayBack::follow();
   WayBack::forget();
   const std::size_t next = nextStep_;
+  waitsForRoom_ = false;
+  if (TutorialStep::needsNoRoom(*currentTutorialQuest_->newbieSteps[next])) return runNextStep();
+  if (pointAtWayOut()) return;
   WindowManager::hideAllWindow();
   NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
   if (nextStep_ == next) runNextStep();  // a window that closes may have gone on already
+}
+
+// Whoever still uses a window closes it himself.
+bool QuestManager::pointAtWayOut() {
+  const auto close = UIModelLocator::getUI(std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" +
+                                           textOf(WindowManager::currentWindow()));
+  waitsForRoom_ = close && close->isOnStage();
+  if (waitsForRoom_) TutorialModal::instance().pointTarget(close, {.direction = Pointer::Below});
+  return waitsForRoom_;
 }
 
 // By a step that runs, or by the next one as soon as the server has agreed.
@@ -189,6 +219,12 @@ void QuestManager::showReward(int screen) {
   if (rewards_.empty() || screen == ScreenType::BATTLE_SCREEN) return;
   if (!MessageManager::instance().connected()) return;
   if (WindowManager::isActiving(WindowType::WINDOW_QUEST_REWARD)) return;
+  show_.end();
+  if (isSomethingShown() && waited_++ < MOST_WAITS) {
+    Loop::clock().after(show_, 200ms, [this] { showReward(ScreenManager::currentScreen()); });
+    return;
+  }
+  waited_ = 0;
   const QuestReward reward = rewards_.front();
   rewards_.pop_front();
   WindowManager::showWindow(WindowType::WINDOW_QUEST_REWARD, reward, WindowManager::Below::Kept);
@@ -201,5 +237,5 @@ void QuestManager::reset() {
   currentTutorialQuest_.reset();
   currentStep_.reset();
   rewards_.clear();
-  isPostponed_ = false;
+  isPostponed_ = waitsForRoom_ = false;
 }

@@ -42,13 +42,17 @@ class QuestManager : public Model {
   bool isLeading() const;
   bool isAtLastStep() const;
   bool isFinished();
+  bool pointAtWayOut();
   void showReward(int screen);
 
   Ptr<QuestInfoData> currentTutorialQuest_;
   Ptr<TutorialStep> currentStep_;
   std::size_t nextStep_ = 0;  // of its steps
   int currentCompleteID_ = 0;
-  bool isPostponed_ = false;  // a window that waits has to wait for a battle's end, too
+  bool isPostponed_ = false;   // a window that waits has to wait for a battle's end, too
+  bool waitsForRoom_ = false;  // until the player has closed the window that he uses
   std::deque<QuestReward> rewards_;
+  Scope show_;  // that a reward waits for
+  int waited_ = 0;
   Scope life_;
 };

@@ -48,3 +48,8 @@ void showInTurn(const Ptr<Node>& news, std::function<void()> show) {
   turn = {news, std::move(show)};
   goOn();
 }
+
+bool isNewsShown() {
+  return std::ranges::any_of(state().turns,
+                             [](const Turn& turn) { return turn.news->isOnStage(); });
+}

@@ -10,3 +10,4 @@
 // `show` puts it on the stage, or lets its turn pass. News that waits or is seen already is told
 // anew by the later `show`.
 void showInTurn(const Ptr<Node>& news, std::function<void()> show);
+bool isNewsShown();

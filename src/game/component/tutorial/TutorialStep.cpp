@@ -255,6 +255,11 @@ bool TutorialStep::pointBack(const NewbieStepInfoData& record) {
   return true;
 }
 
+bool TutorialStep::needsNoRoom(const NewbieStepInfoData& record) {
+  const auto& parameters = record.newbieParameters;
+  return record.newbieType == POINT && (parameters.size() < 5 || integerOf(parameters[4]) == 0);
+}
+
 void TutorialStep::hideTalk() { TalkStep::talker().hide(); }
 
 void TutorialStep::execute() {

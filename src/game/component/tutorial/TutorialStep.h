@@ -23,6 +23,9 @@ class TutorialStep : public Owner {
   // The same for a step that is over: points where it did, if that is in sight.
   static bool pointBack(const NewbieStepInfoData& record);
 
+  // It only points, at whatever is seen: no window has to close for it.
+  static bool needsNoRoom(const NewbieStepInfoData& record);
+
   static void hideTalk();  // the dialogue that a step has begun
 
  protected:

@@ -93,6 +93,7 @@ void EveryDayMissionWindow::showQuest() {
   const bool isAccepted = quest->isAccept != 0, isPaid = quest->isBonusReceived != 0;
   accept_->setText(localText(isAccepted ? "playerKilling.hadReceive" : "EveryDayMission.getm"));
   accept_->setEnabled(!isAccepted);
+  accept_->setVisible(!isPaid);
   refresh_->setEnabled(!isAccepted);
   const bool isFinished = quest->isFinished != 0;
   claim_->setText(

@@ -66,9 +66,9 @@ void SacrificeRender::show(SacrificeModeInfoData* mode) {
     start_->setName(UINameType::BUTTON_SACRIFICE + textOf(mode->materialType));
   }
   const bool isTen = SacrificeWindow::TenTimeSacrifice && !mode->extraInfo.empty();
-  const int cost = isTen       ? Data::parse(mode->extraInfo).integer("tenCost")
-                   : isFree(1) ? 0
-                               : mode->goldCost;
+  const int cost = isFree(isTen ? TEN : 1) ? 0
+                   : isTen                 ? Data::parse(mode->extraInfo).integer("tenCost")
+                                           : mode->goldCost;
   cost_->setText(CapitalType::getAmount(CapitalType::TYPE_GOLD_CHARGE, cost));
 }
 

@@ -7,6 +7,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/component/common/GLvUp.h"
+#include "game/component/common/InTurn.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
@@ -141,7 +142,13 @@ TEST_F(QuestTest, AWindowThatGoesOnWithTheTutorialSkipsNoStep) {
   NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, closing, [](int) {
     QuestManager::instance().executeTutorial(QuestManager::Closed::Activities);
   });
-  list(34, {step(1, 3, {"btn_target", "点这里", "4"}), step(2, 3, {"btn_target", "点那里", "4"})});
+  const Json here = step(1, 3, {"btn_target", "点这里", "4", "", "1"});
+  list(34, {here, step(2, 3, {"btn_target", "点那里", "4", "", "1"})});
+  wait(100ms);
+  EXPECT_TRUE(WindowManager::isOpen(WindowType::WINDOW_EVENTTIP)) << "the player still uses it";
+  EXPECT_FALSE(read("点这里"));
+  WindowManager::hideWindow(WindowType::WINDOW_EVENTTIP);
+  wait(100ms);
   EXPECT_TRUE(read("点这里"));
 }
 
@@ -184,6 +191,18 @@ TEST_F(QuestTest, EachFinishedQuestIsRewardedOnce) {
   wait(1s);
   WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
   EXPECT_FALSE(isLocked());
+}
+
+TEST_F(QuestTest, ARewardWaitsUntilWhatIsCelebratedHasBeenSeen) {
+  const auto reward = [] { return WindowManager::isOpen(WindowType::WINDOW_QUEST_REWARD); };
+  const auto banner = make<ColorBox>(50.f, 50.f, rgb(0xff));
+  showInTurn(banner, [&] { LayerManager::addToLayer(banner, Layer::Tip); });
+  Talk::say("GC_QUEST_FINISH", {{"questID", 8}, {"title", "好"}});
+  wait(1s);
+  EXPECT_FALSE(reward());
+  banner->removeFromParent();
+  EXPECT_TRUE(until(reward));
+  WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
 }
 
 TEST_F(QuestTest, WhatWaitsAfterTheLoginOpensOneByOne) {
