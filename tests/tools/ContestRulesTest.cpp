@@ -35,6 +35,43 @@ TEST(ContestRulesTest, AContestGoesThroughItsPhasesByTimeOrByHand) {
   EXPECT_EQ(told, 3);
 }
 
+TEST(ContestRulesTest, ContestsTakeTurnsByTheClockWithTheirButtonsAndQuests) {
+  constexpr struct {
+    const char* name;
+    int button, quest;
+  } ALL[] = {
+      {"cross-arena", 74, 1101}, {"war", 68, 1102}, {"quest", 89, 1103}, {"supreme", 79, 1104}};
+  ServerPlayer player;
+  Json& role = player.visitor.role();
+  role["story"]["done"].push_back(971);
+  player.visitor.setNumbers({{ROLEBASE_LEVEL, 10}});
+  player.visitor.isPlaying = true;
+  player.ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}});
+  player.visitor.told["list"] = true;
+  std::map<int, bool> buttons;  // as the client has them
+  std::set<std::string> seen;
+  for (int minutes = 0; minutes < 8 * 60; ++minutes) {
+    for (const auto& [message, fields] : player.heard) {
+      if (message == "GC_OPEN_NEW_FUNC_LIST")
+        for (const int id : fields["functions"]) buttons[id] = true;
+      if (message == "GC_CONDITION_CHAR_FUNC_STATES")
+        for (const Json& state : fields["funcs"]) buttons[state["funcId"]] = state["state"] == 1;
+    }
+    player.heard.clear();
+    for (const auto& [name, button, quest] : ALL) {
+      const bool isOn = isItsTurn(player.realm, name);
+      const auto isIt = [id = quest](const Json& open) { return open["id"] == id; };
+      EXPECT_EQ(buttons[button], isOn) << name << " after " << minutes;
+      EXPECT_EQ(std::ranges::any_of(role["story"]["open"], isIt), isOn) << name;
+      if (!isOn) continue;
+      seen.insert(name);
+      EXPECT_GT(secondsLeftOf(player.realm, name), 0) << name << " never ends";
+    }
+    player.pass(1min);
+  }
+  EXPECT_EQ(seen.size(), std::size(ALL));
+}
+
 TEST(ContestRulesTest, TheFirstRivalsComeFromDifferentServers) {
   ServerPlayer player;
   const Json rivals = rivalsOf(player.realm);

@@ -2,6 +2,7 @@
 
 #include "server/rules/Battle.h"
 #include "server/rules/Field.h"
+#include "server/rules/Items.h"
 #include "server/rules/Merits.h"
 #include "server/rules/Roster.h"
 #include "server/rules/World.h"
@@ -16,11 +17,11 @@ struct CountryRulesTest : testing::Test {
     }
     return {};
   }
-  Json own() {
+  Json legion(const std::string& name = "Liu Bei") {
     player.ask("CG_REQUEST_BLOC", {});
     const Json all = last("GC_ALL_BLOC");
     for (const Json& bloc : all["blocs"]) {
-      if (bloc["name"] == "Liu Bei") return bloc;
+      if (bloc["name"] == name) return bloc;
     }
     return {};
   }
@@ -45,28 +46,68 @@ TEST_F(CountryRulesTest, AFounderLeadsHisLegionUntilHeThrowsHimselfOut) {
   const Json hero = player.visitor.role()["heroes"][0]["heroUUID"];
   EXPECT_EQ(player.ask("CG_CREATE_BLOC", {}), "");
   EXPECT_NE(player.ask("CG_CREATE_BLOC", {}), "");
-  EXPECT_EQ(own()["curHeroSize"], 1);
+  EXPECT_EQ(legion()["curHeroSize"], 1);
   EXPECT_TRUE(serves());
   player.pass(60s);
-  EXPECT_EQ(own()["leftTime"], 7140);
-  EXPECT_GT(own()["curHeroSize"], 1) << "others come";
+  EXPECT_EQ(legion()["leftTime"], 7140);
+  EXPECT_GT(legion()["curHeroSize"], 1) << "others come";
   EXPECT_EQ(player.ask("CG_KICK_HERO", {{"heroId", hero}}), "");
   EXPECT_FALSE(serves());
-  EXPECT_EQ(player.ask("CG_JOIN_BLOC", {{"blocId", 1}, {"heroIds", {hero}}}), "");
+  const Json other = legion("Tiger Guard")["blocId"];
+  EXPECT_EQ(player.ask("CG_JOIN_BLOC", {{"blocId", other}, {"heroIds", {hero}}}), "");
   EXPECT_NE(player.ask("CG_KICK_HERO", {{"heroId", hero}}), "") << "that legion isn't his";
-  EXPECT_NE(player.ask("CG_QUIT_BLOC", {{"blocId", 1}, {"heroId", "1000"}}), "") << "nor that hero";
+  EXPECT_NE(player.ask("CG_QUIT_BLOC", {{"blocId", other}, {"heroId", "100"}}), "")
+      << "nor that hero";
   EXPECT_EQ(player.ask("CG_QUIT_BLOC", {{"blocId", 0}, {"heroId", hero}}), "");
   EXPECT_FALSE(serves());
 }
 
-TEST_F(CountryRulesTest, HeroesComeHomeFromALegionThatEndedWithoutTheirPlayer) {
-  player.ask("CG_CREATE_BLOC", {});
+TEST_F(CountryRulesTest, LegionsOfOtherLordsMarchAndPayWhoComesHomeAlsoWhileHisPlayerIsAway) {
+  const Json heroes = Json::array({player.visitor.role()["heroes"][0]["heroUUID"]});
+  const auto grain = [&] { return player.visitor.number(ROLEBASE_FOOD); };
+  const auto join = [&] {
+    return player.ask("CG_JOIN_BLOC",
+                      {{"blocId", legion("Tiger Guard")["blocId"]}, {"heroIds", heroes}});
+  };
+  player.visitor.role()["timers"] = Json::array();  // nothing grows meanwhile
+  const int before = grain();
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_EQ(join(), "");
+    EXPECT_EQ(player.ask("CG_QUIT_BLOC", {{"blocId", 0}, {"heroId", heroes[0]}}), "");
+  }
+  EXPECT_EQ(join(), "");
+  EXPECT_EQ(grain(), before) << "nobody is paid for coming and going";
   player.leave();
-  player.pass(3h);
+  player.pass(11min);
+  EXPECT_TRUE(legion("Tiger Guard").is_null()) << "it is on its march";
   EXPECT_TRUE(serves());
-  player.comeBack();
-  EXPECT_TRUE(own().is_null());
+  player.pass(5min);
   EXPECT_FALSE(serves());
+  EXPECT_EQ(grain(), before + 500);
+  EXPECT_FALSE(legion("Tiger Guard").is_null()) << "it gathers again";
+}
+
+TEST_F(CountryRulesTest, ALegionStandsInOneBattleOfItsFounderAndIsFoundedAgainWithACharter) {
+  constexpr int COUNTRY_WAR = 3, CHARTER = 5025;
+  player.ask("CG_CREATE_BLOC", {});
+  player.pass(60s);
+  const Json own = legion();
+  EXPECT_NE(player.ask("CG_EXPEDITION_BATTLE", {}), "") << "there is no battle";
+  fight(player.visitor, {{"type", COUNTRY_WAR}, {"starts", true}});
+  EXPECT_EQ(last("GC_SHOW_BLOC_BUTTON")["blocId"], own["blocId"]);
+  const auto troops = [&] { return (*shownBattle(player.visitor))["records"].size(); };
+  const std::size_t before = troops();
+  EXPECT_EQ(player.ask("CG_EXPEDITION_BATTLE", {}), "");
+  EXPECT_GE(troops(), before + own["curHeroSize"].get<std::size_t>() - 1);
+  EXPECT_NE(player.ask("CG_EXPEDITION_BATTLE", {}), "") << "it has set out";
+  player.heard.clear();
+  Field(player.visitor, *shownBattle(player.visitor)).show();
+  EXPECT_TRUE(last("GC_SHOW_BLOC_BUTTON").is_null());
+
+  EXPECT_NE(player.ask("CG_CREATE_BLOC", {}), "") << "another one costs gold";
+  gainGoods(player.visitor, CHARTER);
+  EXPECT_EQ(player.ask("CG_CREATE_BLOC", {}), "");
+  EXPECT_EQ(countGoods(player.visitor, CHARTER), 0);
 }
 
 TEST_F(CountryRulesTest, ATribeIsWonOverInStepsWithALongWaitOnTheWay) {

@@ -80,7 +80,7 @@ TEST_F(CrossQuestRulesTest, WhatBeganOnOneMapChangesNothingOnTheOther) {
              {{"heroID", hero()["heroID"]}, {"targetCityID", 5}, {"passByCities", Json::array()}});
   player.ask("CG_CROSS_START_MOVE", {{"heroID", hero()["heroID"]}, {"targetCityID", 5}});
   reach(WAR, "round");
-  EXPECT_EQ(phaseOf(player.realm, QUEST), "results") << "both have the same heroes";
+  EXPECT_EQ(phaseOf(player.realm, QUEST), "trailer") << "both have the same heroes";
   player.pass(100s);
   EXPECT_EQ(cityOf(player.realm, 5, Map::War)["fighting"], 0);
   player.ask("CG_ENTER_CROSS_MAP", {});

@@ -30,7 +30,13 @@ struct Player : ServerPlayer {
     const int steps = static_cast<int>(Story(realm).quest(id).value("steps", Json::array()).size());
     ask("CG_FINISH_NEWBIE_STEP", {{"newbieID", id}, {"stepID", steps}});
   }
-  void seeQuests() { ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}}); }
+  void seeQuests() {
+    ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}});
+    for (int i = 0; state()["open"].empty() && i < 8; ++i) {  // contests take turns
+      pass(30min);
+      ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}});
+    }
+  }
   Json& state() { return visitor.role()["story"]; }
 
   // Does what a quest asks for, as often as it takes, and takes its reward.

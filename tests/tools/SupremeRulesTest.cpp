@@ -13,7 +13,10 @@ namespace {
 constexpr int OWN_MATCH = 8, OTHER_MATCH = 9;  // as clients know them
 
 struct SupremeRulesTest : testing::Test {
-  void SetUp() override { EXPECT_EQ(player.ask("CG_CROSS_SUPREME_PORTAL", {{"post", -1}}), ""); }
+  void SetUp() override {
+    nextPhase(player.realm, SUPREME);  // its turn has come
+    EXPECT_EQ(player.ask("CG_CROSS_SUPREME_PORTAL", {{"post", -1}}), "");
+  }
 
   Json told(const std::string& message) { return player.told(message); }
   void goTo(const std::string& phase) {

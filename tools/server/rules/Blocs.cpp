@@ -1,8 +1,15 @@
-// Legions: heroes of several players under one founder, for a while.
+// Legions: heroes of several players under one founder. They gather, set out once, and are paid as
+// they come home.
+#include "Blocs.h"
+
 #include <algorithm>
-#include <set>
 
 #include "Effects.h"
+#include "Everybody.h"
+#include "Field.h"
+#include "Heroes.h"
+#include "Items.h"
+#include "Markup.h"
 #include "Roster.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
@@ -11,41 +18,11 @@
 
 namespace {
 
-constexpr const char* LEGIONS = "legions";
-constexpr int PRICE = 50, STEP = 20, SIZE = 20;
-constexpr auto LASTS = 7200s, SOON = 2s;
-const std::string GONE = "[军团已解散|That legion is gone]";
-
-Json& blocs(Realm& realm) {
-  Json& all = realm.state["blocs"];
-  if (all.is_null()) all = realm.script.table("blocs");
-  return all;
-}
-
-Json* find(Realm& realm, const Json& id) {
-  for (Json& bloc : blocs(realm)) {
-    if (bloc["blocId"] == id) return &bloc;
-  }
-  return nullptr;
-}
-
-const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
-
-Json* ownBloc(Visitor& player) {
-  for (Json& bloc : blocs(player.realm)) {
-    if (bloc["creatorUUID"] == idOf(player)) return &bloc;
-  }
-  return nullptr;
-}
-
-Json told(Realm& realm, const Json& bloc) {
-  Json info = bloc;
-  info.erase("members");
-  info.erase("came");
-  info["curHeroSize"] = bloc["members"].size();
-  if (const int left = realm.timers().left("legion", bloc["blocId"])) info["leftTime"] = left;
-  return info;
-}
+constexpr const char *LEGIONS = "legions", *LEGION = "legion", *RECRUIT = "recruit";
+constexpr int PRICE = 50, STEP = 20, SIZE = 20, CHARTER = 5025;
+constexpr int GRAIN = 500, EXPERIENCE = 200;  // for each hero who comes home
+constexpr auto LASTS = 7200s, OTHERS_GATHER = 600s, MARCHES = 300s, SOON = 2s;
+const std::string GONE = "[军团已出征或解散|That legion has set out or disbanded]";
 
 int newId(Realm& realm) {
   constexpr int FIRST = 1000;
@@ -53,8 +30,87 @@ int newId(Realm& realm) {
   return last = last.is_null() ? FIRST : last.get<int>() + 1;
 }
 
-void tell(Realm& realm, const Json& bloc, int operate = 2) {
-  realm.announce("GC_UPDATE_BLOC", {{"bloc", told(realm, bloc)}, {"operate", operate}});
+Json memberOf(const Realm& realm, const Json& id, int hero, int level, const Json& player) {
+  const Json known = heroOf(realm, hero, level);
+  return {{"heroUUID", id},
+          {"heroID", hero},
+          {"heroLevel", level},
+          {"playerName", player},
+          {"heroName", known["name"]},
+          {"hp", known["hp"]},
+          {"hpMax", known["hpMax"]}};
+}
+
+Json told(Realm& realm, const Json& legion) {
+  int men = 0, most = 0;
+  for (const Json& member : legion["members"]) {
+    men += member["hp"].get<int>();
+    most += member["hpMax"].get<int>();
+  }
+  Json info = legion;
+  for (const char* own : {"members", "came", "row", "isAway", "inspired", "refilled"})
+    info.erase(own);
+  info.update({{"curHeroSize", legion["members"].size()},
+               {"maxHeroSize", SIZE},
+               {"curHp", men},
+               {"totalHp", most},
+               {"rewardFood", GRAIN},
+               {"rewardExp", EXPERIENCE},
+               {"leftTime", realm.timers().left(LEGION, legion["blocId"])}});
+  return info;
+}
+
+void tell(Realm& realm, const Json& legion, int operate = 2) {
+  realm.announce("GC_UPDATE_BLOC", {{"bloc", told(realm, legion)}, {"operate", operate}});
+}
+
+void found(Realm& realm, Json legion, Timers::Time gathers) {
+  const int id = newId(realm);
+  legion.update({{"blocId", id}, {"isAway", false}});
+  realm.state[LEGIONS].push_back(legion);
+  realm.timers().start(LEGION, gathers, id);
+  tell(realm, legion, 1);
+}
+
+// One of data/blocs.json, which gathers again whenever it has come home.
+void foundOthers(Realm& realm, std::size_t row) {
+  Json legion = realm.script.table("blocs")[row];
+  legion.update({{"row", row}, {"members", Json::array()}});
+  for (const Json& hero : legion["heroes"]) {
+    const std::string id = std::to_string(100 * (row + 1) + legion["members"].size());
+    legion["members"].push_back(memberOf(realm, id, hero[0], hero[1], hero[2]));
+  }
+  legion.erase("heroes");
+  found(realm, legion, OTHERS_GATHER);
+}
+
+Json& legions(Realm& realm) {
+  Json& all = realm.state[LEGIONS];
+  if (all.is_null()) {
+    all = Json::array();
+    for (std::size_t row = 0; row < realm.script.table("blocs").size(); ++row)
+      foundOthers(realm, row);
+  }
+  return all;
+}
+
+Json* find(Realm& realm, const std::function<bool(const Json& legion)>& isMeant) {
+  Json& all = legions(realm);
+  const auto found = std::ranges::find_if(all, isMeant);
+  return found == all.end() ? nullptr : &*found;
+}
+
+Json* gathering(Realm& realm, const Json& id) {
+  return find(realm,
+              [&](const Json& one) { return one["blocId"] == id && one["isAway"] == false; });
+}
+
+const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
+
+Json* ownBloc(Visitor& player) {
+  return find(player.realm, [&](const Json& one) {
+    return one["creatorUUID"] == idOf(player) && one["isAway"] == false;
+  });
 }
 
 std::string tellPanel(Visitor& player, const Json&) {
@@ -62,13 +118,16 @@ std::string tellPanel(Visitor& player, const Json&) {
              {{"gold", PRICE},
               {"desc", "[集结诸将，共赴国战。|Gather heroes and march to war together.]"},
               {"freeCreateAmount", player.role().value("legions", 0) == 0 ? 1 : 0},
-              {"open", 1}});
+              {"open", 1},
+              {"extraInfo", {{"freeItemId", CHARTER}}}});
   return {};
 }
 
 std::string tellAll(Visitor& player, const Json&) {
   Json list = Json::array();
-  for (const Json& bloc : blocs(player.realm)) list.push_back(told(player.realm, bloc));
+  for (const Json& legion : legions(player.realm)) {
+    if (legion["isAway"] == false) list.push_back(told(player.realm, legion));
+  }
   player.say("GC_ALL_BLOC", {{"blocs", list}});
   return {};
 }
@@ -88,177 +147,168 @@ void setServes(Visitor& player, Json& hero, bool serves) {
   player.setHero(hero, {{"heroState", serves ? state | MARK : state & ~MARK}});
 }
 
-void addTroops(Json& bloc, const Json& member, int sign = 1) {
-  bloc["totalHp"] = bloc["totalHp"].get<int>() + sign * member.value("hpMax", 0);
-  bloc["curHp"] = bloc["curHp"].get<int>() + sign * member.value("hp", 0);
+void enlist(Visitor& player, Json& legion, Json& hero) {
+  Json member = memberOf(player.realm, hero["heroUUID"], hero["heroID"], hero["level"],
+                         player.role()["character"]["name"]);
+  member.update({{"owner", idOf(player)}, {"hp", hero["hp"]}, {"hpMax", hero["hpMax"]}});
+  legion["members"].push_back(member);
+  setServes(player, hero, true);
 }
 
-void enlist(Visitor& player, Json& bloc, Json& hero) {
-  const Json member = {{"heroUUID", hero["heroUUID"]},
-                       {"heroLevel", hero["level"]},
-                       {"playerName", player.role()["character"]["name"]},
-                       {"heroName", hero["name"]},
-                       {"owner", idOf(player)},
-                       {"hp", hero["hp"]},
-                       {"hpMax", hero["hpMax"]}};
-  bloc["members"].push_back(member);
-  addTroops(bloc, member);
-  setServes(player, hero, true);
-  player.gain(CapitalType::TYPE_FOOD, bloc["rewardFood"]);
+// The first is free, others cost gold or a charter.
+bool isPaid(Visitor& player) {
+  return player.role().value("legions", 0) == 0 || player.role().value("paidLegion", false) ||
+         payGoods(player, CHARTER);
 }
 
 // The founder's first free hero leads it.
 std::string create(Visitor& player, const Json&) {
   if (ownBloc(player)) return "[您已有军团|You lead a legion already]";
-  if (player.role().value("legions", 0) > 0 && !player.role().value("paidLegion", false))
-    return "[创建军团需要金币|Another legion costs gold]";
-  player.role()["paidLegion"] = false;
-  player.role()["legions"] = player.role().value("legions", 0) + 1;
+  if (!isPaid(player)) return "[创建军团需要金币|Another legion costs gold]";
+  player.role().update({{"paidLegion", false}, {"legions", player.role().value("legions", 0) + 1}});
   const Json& character = player.role()["character"];
-  const int id = newId(player.realm);
-  Json bloc = {{"blocId", id},
-               {"name", character["name"]},
-               {"totalHp", 0},
-               {"curHp", 0},
-               {"maxHeroSize", SIZE},
-               {"creatorUUID", idOf(player)},
-               {"creatorImage", character["icon"]},
-               {"creatorLevel", player.number(ROLEBASE_LEVEL)},
-               {"rewardFood", 500},
-               {"rewardExp", 200},
-               {"leftTime", std::chrono::seconds(LASTS).count()},
-               {"members", Json::array()}};
+  Json legion = {{"name", character["name"]},
+                 {"creatorUUID", idOf(player)},
+                 {"creatorImage", character["icon"]},
+                 {"creatorLevel", player.number(ROLEBASE_LEVEL)},
+                 {"members", Json::array()}};
   Json& heroes = player.role()["heroes"];
   const auto leader = std::find_if(heroes.begin(), heroes.end(), isFree);
-  if (leader != heroes.end()) enlist(player, bloc, *leader);
-  blocs(player.realm).push_back(bloc);
-  player.realm.timers().start("legion", LASTS, id);
-  player.realm.timers().start("recruit", SOON, id);
-  tell(player.realm, bloc, 1);
+  if (leader != heroes.end()) enlist(player, legion, *leader);
+  legions(player.realm);
+  found(player.realm, legion, LASTS);
+  player.realm.timers().start(RECRUIT, SOON, (*ownBloc(player))["blocId"]);
   return {};
 }
 
-// Heroes of other players come one after the other, those who serve in the first legion elsewhere.
+// Heroes of other players come one after the other, about as strong as the founder.
 void recruit(Realm& realm, const Json& id) {
   constexpr std::size_t MOST = 6;
-  Json* bloc = find(realm, id);
-  const Json& others = realm.script.table("blocs")[0]["members"];
-  if (!bloc || (*bloc)["members"].size() >= std::min(MOST, others.size())) return;
-  const int came = bloc->value("came", 0);
-  Json hero = others[static_cast<std::size_t>(came) % others.size()];
-  hero.update(
-      {{"heroUUID", std::to_string(id.get<int>() * 1000 + came)}, {"hp", 3000}, {"hpMax", 4000}});
-  (*bloc)["members"].push_back(hero);
-  (*bloc)["came"] = came + 1;
-  addTroops(*bloc, hero);
-  realm.timers().start("recruit", SOON, id);
-  tell(realm, *bloc);
+  Json* legion = gathering(realm, id);
+  const Json& others = realm.script.table("blocs")[0]["heroes"];
+  if (!legion || (*legion)["members"].size() >= std::min(MOST, others.size())) return;
+  const int came = legion->value("came", 0), level = (*legion)["creatorLevel"];
+  const Json& hero = others[static_cast<std::size_t>(came) % others.size()];
+  (*legion)["members"].push_back(memberOf(realm, std::to_string(id.get<int>() * 1000 + came),
+                                          hero[0], std::max(1, level - came), hero[2]));
+  (*legion)["came"] = came + 1;
+  realm.timers().start(RECRUIT, SOON, id);
+  tell(realm, *legion);
 }
 
-// Unless his player is away.
-void tellHero(Realm& realm, const Json& member,
-              const std::function<void(Visitor& owner, Json& hero)>& change) {
-  Visitor* owner = member.contains("owner") ? realm.player("roleUUID", member["owner"]) : nullptr;
-  Json* hero = owner ? owner->hero("heroUUID", member["heroUUID"]) : nullptr;
-  if (hero) change(*owner, *hero);
+// Of its player, who may be away.
+void visitHero(Realm& realm, const Json& member,
+               const std::function<void(Visitor& owner, Json& hero)>& visit) {
+  if (!member.contains("owner")) return;
+  somebody(realm, member["owner"], [&](Visitor& owner) {
+    if (Json* hero = owner.hero("heroUUID", member["heroUUID"])) visit(owner, *hero);
+  });
 }
 
-void sendHome(Realm& realm, const Json& member) {
-  tellHero(realm, member, [](Visitor& owner, Json& hero) { setServes(owner, hero, false); });
-}
-
-// Those of earlier days could have the same number, and only one of them an end.
-void tellApart(Realm& realm) {
-  std::set<Json> known;
-  for (Json& bloc : blocs(realm)) {
-    if (known.insert(bloc["blocId"]).second) continue;
-    bloc["blocId"] = newId(realm);
-    realm.timers().start("legion", LASTS, bloc["blocId"]);
-  }
-}
-
-// Whose legion ended while he was away has heroes to call home.
-void callHome(Visitor& player, const std::string&, const Json&) {
-  tellApart(player.realm);
-  const auto serves = [&player](const Json& hero) {
-    return std::ranges::any_of(blocs(player.realm), [&](const Json& bloc) {
-      return std::ranges::any_of(bloc["members"], [&](const Json& member) {
-        return member["heroUUID"] == hero["heroUUID"] &&
-               member.value("owner", Json()) == idOf(player);
-      });
-    });
-  };
-  for (Json& hero : player.role()["heroes"]) {
-    const bool isMarked = hero["heroState"].get<int>() & BattleType::SOLDIER_STATE_BLOC;
-    if (isMarked && !serves(hero)) setServes(player, hero, false);
-  }
+void dismiss(Realm& realm, const Json& member) {
+  visitHero(realm, member, [](Visitor& owner, Json& hero) { setServes(owner, hero, false); });
 }
 
 void disband(Realm& realm, const Json& id) {
-  Json& all = blocs(realm);
-  const auto found =
-      std::ranges::find_if(all, [&](const Json& bloc) { return bloc["blocId"] == id; });
-  if (found == all.end()) return;
+  Json& all = legions(realm);
+  const auto found = std::ranges::find(all, id, [](const Json& one) { return one["blocId"]; });
   const Json members = (*found)["members"];
   all.erase(found);
-  for (const Json& member : members) sendHome(realm, member);
+  for (const Json& member : members) dismiss(realm, member);
   realm.announce("GC_DISMISS_BLOC", {{"blocId", id}});
 }
 
+// Nobody can join it any more.
+void setOut(Realm& realm, Json& legion) {
+  legion["isAway"] = true;
+  realm.timers().start(LEGION, MARCHES, legion["blocId"]);
+  realm.announce("GC_DISMISS_BLOC", {{"blocId", legion["blocId"]}});
+}
+
+void pay(Visitor& player, const Json& legion) {
+  int heroes = 0;
+  for (const Json& member : legion["members"]) {
+    if (member.value("owner", Json()) != idOf(player)) continue;
+    if (Json* hero = player.hero("heroUUID", member["heroUUID"]))
+      teachHero(player, *hero, EXPERIENCE);
+    ++heroes;
+  }
+  if (heroes == 0) return;
+  player.gain(CapitalType::TYPE_FOOD, GRAIN * heroes);
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, EXPERIENCE);
+  constexpr int CHAT = 2;
+  player.say("GC_SYSTEM_MESSAGE",
+             {{"showType", CHAT},
+              {"content", "[军团凯旋：|Your heroes are back from a legion: ]" +
+                              inMarkup(Script::asWritten(legion["name"])) + "[，粮食+|, grain +]" +
+                              std::to_string(GRAIN * heroes) + "[，经验+|, EXP +]" +
+                              std::to_string(EXPERIENCE)}});
+}
+
+void goOn(Realm& realm, const Json& id) {
+  Json* legion = find(realm, [&](const Json& one) { return one["blocId"] == id; });
+  if (!legion) return;
+  const Json known = *legion;
+  if (known["isAway"] == false && known.contains("row")) return setOut(realm, *legion);
+  if (known["isAway"] == true) everybody(realm, [&](Visitor& player) { pay(player, known); });
+  disband(realm, id);
+  if (known.contains("row")) foundOthers(realm, known["row"]);
+}
+
 std::string join(Visitor& player, const Json& asked) {
-  Json* bloc = find(player.realm, asked["blocId"]);
-  if (!bloc) return GONE;
-  if (static_cast<int>((*bloc)["members"].size() + asked["heroIds"].size()) > SIZE)
+  Json* legion = gathering(player.realm, asked["blocId"]);
+  if (!legion) return GONE;
+  if (static_cast<int>((*legion)["members"].size() + asked["heroIds"].size()) > SIZE)
     return "[军团已满|That legion is full]";
   for (const Json& uuid : asked["heroIds"]) {
     Json* hero = player.hero("heroUUID", uuid);
-    if (hero && isFree(*hero)) enlist(player, *bloc, *hero);
+    if (hero && isFree(*hero)) enlist(player, *legion, *hero);
   }
-  tell(player.realm, *bloc);
+  tell(player.realm, *legion);
   return {};
 }
 
-// Out of the first of the legions in which there is somebody like that.
-std::string dismiss(Realm& realm,
-                    const std::function<bool(const Json& bloc, const Json& member)>& isMeant) {
-  for (Json& bloc : blocs(realm)) {
-    Json& members = bloc["members"];
+// Out of the first of the legions in which there is somebody like that, also on its march.
+std::string release(Realm& realm,
+                    const std::function<bool(const Json& legion, const Json& member)>& isMeant) {
+  for (Json& legion : legions(realm)) {
+    Json& members = legion["members"];
     const auto found =
-        std::ranges::find_if(members, [&](const Json& member) { return isMeant(bloc, member); });
+        std::ranges::find_if(members, [&](const Json& member) { return isMeant(legion, member); });
     if (found == members.end()) continue;
     const Json member = *found;
     members.erase(found);
-    addTroops(bloc, member, -1);
-    sendHome(realm, member);
-    tell(realm, bloc);
+    dismiss(realm, member);
+    if (legion["isAway"] == false) tell(realm, legion);
     return {};
   }
   return "[他不在军团中|He is in no legion]";
 }
 
 std::string quit(Visitor& player, const Json& asked) {
-  return dismiss(player.realm, [&](const Json&, const Json& member) {
+  return release(player.realm, [&](const Json&, const Json& member) {
     return member["heroUUID"] == asked["heroId"] && member.value("owner", Json()) == idOf(player);
   });
 }
 
 std::string kick(Visitor& player, const Json& asked) {
-  return dismiss(player.realm, [&](const Json& bloc, const Json& member) {
-    return member["heroUUID"] == asked["heroId"] && bloc["creatorUUID"] == idOf(player);
+  return release(player.realm, [&](const Json& legion, const Json& member) {
+    return member["heroUUID"] == asked["heroId"] && legion["creatorUUID"] == idOf(player);
   });
 }
 
 std::string tellMembers(Visitor& player, const Json& asked) {
-  const Json* bloc = find(player.realm, asked["blocId"]);
-  if (!bloc) return GONE;
-  player.say("GC_BLOC_MEMBERS", {{"members", (*bloc)["members"]}});
+  const Json* legion = gathering(player.realm, asked["blocId"]);
+  if (!legion) return GONE;
+  player.say("GC_BLOC_MEMBERS", {{"members", (*legion)["members"]}});
   return {};
 }
 
 std::string tellDetail(Visitor& player, const Json&) {
-  Json* bloc = ownBloc(player);
-  if (!bloc) return GONE;
-  const bool isInspired = bloc->value("inspired", false), isFull = bloc->value("refilled", false);
+  Json* legion = ownBloc(player);
+  if (!legion) return GONE;
+  const bool isInspired = legion->value("inspired", false),
+             isFull = legion->value("refilled", false);
   player.say(
       "GC_DETAIL_BLOC",
       {{"detail",
@@ -268,46 +318,79 @@ std::string tellDetail(Visitor& player, const Json&) {
          {"inspire", isInspired ? 1 : 0},
          {"inspireGold", STEP},
          {"inspireDesc", isInspired ? effectText(player.realm, LEGIONS, 1) : "[普通|Normal]"},
-         {"bloc", told(player.realm, *bloc)}}},
+         {"bloc", told(player.realm, *legion)}}},
        {"recommend", 1}});
   return {};
 }
 
 std::string improve(Visitor& player, const char* what) {
-  Json* bloc = ownBloc(player);
-  if (!bloc) return GONE;
+  Json* legion = ownBloc(player);
+  if (!legion) return GONE;
   if (!player.role().value(std::string("paid ") + what, false)) return "[需要金币|That costs gold]";
   player.role()[std::string("paid ") + what] = false;
-  (*bloc)[what] = true;
-  if (std::string("refilled") == what) (*bloc)["curHp"] = (*bloc)["totalHp"];
+  (*legion)[what] = true;
+  if (std::string("refilled") == what) {
+    for (Json& member : (*legion)["members"]) {
+      member["hp"] = member["hpMax"];
+      visitHero(player.realm, member, [](Visitor& owner, Json& hero) { fillRanks(owner, hero); });
+    }
+  }
   return tellDetail(player, {});
 }
 
-std::string march(Visitor& player, const Json&) {
-  Json* bloc = ownBloc(player);
-  if (!bloc) return GONE;
-  if ((*bloc)["members"].empty()) return "[军团中尚无武将|Nobody has joined yet]";
-  const Json id = (*bloc)["blocId"];
-  player.realm.announce("GC_EXPEDITION_BATTLE", {{"blocId", id}});
-  player.gain(CapitalType::TYPE_CHARACTER_EXP, (*bloc)["rewardExp"]);
-  for (const Json& member : (*bloc)["members"]) {
-    tellHero(player.realm, member,
-             [&](Visitor& owner, Json& hero) { teachHero(owner, hero, (*bloc)["rewardExp"]); });
+// The player leads his own ones there, all others fight beside them.
+void send(Visitor& player, Field& field, const Json& legion, const Json& member) {
+  if (member.value("owner", Json()) == idOf(player)) {
+    Json* hero = player.hero("heroUUID", member["heroUUID"]);
+    if (hero && canFight(*hero, field.form())) field.reinforce(*hero);
+    return;
   }
-  player.realm.timers().start("legion", 10s, id);
+  Json hero = heroOf(player.realm, member["heroID"], member["heroLevel"]);
+  hero["hp"] = member["hp"];
+  if (legion.value("inspired", false)) hero["effects"] = {{LEGIONS, {1}}};
+  visitHero(player.realm, member, [&](Visitor& owner, const Json& his) {
+    hero = his;
+    hero["effects"] = effectsOn(owner, his);
+  });
+  field.join(field.side(), hero, member["playerName"]);
+}
+
+std::string march(Visitor& player, const Json&) {
+  Json* legion = ownBloc(player);
+  Json* battle = shownBattle(player);
+  if (!legion) return GONE;
+  if (!battle || !(*battle)["form"].value("isOpen", false))
+    return "[请在国战中召来军团|Call your legion into a battle for a city]";
+  if ((*legion)["members"].empty()) return "[军团中尚无武将|Nobody has joined yet]";
+  player.say("GC_EXPEDITION_BATTLE", {{"blocId", (*legion)["blocId"]}});
+  setOut(player.realm, *legion);
+  Field field(player, *battle);
+  const Json known = *legion;
+  for (const Json& member : known["members"]) send(player, field, known, member);
   return {};
+}
+
+const Json* servedBy(Visitor& player, const Json& hero) {
+  return find(player.realm, [&](const Json& legion) {
+    return std::ranges::any_of(legion["members"], [&](const Json& member) {
+      return member["heroUUID"] == hero["heroUUID"] &&
+             member.value("owner", Json()) == idOf(player);
+    });
+  });
 }
 
 // Of an inspired one, wherever they fight.
 Json spiritOf(Visitor& player, const Json& hero) {
-  for (const Json& bloc : blocs(player.realm)) {
-    if (!bloc.value("inspired", false)) continue;
-    for (const Json& member : bloc["members"]) {
-      if (member["heroUUID"] == hero["heroUUID"] && member.value("owner", Json()) == idOf(player))
-        return Json::array({1});
-    }
+  const Json* legion = servedBy(player, hero);
+  return legion && legion->value("inspired", false) ? Json::array({1}) : Json::array();
+}
+
+// Whose realm began anew has heroes in legions that nobody knows.
+void callHome(Visitor& player, const std::string&, const Json&) {
+  for (Json& hero : player.role()["heroes"]) {
+    const bool isMarked = hero["heroState"].get<int>() & BattleType::SOLDIER_STATE_BLOC;
+    if (isMarked && !servedBy(player, hero)) setServes(player, hero, false);
   }
-  return Json::array();
 }
 
 const HeroEffects EFFECTS{{LEGIONS, spiritOf}};
@@ -317,8 +400,8 @@ const Requests REQUESTS{
     {"CG_CREATE_BLOC", create},
     {"CG_DISMISS_BLOC",
      [](Visitor& player, const Json& asked) {
-       const Json* bloc = ownBloc(player);
-       if (!bloc || (*bloc)["blocId"] != asked["blocId"]) return GONE;
+       const Json* legion = ownBloc(player);
+       if (!legion || (*legion)["blocId"] != asked["blocId"]) return GONE;
        disband(player.realm, asked["blocId"]);
        return std::string();
      }},
@@ -343,7 +426,12 @@ const PaidActions PAID{{ConsumeType::BLOC_CREATE, {PRICE, remembers("paidLegion"
                        {ConsumeType::BLOC_INSPIRE, {STEP, remembers("paid inspired")}},
                        {ConsumeType::BLOC_ADD, {STEP, remembers("paid refilled")}}};
 
-const RealmEnds ENDS{{"legion", disband}, {"recruit", recruit}};
+const RealmEnds ENDS{{LEGION, goOn}, {RECRUIT, recruit}};
 const Deeds DEEDS{{"login", callHome}};
 
 }  // namespace
+
+int ownLegion(Visitor& player) {
+  const Json* legion = ownBloc(player);
+  return legion && !(*legion)["members"].empty() ? (*legion)["blocId"].get<int>() : 0;
+}

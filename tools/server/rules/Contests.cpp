@@ -1,8 +1,11 @@
 #include "Contests.h"
 
+#include <set>
+
 #include "../Console.h"
 #include "Battle.h"
 #include "Levels.h"
+#include "Quests.h"
 #include "World.h"
 
 namespace {
@@ -24,22 +27,48 @@ std::size_t placeOf(const Contest& contest, const std::string& phase) {
 void start(Realm& realm, const std::string& name, const ContestPhase& phase) {
   contestOf(realm, name)["phase"] = phase.name;
   realm.timers().stop(TIMER, name);
-  if (phase.lasts > 0s) realm.timers().start(TIMER, phase.lasts, name);
+  if (phase.lasts > 0s && isItsTurn(realm, name)) realm.timers().start(TIMER, phase.lasts, name);
   const Contest& contest = find(name);
   if (contest.begin) contest.begin(realm, phase.name);
 }
 
-void goOn(Realm& realm, const std::string& name) {
-  const Contest& contest = find(name);
-  const std::size_t now = placeOf(contest, phaseOf(realm, name));
-  start(realm, name, contest.phases[(now + 1) % contest.phases.size()]);
+Json& turn(Realm& realm) { return realm.state["contests"]["turn"]; }
+
+std::string nextInTurn(const std::string& name) {
+  const auto& all = Contests::all();
+  auto next = all.find(name);
+  do {
+    if (++next == all.end()) next = all.begin();
+  } while (next->second.ways.empty());
+  return next->first;
 }
 
-void tell(Realm& realm, const std::string& name) {
+void takeStep(Realm& realm, const std::string& name) {
   const Contest& contest = find(name);
-  if (!contest.tell) return;
+  const std::size_t next = (placeOf(contest, phaseOf(realm, name)) + 1) % contest.phases.size();
+  const bool isOver = next == 0 && !contest.ways.empty();
+  if (isOver) turn(realm) = nextInTurn(name);
+  start(realm, name, contest.phases[next]);
+  if (isOver) start(realm, turn(realm), find(turn(realm)).phases.front());
+}
+
+// Whose turn it isn't begins once those before it are over.
+void goOn(Realm& realm, const std::string& name) {
+  if (isItsTurn(realm, name)) return takeStep(realm, name);
+  while (!isItsTurn(realm, name)) takeStep(realm, turn(realm));
+}
+
+// With its last phase another one's turn begins.
+void tell(Realm& realm, const std::string& name, const std::string& turnBefore) {
+  const bool isNewTurn = turn(realm) != turnBefore;
+  std::set<std::string> changed{name};
+  if (isNewTurn) changed.insert({turnBefore, turn(realm).get<std::string>()});
   for (Visitor* player : std::vector(realm.players())) {
-    if (player->isPlaying) contest.tell(*player);
+    if (!player->isPlaying) continue;
+    for (const std::string& each : changed) {
+      if (find(each).tell) find(each).tell(*player);
+    }
+    if (isNewTurn) player->report("contest begins");
   }
 }
 
@@ -64,9 +93,18 @@ Json move(Desk& desk, Line& line) {
   const std::string name = line.word();
   if (name.empty()) return list(desk.realm);
   const std::string wanted = line.word();
-  placeOf(find(name), wanted);
-  while (phaseOf(desk.realm, name) != wanted) goOn(desk.realm, name);
-  tell(desk.realm, name);
+  const Contest& contest = find(name);
+  placeOf(contest, wanted);
+  const std::string before = turn(desk.realm);
+  while (!isItsTurn(desk.realm, name) || phaseOf(desk.realm, name) != wanted)
+    goOn(desk.realm, name);
+  desk.each([&](Visitor& player) {
+    Json& functions = player.role()["functions"];
+    for (const int way : contest.ways)
+      if (!hasOpened(player, way)) functions.push_back(way);
+    player.say("GC_OPEN_NEW_FUNC_LIST", {{"functions", contest.ways}});
+  });
+  tell(desk.realm, name, before);
   return true;
 }
 
@@ -76,7 +114,9 @@ int usualLevel(const Realm& realm) {
   return levelAfter(first == 0 ? 0 : realm.clock.day() - first);
 }
 
-const RealmEnds ENDS{{TIMER, [](Realm& realm, const Json& name) { nextPhase(realm, name); }}};
+const RealmEnds ENDS{{TIMER, [](Realm& realm, const Json& name) {
+                        if (isItsTurn(realm, name)) nextPhase(realm, name);
+                      }}};
 const Deeds DEEDS{{"login", enter}};
 const Commands COMMANDS{
     {"contest", {move, "[NAME PHASE]: moves a contest between servers; without them, the list"}}};
@@ -87,10 +127,21 @@ Json& contestOf(Realm& realm, const std::string& contest) {
   return realm.state["contests"]["held"][contest];
 }
 
+bool isItsTurn(const Realm& realm, const std::string& contest) {
+  return find(contest).ways.empty() || realm.state["contests"]["turn"] == contest;
+}
+
+std::function<bool(Visitor&)> inTurn(const char* contest) {
+  return [contest](Visitor& player) { return isItsTurn(player.realm, contest); };
+}
+
 std::string phaseOf(Realm& realm, const std::string& name) {
   const Contest& contest = find(name);
   const Json& held = contestOf(realm, name);
-  if (!held.contains("phase")) start(realm, name, contest.phases.front());
+  const bool isKnown =
+      held.contains("phase") &&
+      std::ranges::count(contest.phases, held["phase"].get<std::string>(), &ContestPhase::name) > 0;
+  if (!isKnown) start(realm, name, contest.phases.front());  // also one of earlier days
   return contestOf(realm, name)["phase"];
 }
 
@@ -100,8 +151,9 @@ int secondsLeftOf(Realm& realm, const std::string& contest) {
 }
 
 void nextPhase(Realm& realm, const std::string& name) {
+  const std::string before = turn(realm);
   goOn(realm, name);
-  tell(realm, name);
+  tell(realm, name, before);
 }
 
 void endPhaseIn(Realm& realm, const std::string& contest, Timers::Time time) {

@@ -11,9 +11,13 @@
 // draws the pairs, plays a round. `tell` says what the real server says unasked, at the login and
 // whenever a phase begins; it comes after `begin`, and may be left out.
 //
-// `contest supreme last-sixteen` on the control port moves the contest to that phase: all between
-// begin, too, but only the last is told. `contest` lists them. `pass 60` lets time do it, and
-// `show supreme` opens the way in, closing those that would hide it.
+// Contests with `ways` share one place on the main screen, so they take turns: the next one begins
+// with the end of the last phase, in which prizes are claimed, and meanwhile waits in its first
+// one. Players see the way to the one whose turn it is, once a quest has opened it.
+//
+// `contest supreme last-sixteen` on the control port moves the contests on to that phase and opens
+// the way there: all between begin, too, but only the last is told. `contest` lists them. `pass 60`
+// lets time do it.
 #pragma once
 
 #include <vector>
@@ -30,11 +34,14 @@ struct Contest {
   std::vector<ContestPhase> phases;
   std::function<void(Realm& realm, const std::string& phase)> begin;
   std::function<void(Visitor& player)> tell;
+  std::vector<int> ways = {};  // functions: the button that leads there, and its windows
 };
 struct Contests : Rules<Contests, std::string, Contest> {
   using Rules::Rules;
 };
 
+bool isItsTurn(const Realm& realm, const std::string& contest);
+std::function<bool(Visitor&)> inTurn(const char* contest);  // for its button, see Turns.h
 std::string phaseOf(Realm& realm, const std::string& contest);
 int secondsLeftOf(Realm& realm, const std::string& contest);  // of its phase; 0 when it has no time
 void nextPhase(Realm& realm, const std::string& contest);

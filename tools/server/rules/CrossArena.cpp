@@ -6,9 +6,12 @@
 
 #include "Field.h"
 #include "Goods.h"
+#include "Turns.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -270,22 +273,25 @@ std::string claimRank(Visitor& player, const Json&) {
   return tellRanking(player, own(player)["panel"].get<Panel>());
 }
 
-const Contests CONTESTS{{CROSS_ARENA,
-                         {.phases = {{"sign-up", 300s},
-                                     {"line-up-1", 60s},
-                                     {"fight-1", 420s},
-                                     {"rest-1", 60s},
-                                     {"line-up-2", 60s},
-                                     {"fight-2", 420s},
-                                     {"rest-2", 60s},
-                                     {"line-up-3", 60s},
-                                     {"fight-3", 420s},
-                                     {"rest-3", 60s},
-                                     {"ranking", 60s},
-                                     {"road", 60s},
-                                     {"end", 600s}},
-                          .begin = begin,
-                          .tell = nullptr}}};
+const Contests CONTESTS{
+    {CROSS_ARENA,
+     {.phases = {{"sign-up", 300s},
+                 {"line-up-1", 60s},
+                 {"fight-1", 420s},
+                 {"rest-1", 60s},
+                 {"line-up-2", 60s},
+                 {"fight-2", 420s},
+                 {"rest-2", 60s},
+                 {"line-up-3", 60s},
+                 {"fight-3", 420s},
+                 {"rest-3", 60s},
+                 {"ranking", 60s},
+                 {"road", 60s},
+                 {"end", 600s}},
+      .begin = begin,
+      .tell = nullptr,
+      .ways = {GameFuncType::OPEN_CROSS_ARENA, WindowType::WINDOW_CROSSARENA_RANK}}}};
+const Turns TURNS{{GameFuncType::OPEN_CROSS_ARENA, inTurn(CROSS_ARENA)}};
 const Requests REQUESTS{{"CG_CROSS_ARENA", enter},
                         {"CG_REGIST", signUp},
                         {"CG_REGIST_QUERY", tellNews},

@@ -1,10 +1,13 @@
 #include "CrossQuest.h"
 
 #include "CrossMap.h"
-#include "CrossWar.h"
 #include "Goods.h"
+#include "Heroes.h"
 #include "Tokens.h"
+#include "Turns.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -35,7 +38,6 @@ Json news(Realm& realm) {
 
 // Rebels hold its cities, and each country is called to the first one.
 void beginBattle(Realm& realm) {
-  if (phaseOf(realm, WAR) == "round") nextPhase(realm, WAR);  // both have the same heroes
   beginRound(realm, Map::Quest);
   winners(realm) = Json::object();
   for (const int city : questCities(realm))
@@ -51,7 +53,13 @@ void endBattle(Realm& realm) {
     if (!isDecided(realm, city)) winners(realm)[city.dump()] = FIRST_CAMP + realm.draw(COUNTRIES);
   }
   endRound(realm);
-  realm.announce("GC_CROSS_QUEST_OVER", Json::object());
+  const auto hasCome = [&realm, round = roundOf(realm, Map::Quest)](Visitor& player) {
+    return std::ranges::any_of(player.role()["heroes"], [&](Json& hero) {
+      return placeOf(hero, WorldType::Cross).value("round", Json()) == round;
+    });
+  };
+  realm.announce("GC_CROSS_QUEST_OVER", Json::object(), hasCome);  // which leads them home
+  realm.announce("GC_CROSS_QUEST_START", {{"start", 0}}, std::not_fn(hasCome));
 }
 
 void begin(Realm& realm, const std::string& phase) {
@@ -115,7 +123,9 @@ std::string open(Visitor& player, const Json&) {
   Realm& realm = player.realm;
   const std::string phase = phaseOf(realm, QUEST);
   if (phase == "trailer") {
-    player.say("GC_TRAILER_PANEL_INFO", quest(realm)["trailer"]);
+    Json told = quest(realm)["trailer"];
+    told["leftStartTime"] = secondsLeftOf(realm, QUEST);
+    player.say("GC_TRAILER_PANEL_INFO", told);
   } else if (phase == "match") {
     Json told = quest(realm)["match"];
     told.update({{"situations", situation(realm)},
@@ -155,9 +165,11 @@ std::string tellScores(Visitor& player, const Json&) {
 
 const Contests CONTESTS{
     {QUEST,
-     {.phases = {{"trailer"}, {"match", 900s}, {"battle", 1800s}, {"results", 3600s}},
+     {.phases = {{"trailer", 300s}, {"match", 300s}, {"battle", 1800s}, {"results", 600s}},
       .begin = begin,
-      .tell = tell}}};
+      .tell = tell,
+      .ways = {GameFuncType::CROSS_COUNTRY_TASK, WindowType::WINDOW_CROSS_COUNTRY_TASK}}}};
+const Turns TURNS{{GameFuncType::CROSS_COUNTRY_TASK, inTurn(QUEST)}};
 const Requests REQUESTS{{"CG_OPEN_CROSS_QUEST_PANEL", open},
                         {"CG_CROSS_QUEST_PANEL", tellCity},
                         {"CG_CROSS_QUEST_BONUS_RECEIVE", claim},

@@ -1,11 +1,13 @@
 #include "CrossWar.h"
 
 #include "CrossMap.h"
-#include "CrossQuest.h"
 #include "Field.h"
 #include "Merits.h"
 #include "Tokens.h"
+#include "Turns.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 #include "tools/world/Geography.h"
 
 namespace {
@@ -18,7 +20,6 @@ bool isPhase(Realm& realm, const char* phase) { return phaseOf(realm, WAR) == ph
 
 void begin(Realm& realm, const std::string& phase) {
   if (phase == "round") {
-    if (phaseOf(realm, QUEST) == "battle") nextPhase(realm, QUEST);  // both have the same heroes
     beginRound(realm, Map::War);
     return realm.timers().start(BARS, BARRED);
   }
@@ -53,7 +54,7 @@ void tellOrders(Visitor& player) {
 }
 
 void tell(Visitor& player) {
-  player.say("GC_CROSS_ACTIVITY_STATUS", {{"activityOpen", isPhase(player.realm, "peace") ? 0 : 1},
+  player.say("GC_CROSS_ACTIVITY_STATUS", {{"activityOpen", isItsTurn(player.realm, WAR) ? 1 : 0},
                                           {"roundOpen", isPhase(player.realm, "round") ? 1 : 0}});
   tellCalls(player);
   tellOrders(player);
@@ -89,10 +90,11 @@ Deeds::Hear reach(const char* phase) {
 
 const Contests CONTESTS{
     {WAR,
-     {.phases =
-          {{"peace"}, {"schedule", 600s}, {"round", 900s}, {"spoils", 600s}, {"celebration", 600s}},
+     {.phases = {{"schedule", 600s}, {"round", 900s}, {"spoils", 600s}, {"celebration", 600s}},
       .begin = begin,
-      .tell = tell}}};
+      .tell = tell,
+      .ways = {GameFuncType::QUICK_CROSS_BATTLE, WindowType::WINDOW_CROSS_RANK}}}};
+const Turns TURNS{{GameFuncType::QUICK_CROSS_BATTLE, inTurn(WAR)}};
 const Requests REQUESTS{{"CG_CROSS_OPEN_EXPEDITION_TOKENS", callFarArmy},
                         {"CG_CROSS_REQUEST_PERIOD", [](Visitor& player, const Json&) {
                            player.say("GC_CROSS_REQUEST_PERIOD", {{"period", 3}});

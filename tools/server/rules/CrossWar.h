@@ -8,5 +8,5 @@ enum class Side { Red, Blue };           // the players' own server is red
 Json serverOf(Realm& realm, Side side);  // as in `serversOf`
 int citiesOf(Realm& realm, Side side);
 Json& citiesBefore(Realm& realm);  // of both sides, in all rounds that are over
-Json& warOf(Visitor& player);  // what he has done and claimed in this round
-void tellScore(Realm& realm);  // to all who play, once a city has fallen
+Json& warOf(Visitor& player);      // what he has done and claimed in this round
+void tellScore(Realm& realm);      // to all who play, once a city has fallen

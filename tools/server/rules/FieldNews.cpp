@@ -1,5 +1,6 @@
 // What a player hears of the field that he watches.
 #include "../Realm.h"
+#include "Blocs.h"
 #include "Field.h"
 #include "Goods.h"
 #include "game/constant/BattleType.h"
@@ -71,8 +72,9 @@ std::vector<Visitor*> Field::guests() const {
 void Field::show() {
   player_.role()["battles"].update({{"shown", (*battle_)["id"]}, {"guest", nullptr}});
   describe(player_);
-  if (form_.value("isOpen", false) && form_["type"] != BATTLE_TYPE_CROSS)
-    player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", 1}});
+  const int legion = ownLegion(player_);
+  if (legion > 0 && form_.value("isOpen", false) && form_["type"] != BATTLE_TYPE_CROSS)
+    player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", legion}});
 }
 
 void Field::show(Visitor& guest) {

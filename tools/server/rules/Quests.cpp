@@ -11,10 +11,13 @@ namespace {
 
 constexpr const char* FIRST = "firstQuest";  // of new players, if not the first of all
 
-// Offers what comes next. Returns whether there was something.
+// Offers what comes next, and withdraws what has to wait. Returns whether there was something.
 bool advance(Visitor& player, const Story& story) {
   const std::vector<int> due = story.due(player.role());
   Json& state = player.role()["story"];
+  const auto gone = std::erase_if(state["open"].get_ref<Json::array_t&>(), [&](const Json& open) {
+    return !story.isTimely(open["id"]) && !story.isDone(player.role(), open);
+  });
   for (const int id : due) {
     const Json& form = story.quest(id);
     const bool isLed = state.value("isLed", true);
@@ -23,7 +26,7 @@ bool advance(Visitor& player, const Story& story) {
     if (form.contains("sets")) player.setNumbers(byProperty<int>(form["sets"]));
   }
   openFunctions(player);
-  return !due.empty();
+  return !due.empty() || gone > 0;
 }
 
 // A reward that was never claimed is offered again to each new link.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Contests.h"
 #include "Goods.h"
 
 namespace {
@@ -79,7 +80,7 @@ std::vector<int> Story::before(int id) const {
 std::vector<int> Story::due(const Json& role) const {
   std::vector<int> ids;
   for (const auto& [id, quest] : quests_) {
-    if (!isOver(role, id) && !isOpen(role, id) && isOver(role, quest.after) &&
+    if (!isOver(role, id) && !isOpen(role, id) && isOver(role, quest.after) && isTimely(id) &&
         numberOf(role, ROLEBASE_LEVEL) >= quest.form->value("level", 1) &&
         owns(role, quest.form->value("owns", Json::array())))
       ids.push_back(id);
@@ -133,6 +134,11 @@ bool Story::opensByHand(const Json& role, const Json& open) const {
   const Json ahead = stepsAhead(role, open);
   return std::any_of(ahead.begin(), ahead.end(),
                      [](const Json& step) { return step["newbieType"] == KINDS.at("open"); });
+}
+
+bool Story::isTimely(int id) const {
+  const std::string contest = quest(id).value("contest", "");
+  return contest.empty() || isItsTurn(realm_, contest);
 }
 
 void Story::count(Json& role, const std::string& deed, const Json& details) const {

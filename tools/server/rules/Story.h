@@ -13,8 +13,9 @@
 // with a deed: a request that was answered, or what a rule reports (or one of several), `with`
 // these details, of which [1, 30] is a range, so many `times`, also when it was done before the
 // quest came. `guide` is a link for the client's JumpManager, `brings` are rewards as in Goods.h,
-// with less experience than a victory of that level earns. The city shows one that `leads` before
-// all others, and one that `lasts` for many fights behind them.
+// with less experience than a victory of that level earns. One of a `contest` comes and goes with
+// its turn. The city shows one that `leads` before all others, and one that `lasts` for many fights
+// behind them.
 //
 // `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
 // or close. Those `inside` a window come again with the step that opens it. Without `ends` the last
@@ -39,6 +40,7 @@ class Story {
   std::vector<int> opened(const Json& role) const;
   bool isDone(const Json& role, const Json& open) const;
   bool opensByHand(const Json& role, const Json& open) const;  // a step ahead opens a function
+  bool isTimely(int id) const;  // no contest is needed, or its turn has come
   void count(Json& role, const std::string& deed, const Json& details) const;
 
   std::vector<int> before(int id) const;  // what leads to this quest

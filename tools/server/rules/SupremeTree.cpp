@@ -1,13 +1,16 @@
 #include "SupremeTree.h"
 
 #include "Battle.h"
+#include "Everybody.h"
+#include "Turns.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/GameFuncType.h"
 #include "game/constant/SupremeType.h"
 
 namespace {
 
 constexpr const char* FIRST = "last-sixteen";
-constexpr Timers::Time LINE_UP = 5min, FIGHT = 3min, REST = 24h;
+constexpr Timers::Time LINE_UP = 5min, FIGHT = 3min, REST = 10min;
 
 // The titles of the phases; in every other one the matches are fought.
 const std::map<std::string, const char*> TITLES{
@@ -19,7 +22,7 @@ const std::map<std::string, const char*> TITLES{
     {"last-four-battle", "[四强赛|Semi-Finals]"},
     {"final", "[决赛即将开战|The Final begins in]"},
     {"final-battle", "[决赛|The Final]"},
-    {"over", "[冠军已诞生，距下届大赛|We have a champion! Next tournament in]"}};
+    {"over", "[冠军已诞生，领奖截止|We have a champion! Claim rewards within]"}};
 
 // Two of each server's three best.
 void draw(Realm& realm) {
@@ -53,7 +56,10 @@ void playRound(Realm& realm) {
 }
 
 void begin(Realm& realm, const std::string& phase) {
-  if (phase == FIRST) return draw(realm);
+  if (phase == FIRST) {
+    everybody(realm, payCheers);  // also who was away when his match was decided
+    return draw(realm);
+  }
   if (!isFighting(realm)) playRound(realm);
 }
 
@@ -117,10 +123,13 @@ const Contests CONTESTS{{SUPREME,
                                      {"final-battle", FIGHT},
                                      {"over", REST}},
                           .begin = begin,
-                          .tell = [](Visitor& player) {
-                            payCheers(player);
-                            tellSchedule(player, false);
-                          }}}};
+                          .tell =
+                              [](Visitor& player) {
+                                payCheers(player);
+                                tellSchedule(player, false);
+                              },
+                          .ways = {GameFuncType::OPEN_CROSS_SUPREME}}}};
+const Turns TURNS{{GameFuncType::OPEN_CROSS_SUPREME, inTurn(SUPREME)}};
 const Requests REQUESTS{{"CG_CROSS_SUPREME_PORTAL", enter},
                         {"CG_CROSS_SUPREME_SCHEDULE", [](Visitor& player, const Json&) {
                            tellSchedule(player, true);

@@ -8,6 +8,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/BattleModelLocator.h"
+#include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/battle/lineup/BattleBeginItem.h"
@@ -231,6 +232,9 @@ Sequence BattleBeginBase::arrive() {
 }
 
 void BattleBeginBase::tellNobody() {
-  TipManager::bubble(localText("Battle.battleBeginAlert"),
+  const bool serve = std::ranges::any_of(PlayerModelLocator::instance().heros, [](auto& hero) {
+    return BattleType::checkSoldierState(hero->heroState(), BattleType::SOLDIER_STATE_BLOC);
+  });
+  TipManager::bubble(localText(serve ? "Battle.herosInLegion" : "Battle.battleBeginAlert"),
                      std::static_pointer_cast<Node>(shared_from_this()), {.size = 25});
 }
