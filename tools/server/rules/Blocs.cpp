@@ -189,8 +189,10 @@ void recruit(Realm& realm, const Json& id) {
   if (!legion || (*legion)["members"].size() >= std::min(MOST, others.size())) return;
   const int came = legion->value("came", 0), level = (*legion)["creatorLevel"];
   const Json& hero = others[static_cast<std::size_t>(came) % others.size()];
-  (*legion)["members"].push_back(memberOf(realm, std::to_string(id.get<int>() * 1000 + came),
-                                          hero[0], std::max(1, level - came), hero[2]));
+  Json member = memberOf(realm, std::to_string(id.get<int>() * 1000 + came), hero[0],
+                         std::max(1, level - came), hero[2]);
+  member["hp"] = member["hpMax"].get<int>() * 3 / 4;  // they come from other battles
+  (*legion)["members"].push_back(member);
   (*legion)["came"] = came + 1;
   realm.timers().start(RECRUIT, SOON, id);
   tell(realm, *legion);

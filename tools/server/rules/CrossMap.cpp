@@ -57,7 +57,7 @@ std::string enter(Visitor& player, const Json&) {
                                       {"capitals", capitalsOf(map)},
                                       {"selfCountry", countryOf(player, map)}});
   tellKills(player);
-  player.report(map == Map::War ? "war entered" : "quest entered");
+  map == Map::War ? player.report("war entered") : player.report("quest entered");
   player.say("GC_HANGUP_STATE", {{"state", hangupState(player, WorldType::Cross)}, {"cross", 1}});
   return {};
 }

@@ -53,7 +53,7 @@ void endBattle(Realm& realm) {
     if (!isDecided(realm, city)) winners(realm)[city.dump()] = FIRST_CAMP + realm.draw(COUNTRIES);
   }
   endRound(realm);
-  const auto hasCome = [&realm, round = roundOf(realm, Map::Quest)](Visitor& player) {
+  const auto hasCome = [round = roundOf(realm, Map::Quest)](Visitor& player) {
     return std::ranges::any_of(player.role()["heroes"], [&](Json& hero) {
       return placeOf(hero, WorldType::Cross).value("round", Json()) == round;
     });
