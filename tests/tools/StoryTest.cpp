@@ -57,8 +57,6 @@ using Look = std::function<void(const Json& quest)>;
 std::vector<int> playThrough(
     Player& player, const Look& look = [](const Json&) {}) {
   std::vector<int> order;
-  for (const int piece : {5503, 1731, 1732, 1733, 1734, 1735, 1736})
-    gainGoods(player.visitor, piece);  // a quest comes with the last of them
   player.seeQuests();
   while (!player.state()["open"].empty()) {
     const int id = player.state()["open"][0]["id"];
