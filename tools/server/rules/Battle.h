@@ -11,9 +11,9 @@
 //
 //   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, 1 by default, and
 //                "strength" what percent of their troops and force they have. "lord" leads them.
+//                Those of another player are as `heroesOf` has them.
 //   "worth"      in place of that: what percent of five ordinary heroes the enemies are together,
 //                however few they are, and however great
-//                Those of another player are as `heroesOf` has them.
 //   "friends"    who fights beside the player's heroes, led by "ally"
 //   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)

@@ -3,6 +3,8 @@
 #include "Battle.h"
 #include "Everybody.h"
 #include "Field.h"
+#include "Goods.h"
+#include "Levels.h"
 #include "Markup.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -83,7 +85,14 @@ std::string join(Visitor& player, const Json& asked) {
     return {};
   }
   if (player.timers().left(ATTACK) == 0) return OVER;
-  return fight(player, {{"type", TYPE}, {"level", 1 + player.number(ROLEBASE_LEVEL) / 2}}, ATTACK);
+  const int level = player.number(ROLEBASE_LEVEL);
+  return fight(player,
+               {{"type", TYPE},
+                {"level", level},
+                {"worth", 150},
+                {"brings", amounts({{CapitalType::TYPE_SILVER, 1500},
+                                    {CapitalType::TYPE_CHARACTER_EXP, experienceAt(level)}})}},
+               ATTACK);
 }
 
 const Requests REQUESTS{{"CG_JOIN_BATTLE", join}};

@@ -6,13 +6,16 @@
 #include "CrossWar.h"
 #include "Everybody.h"
 #include "Field.h"
+#include "Goods.h"
 #include "Heroes.h"
+#include "Levels.h"
 #include "Merits.h"
 #include "Rage.h"
 #include "SiegeNews.h"
 #include "Stratagems.h"
 #include "Tokens.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "tools/world/Geography.h"
 
 namespace {
@@ -24,7 +27,8 @@ constexpr auto OF_ARMIES = 120s, OF_TRIBES = 300s, OF_PLAYERS = 30s;
 constexpr int FORCE = 120;                               // men for each step of a city's size
 constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
 
-constexpr int STRENGTH = 35;  // by hand, so that a city falls to about as many men as without
+constexpr int STRENGTH = 27;  // by hand, so that a city falls to about as many men as without
+constexpr int SPOILS = 400;   // silver for each step of a city's size
 constexpr int TRIBES = 4;
 constexpr const char* BESIEGERS = "[攻城军|Besiegers]";
 
@@ -254,6 +258,9 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
     for (auto i = known; i < troop["heros"]; ++i) some.push_back(all[i % all.size()]);
     return some;
   };
+  int level = 1;  // who comes meets his like
+  for (const Json& id : heroes)
+    level = std::max(level, (*player.hero("heroUUID", id))["level"].get<int>());
   const char *own = defends ? "defencers" : "attackers",
              *foes = defends ? "attackers" : "defencers";
   Json form = groundOf(city, map);
@@ -266,11 +273,13 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
                {"enemies", others(foes, 0)},
                {"ifWon", defends ? held : fallen},
                {"ifLost", defends ? fallen : held},
+               {"level", level},
                {"strength", STRENGTH},
+               {"brings", amounts({{CapitalType::TYPE_SILVER, SPOILS * sizeOf(city, map)},
+                                   {CapitalType::TYPE_CHARACTER_EXP, experienceAt(level)}})},
                {"of", siege}});
   if (defends) form["lord"] = BESIEGERS;
-  if (isCapital(city, map) && !defends)
-    form.update({{"level", player.number(ROLEBASE_LEVEL)}, {"strength", GUARDS_STRENGTH}});
+  if (isCapital(city, map) && !defends) form["strength"] = GUARDS_STRENGTH;
   if (map == Map::Home) form.update({{"city", city}, {"endInfo", rageNews(realm)}});
   if (heroes.empty()) form.update({{"ally", BESIEGERS}, {"brings", Json::object()}, {"spoils", 0}});
   return form;
