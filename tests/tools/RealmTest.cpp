@@ -214,39 +214,31 @@ TEST_F(PlayersTest, HeroesAndLegionsOfAllHaveNumbersOfTheirOwn) {
     for (const Json& hero : each->role()["heroes"]) numbers.insert(hero["heroUUID"]), ++count;
   }
   EXPECT_EQ(numbers.size(), count);
-  Json& blocs = player.realm.state["blocs"];
-  const auto legions = [&] {
-    std::set<Json> ids;
-    for (const Json& bloc : blocs) ids.insert(bloc["blocId"]);
-    return ids.size();
-  };
-  EXPECT_EQ(legions(), blocs.size());
+  const Json& legions = player.realm.state["legions"];
+  std::set<Json> ids;
+  for (const Json& legion : legions) ids.insert(legion["blocId"]);
+  EXPECT_GE(legions.size(), 2u);
+  EXPECT_EQ(ids.size(), legions.size());
 
   // As it was kept in earlier days.
   Json& role = player.visitor.role();
   const Json hero = role["heroes"][1]["heroUUID"];
   player.ask("CG_START_RECRUIT", {{"heroUUDID", hero}});
   const Json now = role;
-  std::string old = role.dump(), oldBlocs = blocs.dump();
+  std::string old = role.dump();
   for (const Json& each : now["heroes"]) {
     const std::string id = each["heroUUID"],
                       former = std::to_string(5000 + each["heroID"].get<int>());
-    for (std::string* text : {&old, &oldBlocs})
-      for (std::size_t at = 0; (at = text->find(id, at)) != text->npos;)
-        text->replace(at, id.size(), former);
+    for (std::size_t at = 0; (at = old.find(id, at)) != old.npos;)
+      old.replace(at, id.size(), former);
   }
   ASSERT_NE(old, now.dump());
   role = Json::parse(old);
-  blocs = Json::parse(oldBlocs);
-  blocs.back()["blocId"] = blocs[blocs.size() - 2]["blocId"];
   player.comeBack();
   for (std::size_t i = 0; i < now["heroes"].size(); ++i)
     EXPECT_EQ(role["heroes"][i]["heroUUID"], now["heroes"][i]["heroUUID"]);
   for (const char* part : {"items", "cards", "battles"}) EXPECT_EQ(role[part], now[part]) << part;
   EXPECT_GT(player.visitor.timers().left("recruit", {{"hero", hero}, {"cross", false}}), 0);
-  EXPECT_EQ(legions(), blocs.size());
-  const Json leader = blocs[blocs.size() - 2]["members"][0];
-  EXPECT_EQ(leader["heroUUID"], now["heroes"][0]["heroUUID"]);
 }
 
 TEST_F(PlayersTest, OnlyCountrymenAreCalledAndOnlyWhileTheBattleRuns) {

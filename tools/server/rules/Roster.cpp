@@ -214,9 +214,6 @@ void tellApart(Visitor& player) {
   if (names.empty()) return;
   for (const char* part : {"heroes", "items", "cards", "timers", "battles"})
     if (role.contains(part)) rename(role[part], names);
-  for (Json& bloc : player.realm.state["blocs"])
-    for (Json& member : bloc["members"])
-      if (member.value("owner", Json()) == role["character"]["roleUUID"]) rename(member, names);
 }
 
 void fillRoster(const Realm& realm, Json& role) {
