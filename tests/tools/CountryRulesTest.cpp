@@ -226,8 +226,7 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   };
   player.comeBack();
   const int before = experience();
-  player.pass(4h);  // in the afternoon's
-  EXPECT_GT(experience(), before) << "the noon's are over";
+  player.pass(3h + 10min);  // in the afternoon's
   EXPECT_NE(claim(), "") << "he has done nothing";
   writeDown(player.visitor, {.kills = 100000});
   player.ask("CG_SHOW_PANEL", {{"activityID", KILL_CONTEST}});
@@ -236,6 +235,7 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   EXPECT_GT(panel["countryRanks"][1]["amount"], 100000);
   EXPECT_NE(claim(), "") << "it still runs";
   player.pass(2h);
+  EXPECT_GT(experience(), before);
   EXPECT_EQ(tasks(2), (std::vector{KILL_CONTEST, 102, 103, 108}));
   const int silver = player.visitor.number(ROLEBASE_SILVER);
   EXPECT_EQ(claim(), "");
@@ -250,6 +250,7 @@ TEST_F(CountryRulesTest, TheTribesComeToTheBorderWhenTheirCountdownEnds) {
   constexpr int BORDER_WATCH = 108, TRIBES = 4;
   player.realm.isKept = true;
   player.comeBack();
+  player.pass(3h + 1min);  // the afternoon's tasks have begun
   player.ask("CG_SHOW_PANEL", {{"activityID", BORDER_WATCH}});
   const Json panel = last("GC_SHOW_GUARDING_FRONTIER_PANEL");
   player.pass(std::chrono::seconds(panel["refreshBarCountdown"].get<int>() + 1));
