@@ -1,5 +1,7 @@
 #include "game/module/quest/NoticeWindows.h"
 
+#include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/LoginModelLocator.h"
@@ -32,6 +34,9 @@ void EventTipWindow::initialize() {
   TextureWindow::initialize();
   add(image("dialogBg", {900, 560}));
   setViewPort(Rect{0, 0, 900, 560});
+  add(label("black-30", localText("Quest.notices"),
+            {.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 900}),
+      {0, 20});
   tabs_ = add(list<EventTipRender>({297, 432}, vertical(14)), {40, 64});
   tabs_->on(CHANGED, this, &EventTipWindow::showNotice);
   add(image("windowBox", {510, 432}), {352, 64});  // clear of the corners

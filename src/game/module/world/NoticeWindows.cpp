@@ -39,7 +39,9 @@ void RandomEventWindow::onData() {
   if (!event || !*event) return;
   const auto hero = WorldModelLocator::instance().getRandomHeroInCity((*event)->cityId);
   if (!hero) return;
-  hero_->setSource(ResourcePath::getHeroHalfImage(hero->headIconID));
+  constexpr int FIGHT = 4, BANDIT = 20045;
+  hero_->setSource(
+      ResourcePath::getHeroHalfImage((*event)->eventType == FIGHT ? BANDIT : hero->headIconID));
   panel_ = RandomEventContentBase::of(*event);
   if (panel_) content_->add(panel_, {0, CONTENT.y - panel_->height()});
   closeWhenOver();  // it may have ended while the pictures were loaded
