@@ -9,11 +9,13 @@
 #include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/core/StyleWather.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/UINameType.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/display/Mask.h"
@@ -209,7 +211,9 @@ void BattleControl::point() {
   const auto topmost = Stage::root().hit({area.x + area.width / 2, area.y + area.height / 2});
   if (!topmost || !topmost->isInside(*target)) return hidePointer();  // something covers it
   auto& tutorial = TutorialModal::instance();
-  if (tutorial.isPointingInto(*target)) return;
+  const auto advisor = UIModelLocator::getUI(UINameType::BUTTON_AUTOBATTLE);
+  const bool isQuest = advisor && tutorial.isPointingInto(*advisor);
+  if (isQuest || tutorial.isPointingInto(*target)) return;
   const Words& words = isSkill ? SKILL : TACTICS[tactic->attackId - 1];
   const Point above{0, isSkill ? -36.f : 0.f};  // what lies left of it is pressed, too
   tutorial.pointTarget(
