@@ -10,7 +10,7 @@
 namespace {
 constexpr int RUNS = 1, OVER = 3;
 constexpr int INVESTMENT = 5;  // a kind
-}
+}  // namespace
 
 void ActivityManager::initialize() {
   if (life_) return;
