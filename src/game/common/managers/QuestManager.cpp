@@ -12,6 +12,7 @@
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/openings/Quest.h"
 #include "game/component/common/InTurn.h"
+#include "game/component/common/LateAnswer.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
@@ -42,11 +43,11 @@ int waitingWindow(QuestManager::Closed closed) {
   return hasNews ? WindowType::WINDOW_EXCITINGACTIVITY : 0;
 }
 
-// A drawn card, a new level, a function's flight to its place.
+// A wheel that turns, a drawn card, a new level, a function's flight to its place.
 bool isSomethingShown() {
   constexpr int WON[] = {WindowType::CardHeroInfoPopWindow, WindowType::WINDOW_CARD_ITEM_MATERIAL,
                          WindowType::WINDOW_CARD_LEVELUP, WindowType::WINDOW_SUIT_COM_ANIMATION};
-  return EffectManager::isShowing() || isNewsShown() ||
+  return isAnswerAwaited() || EffectManager::isShowing() || isNewsShown() ||
          std::ranges::any_of(WON, &WindowManager::isActiving);
 }
 

@@ -51,6 +51,12 @@ bool isLateAnswer(int windowID) {
          }) > 0;
 }
 
+bool isAnswerAwaited() {
+  return std::ranges::any_of(holds(), [](const auto& hold) {
+    return std::ranges::any_of(hold.second.living(), &Node::isOnStage);
+  });
+}
+
 std::vector<Ptr<Control>> Controls::living() const {
   std::vector<Ptr<Control>> living;
   for (const auto& known : all_) {

@@ -40,6 +40,7 @@ void SacrificeRender::initialize() {
   flames_->on(MOVIE_ENDED, this, [this] {
     veil_->setVisible(false);
     flames_->setVisible(false);
+    burning_.end();
     tellHarvest();
   });
   for (const Ptr<Node>& shown : {veil_, Ptr<Node>(flames_)}) {
@@ -47,6 +48,7 @@ void SacrificeRender::initialize() {
     shown->setTouchable(false);
   }
   on(TRIGGERED, this, &SacrificeRender::offer);
+  on(REMOVED_FROM_STAGE, this, [this] { burning_.end(); });
   NResponder::add(ApplicationCMD::GC_SACRIFICE_RESULT, this, &SacrificeRender::offered);
 }
 
@@ -97,6 +99,7 @@ void SacrificeRender::offered(const MaterialGCMessage::GC_SACRIFICE_RESULT& resu
   if (SacrificeWindow::TenTimeSacrifice || !isShown) return tellHarvest();
   veil_->setVisible(true);
   flames_->setVisible(true);
+  burning_.show({start_});
   flames_->stop();
   flames_->play();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/component/GList.h"
+#include "game/component/common/Answer.h"
 #include "game/net/protocol/Material.h"
 
 class GButton;
@@ -22,6 +23,7 @@ class SacrificeRender final : public GListItemRenderer<SacrificeModeInfoData> {
   bool isFree(int times) const;
 
   int waitsFor_ = 0;  // the mode that was offered
+  Waiting burning_;
   MaterialGCMessage::GC_SACRIFICE_RESULT result_;
   Ptr<Picture> picture_;
   Ptr<GLabel> cost_;
