@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "server/rules/Battle.h"
+#include "server/rules/Country.h"
 #include "server/rules/Field.h"
 #include "server/rules/Items.h"
 #include "server/rules/Merits.h"
@@ -121,6 +122,35 @@ TEST_F(CountryRulesTest, ATribeIsWonOverInStepsWithALongWaitOnTheWay) {
   EXPECT_EQ(last("GC_SHOW_DIPLOMACY_PANEL")["percent"], 100);
   EXPECT_EQ(player.ask("CG_START_BARBARIAN_DIPLOMACY", envoy), "");
   EXPECT_EQ(last("GC_SHOW_DIPLOMACY_PANEL")["curCallBarbarianNpcTimes"], 1);
+  fight(player.visitor, {{"type", 3}, {"starts", true}});
+  const auto troops = [&] { return (*shownBattle(player.visitor))["records"].size(); };
+  const std::size_t before = troops();
+  bringTribe(player.visitor);
+  EXPECT_EQ(troops(), before + 3);
+  bringTribe(player.visitor);
+  EXPECT_EQ(troops(), before + 3) << "they come once";
+}
+
+TEST_F(CountryRulesTest, WhoTakesTheRoyalHallIsKingAndOnlyHeSpeaksToTheCountry) {
+  const Json hall = {{"palaceId", 1}}, words = {{"contents", "To Xuchang!"}};
+  OtherPlayer other(player.realm, "Zhang Fei", 3);
+  const auto king = [&] {
+    EXPECT_EQ(other.ask("CG_REQUEST_COUNTRY_ANNOUNCEMENT", {}), "");
+    return other.told("GC_COUNTRY_ANNOUNCEMENT")["kingName"];
+  };
+  EXPECT_EQ(king(), "Sun Quan");
+  EXPECT_NE(other.ask("CG_APPLY_PALACE", hall), "") << "a newcomer";
+  EXPECT_EQ(other.ask("CG_APPLY_PALACE", {{"palaceId", 4}}), "");
+  EXPECT_NE(other.ask("CG_MODIFY_COUNTRY_ANNOUNCEMENT", words), "") << "a governor";
+  (*BattleEnds::find("palace"))(other.visitor, true, 1);
+  EXPECT_EQ(king(), "Zhang Fei");
+  EXPECT_EQ(other.ask("CG_MODIFY_COUNTRY_ANNOUNCEMENT", words), "");
+  EXPECT_EQ(other.told("GC_COUNTRY_ANNOUNCEMENT")["contents"], "To Xuchang!");
+  other.ask("CG_CHAT_MSG", {{"content", "Hail!"}, {"scope", 2}, {"destRoleUUID", "0"}});
+  EXPECT_EQ(Json::parse(other.told("GC_CHAT_MSG")["extraInfo"].get<std::string>())["title"],
+            "King");
+  player.ask("CG_SHOW_PALACE", hall);
+  EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei") << "of his own country";
 }
 
 TEST_F(CountryRulesTest, WhoDefeatsThePalacesGuardsHoldsItAndItsOffice) {

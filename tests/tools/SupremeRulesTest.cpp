@@ -99,6 +99,10 @@ TEST_F(SupremeRulesTest, CheersGrowDearerAndEndWithTheLineUps) {
     EXPECT_EQ(buy(CHEER, left), "");
   }
   EXPECT_EQ(told("GC_CROSS_SUPREME_CHEERS_PANEL")["gold"], -1);
+  player.ask("CG_CROSS_SUPREME_CONTEST_INFO", {{"id", OTHER_MATCH}});
+  const Json sides = told("GC_CROSS_SUPREME_CONTEST_PANEL")["contestants"];
+  EXPECT_EQ(sides[0]["coupon"], 80);
+  EXPECT_EQ(sides[1]["coupon"], 40) << "half if they lose";
   EXPECT_NE(buy(CHEER, left), "");
   EXPECT_NE(buy(CHEER, right), "") << "one side only";
   EXPECT_NE(buy(CHEER, {OWN_MATCH, 2 * OWN_MATCH}), "") << "his own match";

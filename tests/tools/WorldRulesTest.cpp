@@ -27,6 +27,25 @@ TEST_F(WorldRulesTest, SuppliesRunOutAndComeAgainAlsoWhileThePlayerIsAway) {
   EXPECT_EQ(supplies()["leftProvisions"], 24);
 }
 
+TEST_F(WorldRulesTest, SuppliesNameACityToTakeAndBringSteelOnceItHasFallen) {
+  constexpr int STEEL = 5;
+  const auto bringsSteel = [&] {
+    EXPECT_EQ(player.ask("CG_REQUEST_PROVISION", {}), "");
+    return std::ranges::any_of(supplies()["bonuses"],
+                               [](const Json& each) { return each["bonusType"] == STEEL; });
+  };
+  EXPECT_FALSE(bringsSteel());
+  const int goal = supplies()["goal"];
+  ASSERT_GT(goal, 0);
+  EXPECT_FALSE(isOwn(player.visitor, goal));
+  EXPECT_EQ(supplies()["cityName"], cityName(goal));
+  cityOf(player.realm, goal)["country"] = player.visitor.number(ROLEBASE_COUNTRY);
+  EXPECT_TRUE(bringsSteel());
+  EXPECT_NE(supplies()["goal"], goal);
+  player.pass(24h);
+  EXPECT_FALSE(bringsSteel());
+}
+
 TEST_F(WorldRulesTest, CountriesFightOnOnlyWhereSomebodyComesBackTo) {
   const std::string war = "GC_WORLD_CITY_UPDATE";
   player.comeBack();

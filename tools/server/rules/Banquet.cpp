@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "../Rules.h"
+#include "Court.h"
 #include "game/constant/BattleType.h"
 
 namespace {
@@ -52,17 +53,15 @@ void wearyHeroes(Visitor& player, const std::string&, const Json&) {
 }
 
 std::string tellPrivileges(Visitor& player, const Json&) {
-  const Json& court = player.realm.script.table("court");
-  const Json &palaces = court["palaces"], &holders = court["holders"];
+  const Json& palaces = player.realm.script.table("court")["palaces"];
   Json offices = Json::array();
   for (std::size_t i = 0; i < palaces.size(); ++i) {
     const Json& palace = palaces[i];
-    const bool isOwn = player.number(ROLEBASE_PALACE_ID) == palace["palaceId"];
     const int limit = i < 3 ? 3 : 1;
     offices.push_back({{"officialId", palace["palaceId"]},
                        {"officialName", palace["palaceName"]},
-                       {"charName", isOwn ? player.role()["character"]["name"]
-                                          : holders[i % holders.size()]["playerName"]},
+                       {"charName", officialIn(player.realm, player.number(ROLEBASE_COUNTRY),
+                                               palace["palaceId"])},
                        {"officalTokenLeft", limit - static_cast<int>(i % 2)},
                        {"officalTokenLimit", limit},
                        {"blocLeft", i < 3 ? 1 : 0},

@@ -1,9 +1,9 @@
 // What the country does together: its level, its investments, and the tribes.
 #include "Country.h"
 
-#include "Battle.h"
 #include "CrossMap.h"
 #include "Effects.h"
+#include "Field.h"
 #include "Levels.h"
 #include "Merits.h"
 #include "World.h"
@@ -157,6 +157,13 @@ std::string callTribe(Visitor& player, const Json& asked) {
   if (state["percent"] != 100) return "[好感度不足|They don't like you enough yet]";
   if (state["calls"] == 3) return "[今日次数已用完|No visits left today]";
   state = {{"percent", 0}, {"calls", state["calls"].get<int>() + 1}};
+  player.role()["warriors"] = player.role().value("warriors", 0) + 1;
+  constexpr int BUBBLE = 1;
+  player.say("GC_SYSTEM_MESSAGE",
+             {{"content",
+               "[蛮族勇士将随您亲征下一座城！|Their warriors will join the next siege "
+               "that you lead!]"},
+              {"showType", BUBBLE}});
   tellTribe(player, asked["targetCountryId"]);
   tellFriends(player);
   return {};
@@ -248,11 +255,15 @@ const PaidActions PAID{
                                        return std::string();
                                      }}}};
 
-const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+const Deeds DEEDS{{"login",
+                   [](Visitor& player, const std::string&, const Json&) {
                      Json help = tasks(player)["help"];
                      help.push_back(effectText(player.realm, "countries", 1));
                      player.say("GC_COUNTRY_HELP_DESC", {{"desc", help}});
                      tellFriends(player);
+                   }},
+                  {"new day", [](Visitor& player, const std::string&, const Json&) {
+                     for (Json& state : player.role()["tribes"]) state["calls"] = 0;
                    }}};
 
 const BattleEnds BATTLE_ENDS{{"vanguard", endVanguard}};
@@ -260,6 +271,18 @@ const RoleEnds ENDS{{"trial", tellTrial}};  // it is lost
 const RealmEnds REALM_ENDS{{"investment", beginInvestment}};
 
 }  // namespace
+
+void bringTribe(Visitor& player) {
+  constexpr int WARRIORS[] = {39, 40, 45};
+  Json* battle = shownBattle(player);
+  const int calls = player.role().value("warriors", 0);
+  if (!battle || calls == 0) return;
+  player.role()["warriors"] = calls - 1;
+  Field field(player, *battle);
+  for (const int hero : WARRIORS)
+    field.join(field.side(), opponentOf(player.realm, hero, field.form()),
+               "[蛮族勇士|Tribe Warriors]");
+}
 
 Json& countryIn(Realm& realm, int country) {
   Json& state = realm.state["country"][std::to_string(country)];

@@ -88,36 +88,37 @@ std::string dismiss(Visitor& player, const Json& asked) {
   return tellOfficials(player, {});
 }
 
-// Its country's founder is king until a player speaks as one.
-Json& notice(Realm& realm, int country) {
-  constexpr const char* FOUNDERS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙权|Sun Quan]"};
-  country = std::clamp(country, 1, 3);
-  Json& state = realm.state["notices"][std::to_string(country)];
-  if (state.is_null()) state = realm.script.table("court")["notice"];
-  if (!state.contains("kingIcon")) {
-    state.update({{"kingName", FOUNDERS[country - 1]}, {"kingIcon", 100000 + country}});
-  }
+Json& notice(Visitor& player) {
+  Json& state = player.realm.state["notices"][std::to_string(player.number(ROLEBASE_COUNTRY))];
+  if (state.is_null()) state = court(player)["notice"];
+  const int today = player.realm.clock.day();
+  if (state.value("day", 0) != today) state.update({{"day", today}, {"remainSendCount", NOTICES}});
   return state;
 }
-Json& notice(Visitor& player) { return notice(player.realm, player.number(ROLEBASE_COUNTRY)); }
+
+bool isKing(Visitor& player) {
+  return player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD &&
+         player.number(ROLEBASE_PALACE_ID) == ROYAL_HALL;
+}
 
 std::string tellNotice(Visitor& player, const Json&) {
   Json told = notice(player);
-  told["canSend"] = player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD ? 1 : 0;
+  told.update({{"kingName", kingOf(player.realm, player.number(ROLEBASE_COUNTRY)).name},
+               {"canSend", isKing(player) ? 1 : 0}});
   player.say("GC_COUNTRY_ANNOUNCEMENT", told);
   return {};
 }
 
 std::string publish(Visitor& player, const Json& asked) {
   Json& state = notice(player);
-  const int left = state.value("remainSendCount", NOTICES);
-  if (player.number(ROLEBASE_OFFICIAL_LEVEL) != LORD) return "[您无权颁布告示|You may not do that]";
+  const int left = state["remainSendCount"];
+  if (!isKing(player)) return "[只有国王可颁布告示|Only the king may do that]";
   if (left < 1) return "[今日颁布次数已用完|No notices left today]";
-  const Json& king = player.role()["character"];
-  state.update({{"contents", asked["contents"]},
-                {"kingName", king["name"]},
-                {"kingIcon", king["icon"]},
-                {"remainSendCount", left - 1}});
+  const int minutes = 24 * 60 - (player.realm.clock.secondsToMidnight() + 59) / 60;
+  char time[16];
+  std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60, minutes % 60);
+  state.update(
+      {{"contents", asked["contents"]}, {"sendTime", time}, {"remainSendCount", left - 1}});
   return tellNotice(player, {});
 }
 
@@ -140,9 +141,9 @@ std::string tellGifts(Visitor& player, const Json&) {
     gift["leftTimeInSeconds"] = left;
     if (left > 0) gifts.push_back(gift);
   }
-  const Json& king = notice(player);
+  const King king = kingOf(player.realm, player.number(ROLEBASE_COUNTRY));
   player.say("GC_KING_REWARDS",
-             {{"rewards", gifts}, {"kingName", king["kingName"]}, {"kingIcon", king["kingIcon"]}});
+             {{"rewards", gifts}, {"kingName", king.name}, {"kingIcon", king.icon}});
   return {};
 }
 
@@ -248,7 +249,20 @@ const Deeds DEEDS{{"new day", bringAffairs}, {"new day", bringGifts}, {"login", 
 
 }  // namespace
 
-std::string kingOf(Realm& realm, int country) { return notice(realm, country)["kingName"]; }
+King kingOf(Realm& realm, int country) {
+  constexpr const char* FOUNDERS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙权|Sun Quan]"};
+  const Json holder = holderOf(realm, country, ROYAL_HALL);
+  const Json* role =
+      holder.is_null() ? nullptr : realm.accounts.role("roleUUID", holder["roleUUID"]);
+  if (!role) return {FOUNDERS[std::clamp(country, 1, 3) - 1], 100000 + country};
+  return {Script::asWritten((*role)["character"]["name"]), (*role)["character"]["icon"]};
+}
+
+std::string titleOf(Visitor& player) {
+  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL);
+  if (isKing(player)) return "[国王|King]";
+  return office == LORD ? "[太守|Governor]" : office == LORD - 1 ? "[长史|Secretary]" : "";
+}
 
 std::string askForPost(Visitor& player, const Json& lord) {
   const Json& own = player.role()["character"];

@@ -142,7 +142,7 @@ std::string tellResult(Visitor& player, const Json& round, bool isRoundOver) {
                                         {"score", round["score"]},
                                         {"kill", round["kill"]},
                                         {"die", round["die"]},
-                                        {"dayEnd", isLast && isRoundOver ? 1 : 0},
+                                        {"dayEnd", isLast ? 1 : 0},
                                         {"leftTime", secondsLeft(player)}});
   return {};
 }

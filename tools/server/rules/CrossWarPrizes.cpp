@@ -46,6 +46,13 @@ Json meeting(const Json& first, const Json& second) {
           {"countryType2", second["country"]}};
 }
 
+// What the countdown below the schedule leads to.
+const std::map<std::string, const char*> TIMES{
+    {"schedule", "[距开战|The war begins in]"},
+    {"round", "[距停战|The war ends in]"},
+    {"spoils", "[领奖截止|Claim your spoils within]"},
+    {"celebration", "[领奖截止|Claim your spoils within]"}};
+
 std::string tellSchedule(Visitor& player, const Json&) {
   Realm& realm = player.realm;
   const Json& servers = serversOf(realm);
@@ -57,7 +64,7 @@ std::string tellSchedule(Visitor& player, const Json&) {
   if (claimsLeft(player) > 0) more["bonus"] = 1;
   if (phaseOf(realm, WAR) == "celebration") more["close"] = 1;
   player.say("GC_CROSS_DATA", {{"groupName", "[甲组对阵|Group A]"},
-                               {"roundName", "[距下一轮开战|The next round begins in]"},
+                               {"roundName", TIMES.at(phaseOf(realm, WAR))},
                                {"startTime", secondsLeftOf(realm, WAR)},
                                {"countryVsIndex", 0},
                                {"countryIndex", 0},

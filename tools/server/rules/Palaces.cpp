@@ -42,21 +42,22 @@ std::string showPalace(Visitor& player, const Json& asked) {
     if (id != asked["palaceId"]) continue;
     const bool isOwn = player.number(ROLEBASE_PALACE_ID) == id;
     const Json& holder = holderOf(player, id);
-    const Json& holders = court(player)["holders"];
-    Json three = Json::array();
-    for (std::size_t i = 0; i < 3; ++i)
-      three.push_back(
-          holders[(palace["officialIndex"].get<std::size_t>() + i * 5) % holders.size()]);
-    for (Json& official : three)
-      official["properties"] =
-          officeIncomes(player.realm, &official == &three[0] ? LORD : LORD - 1);
+    const bool isHall = id == ROYAL_HALL;
+    Json three = {{{"officialName", isHall ? "[国王|King]" : "[太守|Governor]"}},
+                  {{"officialName", "[长史|Secretary]"}},
+                  {{"officialName", "[主簿|Registrar]"}}};
+    for (std::size_t i = 0; i < three.size(); ++i) {
+      constexpr int AIDES = 6;  // serve in palaces of their own, too
+      three[i].update({{"playerName", officialIn(player.realm, player.number(ROLEBASE_COUNTRY),
+                                                 id.get<int>() + AIDES * static_cast<int>(i))},
+                       {"properties", officeIncomes(player.realm, i == 0 ? LORD : LORD - 1)}});
+    }
     if (!holder.is_null()) {
-      three[0]["playerName"] = holder["name"];
       const Json aides = officialsOf(player.realm, holder["roleUUID"]);
       for (std::size_t i = 1; i < three.size(); ++i)
         three[i]["playerName"] = i <= aides.size() ? aides[aides.size() - i]["name"] : Json("");
     }
-    const bool isFree = player.number(ROLEBASE_PALACE_ID) == 0;
+    const bool isFree = player.number(ROLEBASE_PALACE_ID) == 0 && (!isHall || !holder.is_null());
     player.say("GC_SHOW_PALACE", {{"palaceId", id},
                                   {"attack", isOwn                   ? 0
                                              : isBurning(player, id) ? 2
@@ -113,6 +114,8 @@ std::string apply(Visitor& player, const Json& asked) {
   if (player.number(ROLEBASE_PALACE_ID) != 0) return "[您已有官职|You hold an office already]";
   const Json& holder = holderOf(player, asked["palaceId"]);
   if (!holder.is_null()) return askForPost(player, holder["roleUUID"]);
+  if (asked["palaceId"] == ROYAL_HALL)
+    return "[王宫只能凭武力夺取|The Royal Hall is only won in battle]";
   take(player, asked["palaceId"]);
   return {};
 }
@@ -155,6 +158,18 @@ const BattleEnds ENDS{{OVER, attacked}};
 const Deeds DEEDS{{"login", missPalace}, {"CG_START_BATTLE", begun}};
 
 }  // namespace
+
+Json holderOf(Realm& realm, int country, const Json& palace) {
+  return realm.state["capital"][std::to_string(country)]["holders"][palace.dump()];
+}
+
+Json officialIn(Realm& realm, int country, int palace) {
+  const Json& names = realm.script.table("court")["holders"][std::to_string(country)];
+  const int seat = (palace - 1) % static_cast<int>(names.size());
+  const Json holder = holderOf(realm, country, seat + 1);
+  if (!holder.is_null()) return holder["name"];
+  return seat + 1 == ROYAL_HALL ? Json(kingOf(realm, country).name) : names[seat];
+}
 
 void leaveOffice(Visitor& player) {
   Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));

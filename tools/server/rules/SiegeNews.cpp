@@ -59,7 +59,7 @@ void kingSays(Realm& realm, int country, const std::string& text) {
     constexpr int OWN_COUNTRY = 2;
     realm.announce("GC_CHAT_MSG",
                    {{"content", text},
-                    {"fromRoleName", kingOf(realm, country)},
+                    {"fromRoleName", kingOf(realm, country).name},
                     {"scope", OWN_COUNTRY},
                     {"extraInfo", {{"country", country}, {"title", ""}, {"king", 1}}}},
                    [=](Visitor& player) { return player.number(ROLEBASE_COUNTRY) == country; });

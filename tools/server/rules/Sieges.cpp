@@ -1,6 +1,7 @@
 #include "Sieges.h"
 
 #include "Battle.h"
+#include "Country.h"
 #include "CrossMap.h"
 #include "CrossQuest.h"
 #include "CrossWar.h"
@@ -321,9 +322,11 @@ std::string watch(Visitor& player, const Json& asked) {
     return lookOn(player, siege);
   const bool defends = side == DEFENDERS && !heroes.empty();
   lead(player, formOf(player, siege, heroes, defends), defends ? DEFENCE : SIEGE, heroes);
-  if (map == Map::Home && !heroes.empty())
+  if (map == Map::Home && !heroes.empty()) {
+    bringTribe(player);
     kingSays(realm, countryOf(player, map),
              (defends ? "[死守|Hold ]" : "[拿下|Take ]") + cityName(city) + "[！|!]");
+  }
   return {};
 }
 

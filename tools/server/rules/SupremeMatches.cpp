@@ -38,9 +38,12 @@ int priceOf(std::span<const Step> steps, std::size_t taken) {
   return taken < steps.size() ? steps[taken].gold : DOUBLEGOLD_TOPPEST;
 }
 
+// What his cheers bring once that side has risen: half if they were for the other one.
 int wonCoupons(Visitor& player, int match, int place) {
-  const std::size_t times = cheersFor(player, match, place);
-  return times == 0 ? 0 : CHEERS[times - 1].coupons;
+  const Json& cheers = ofPlayer(player, "cheers", match);
+  if (cheers.is_null()) return 0;
+  const int coupons = CHEERS[cheers["times"].get<std::size_t>() - 1].coupons;
+  return cheers["place"] == place ? coupons : coupons / 2;
 }
 
 Json contestant(Visitor& player, int match, int place) {
@@ -55,7 +58,7 @@ Json contestant(Visitor& player, int match, int place) {
           {"cheersState", hasCheered ? CHEERSSTATE_HAS_CHEERS
                           : isFree   ? CHEERSSTATE_CAN_CHEERS
                                      : CHEERSSTATE_NONE},
-          {"coupon", std::max(wonCoupons(player, match, place), CHEERS[0].coupons)},
+          {"coupon", isFree ? CHEERS[0].coupons : wonCoupons(player, match, place)},
           {"cheerAble", isOpen(realm, match) && !isFighting(realm) ? 1 : 0}};
 }
 
@@ -211,8 +214,7 @@ void payCheers(Visitor& player) {
   for (auto& [match, cheers] : contestOf(player.realm, SUPREME)["cheers"][roleOf(player)].items()) {
     const int id = std::stoi(match), winner = winnerOf(player.realm, id);
     if (winner < 0 || cheers.is_null() || cheers.contains("paid")) continue;
-    const int coupons = wonCoupons(player, id, cheers["place"]);
-    player.gain(CapitalType::TYPE_COUPON, cheers["place"] == winner ? coupons : coupons / 2);
+    player.gain(CapitalType::TYPE_COUPON, wonCoupons(player, id, winner));
     cheers["paid"] = true;
   }
 }

@@ -4,6 +4,7 @@
 
 #include "../Realm.h"
 #include "../Rules.h"
+#include "Court.h"
 #include "Quests.h"
 #include "game/constant/CapitalType.h"
 
@@ -48,7 +49,7 @@ std::string say(Visitor& player, const Json& asked) {
                      {"scope", scope},
                      {"toRoleName", to ? Script::asWritten(nameOf(*to)) : ""},
                      {"toRoleUUID", to ? to->role()["character"]["roleUUID"] : Json("0")},
-                     {"extraInfo", {{"country", country}, {"title", ""}}}};
+                     {"extraInfo", {{"country", country}, {"title", titleOf(player)}}}};
   player.realm.announce("GC_CHAT_MSG", line, [&](Visitor& other) {
     if (scope == PRIVATE) return &other == &player || &other == to;
     return scope == TO_WORLD || other.number(ROLEBASE_COUNTRY) == country;

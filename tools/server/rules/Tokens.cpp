@@ -3,6 +3,7 @@
 #include "Tokens.h"
 
 #include "Contests.h"
+#include "Court.h"
 #include "Field.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
@@ -102,8 +103,9 @@ std::function<bool(Visitor&)> isOf(int country) {
 
 Call callOf(Visitor& player, int kind, const Json& city) {
   const Json* battle = shownBattle(player);
+  const std::string title = titleOf(player);
   return {.kind = kind,
-          .office = player.text(ROLEBASE_OFFICIUM_NAME),
+          .office = title.empty() ? player.text(ROLEBASE_OFFICIUM_NAME) : title,
           .name = player.role()["character"]["name"],
           .city = city,
           .cityName = battle ? (*battle)["form"]["title"] : Json("")};

@@ -77,18 +77,48 @@ Holdings holdings(Visitor& player) {
   return all;
 }
 
+// The smallest city beside those of the player's country that another one holds.
+int nextGoal(Visitor& player) {
+  const auto isCapital = [](int city) {
+    return std::ranges::count(capitalsOf(Map::Home), city) > 0;
+  };
+  const auto isNear = [&](int city) {
+    for (int own = 1; own <= cityCount(); ++own)
+      if (isOwn(player, own) && isJoined(own, city)) return true;
+    return false;
+  };
+  int goal = 0;
+  for (int city = 1; city <= cityCount(); ++city) {
+    if (isOwn(player, city) || isCapital(city) || !isNear(city)) continue;
+    if (goal == 0 || sizeOf(city) < sizeOf(goal)) goal = city;
+  }
+  return goal;
+}
+
+// Once his country has taken the city that its supplies name, they bring steel until midnight.
+void setGoal(Visitor& player, Json& supplies) {
+  const int goal = supplies.value("goal", 0), today = player.realm.clock.day();
+  if (goal > 0 && isOwn(player, goal)) supplies["steelDay"] = today;
+  if (goal == 0 || isOwn(player, goal)) supplies["goal"] = nextGoal(player);
+  const int next = supplies["goal"];
+  supplies["cityName"] = next == 0 ? "" : cityName(next);
+}
+
 // Another one comes while there is room for it. All bring their part of what the cities yield.
 Json& suppliesOf(Visitor& player) {
   constexpr int MOST = 24;
   Json& supplies = player.role()["provision"];
   if (supplies["leftProvisions"] < MOST && player.timers().left(SUPPLIES) == 0)
     player.timers().start(SUPPLIES, 30min);
+  setGoal(player, supplies);
   const int output = holdings(player).output;
-  supplies.update(
-      {{"leftGetBonusTime", player.timers().left(SUPPLIES)},
-       {"output", output},
-       {"bonuses", rewardsOf(player.realm, amounts({{CapitalType::TYPE_SILVER, output / 10},
-                                                    {CapitalType::TYPE_FOOD, output / 15}}))}});
+  Json brings =
+      amounts({{CapitalType::TYPE_SILVER, output / 10}, {CapitalType::TYPE_FOOD, output / 15}});
+  if (supplies.value("steelDay", 0) == player.realm.clock.day())
+    brings.update(amounts({{CapitalType::TYPE_STEEL, output / 100}}));
+  supplies.update({{"leftGetBonusTime", player.timers().left(SUPPLIES)},
+                   {"output", output},
+                   {"bonuses", rewardsOf(player.realm, brings)}});
   return supplies;
 }
 
