@@ -10,13 +10,14 @@
 namespace {
 
 constexpr auto TAP = 5s, READING = 40s;
-constexpr int BAG = 1, WORN = 2, PLACES = 6;
-constexpr int OFFERINGS = 1001, SHOP = 1301, DRILLS = 1425, TRAINING = 1104, TOWER = 5001,
-              ARENA = 58, EXPEDITION = 5501;
+constexpr int BRANCHES = 1000, BAG = 1, WORN = 2, PLACES = 6;
+constexpr int WEAPONS = 1601, RESEARCH = 1401, ENHANCEMENT = 76, OFFERINGS = 1001, SHOP = 1301,
+              DRILLS = 1425, TRAINING = 1104, TOWER = 5001, ARENA = 58, EXPEDITION = 5501;
 
 // What some deeds need to be more than a word: they cost something.
 const std::map<std::string, Json> ASKED{{"CG_RECURIT_HERO", {{"heroID", 43}, {"heroType", 1}}},
                                         {"CG_TECHNOLOGY_INVEST", {{"techID", 1}}},
+                                        {"CG_START_MAKE_WEAPON", {{"weaponID", 1}}},
                                         {"CG_START_SACRIFICE", {{"modeID", 1}}}};
 
 }  // namespace
@@ -27,9 +28,11 @@ void Beginner::play(ServerClock::Time time) {
     dress();
     shop();
     teach();
+    arm();
     offer();
     build(1 + realm.draw(AREAS));
-    if (!campaigns() && !competes()) pass(READING);
+    const bool isForHonour = realm.draw(3) == 0;
+    if (!(isForHonour && competes()) && !campaigns() && !competes()) pass(READING);
   }
 }
 
@@ -46,8 +49,11 @@ int Beginner::strength() {
 }
 
 int Beginner::stagesWon() {
-  const Json& progress = visitor.role()["campaign"];
-  return progress.is_null() ? 0 : static_cast<int>(progress["won"].size());
+  const Json progress = visitor.role()["campaign"];
+  const Json won = progress.is_null() ? Json::object() : progress["won"];
+  int stage = 0;
+  while (won.contains(std::to_string(stage + 1))) ++stage;
+  return stage;
 }
 
 bool Beginner::isOpen(int function) {
@@ -91,6 +97,7 @@ bool Beginner::follows(const Json& quest, const Json& form) {
   }
   const Json with = form.value("with", Json::object());
   const std::string deed = form["ends"].is_array() ? form["ends"][0] : form["ends"];
+  if (const int stage = with.value("stage", 0); stage > BRANCHES) return explores(stage);
   if (deed.starts_with("stage ")) return campaigns();
   if (form.value("lasts", false)) return false;  // it comes with his other battles
   if (deed == "CG_SELECT_TEACHER" || deed == "hero level") return teach(), true;
@@ -119,6 +126,13 @@ bool Beginner::campaigns() {
   const int next = stagesWon() + 1;
   return dares("CG_REQUEST_RAID_INFO", {{"raidID", next}}) ||
          (next > 5 && dares("CG_REQUEST_RAID_INFO", {{"raidID", next - 1}}));
+}
+
+// Up to the last stage of a branch.
+bool Beginner::explores(int last) {
+  for (int stage = last - 3; stage <= last; ++stage)
+    if (dares("CG_REQUEST_RAID_INFO", {{"raidID", stage}})) return true;
+  return false;
 }
 
 bool Beginner::competes() {
@@ -196,10 +210,36 @@ void Beginner::teach() {
     }
 }
 
-// Free offerings bring what is scarce.
+// Weapons, research and enhancement.
+void Beginner::arm() {
+  for (int weapon = 1; isOpen(WEAPONS) && weapon <= 6; ++weapon) {
+    does("CG_START_MAKE_WEAPON", {{"weaponID", weapon}});
+    does("CG_START_MOLD", {{"weaponID", weapon}});
+  }
+  const Json& all = realm.script.table("technologies");
+  const Json technology{{"techID", all[realm.draw(static_cast<int>(all.size()))]["id"]}};
+  if (isOpen(RESEARCH) && !does("CG_TECHNOLOGY_INVEST", technology))
+    does("CG_TECHNOLOGY_RESEARCH", technology);
+  for (const Json& hero : visitor.role()["heroes"]) {
+    const Json one{{"heroUUDID", hero["heroUUID"]}, {"enhanceType", 3}};
+    if (isOpen(ENHANCEMENT) && does("CG_START_HERO_ENHANCE", one))
+      does("CG_HERO_ENHANCE_CONFIRM", one);
+  }
+}
+
+// Free offerings bring what is scarce, and the day's quests wait to be claimed.
 void Beginner::offer() {
-  const bool needsGrain = visitor.number(ROLEBASE_FOOD) < visitor.number(ROLEBASE_WOOD);
-  if (isOpen(OFFERINGS)) does("CG_START_SACRIFICE", {{"modeID", needsGrain ? 3 : 2}});
+  constexpr std::pair<int, int> STORES[] = {{ROLEBASE_SILVER, ROLEBASE_SILVER_MAX},
+                                            {ROLEBASE_WOOD, ROLEBASE_WOOD_MAX},
+                                            {ROLEBASE_FOOD, ROLEBASE_FOOD_MAX}};
+  const auto* scarce = std::ranges::min_element(STORES, {}, [&](const auto& store) {
+    return 100 * visitor.number(store.first) / visitor.number(store.second);
+  });
+  if (isOpen(OFFERINGS)) does("CG_START_SACRIFICE", {{"modeID", scarce - STORES + 1}});
+  const Json daily = visitor.role()["dailyQuests"];
+  for (const Json& quest : daily)
+    for (const char* deed : {"CG_RECEIVE_DAILY_QUEST", "CG_RECEIVE_DAILY_QUEST_BONUS"})
+      does(deed, {{"questID", quest["questID"]}});
 }
 
 void Beginner::build(int area) {

@@ -13,7 +13,7 @@ class Beginner : public Commander {
   void play(ServerClock::Time time);
 
   std::vector<int> heroLevels();  // of those in front
-  int stagesWon();
+  int stagesWon();                // on the main road
 
  private:
   bool does(const std::string& request, const Json& asked = Json::object());
@@ -25,11 +25,13 @@ class Beginner : public Commander {
   bool follows(const Json& quest, const Json& form);
   bool dares(const std::string& request, const Json& asked = Json::object());
   bool campaigns();
+  bool explores(int last);
   bool competes();
   bool isFit();
   void dress();
   void shop();
   void teach();
+  void arm();
   void offer();
   void build(int area);
 

@@ -38,6 +38,11 @@ struct Commander : ServerPlayer {
       feelGear(visitor, hero);
     }
   }
+  // The army's first three weapons are as high as that.
+  void forge(int level) {
+    for (const char* weapon : {"1", "2", "3"}) visitor.role()["weapons"][weapon]["level"] = level;
+    visitor.report("hero gained");
+  }
 
   // Begins the battle on offer, with all who can. Returns why not.
   std::string march() {

@@ -8,7 +8,10 @@
 namespace {
 
 struct CampaignTest : testing::Test {
-  CampaignTest() { player.visitor.setNumbers({{ROLEBASE_LEVEL, 30}}); }
+  CampaignTest() {
+    player.realm.chance.seed(1);
+    player.visitor.setNumbers({{ROLEBASE_LEVEL, 30}});
+  }
 
   Json& role() { return player.visitor.role(); }
   void win(int stages) {
@@ -35,32 +38,33 @@ struct CampaignTest : testing::Test {
 
 }  // namespace
 
-// Each army as the quests bring it there, in gear that the shop sells by then.
+// Each army as the quests bring it there, in gear that the shop sells by then,
+// and with weapons that its steel pays for.
 TEST_F(CampaignTest, FromTheFifthStageOnChoicesAndGrowthDecide) {
   constexpr int TRIES = std::max(1, rounds(4));
   win(60);
-  int losses = 0;
+  int battles = 0, withBoth = 0, withGrowth = 0;
   for (const Json& chapter : player.realm.script.table("campaign")["chapters"]) {
     if (chapter.contains("of")) continue;
     const int first = chapter["from"], low = chapter["levels"][0], high = chapter["levels"][1];
     for (int stage = std::max(5, first); stage < first + 10; ++stage) {
       const int level = low + (high - low) * (stage - first) / 9;
-      SCOPED_TRACE(stage);
-      int won = 0;
-      for (int i = 0; i < TRIES; ++i) {
+      for (int i = 0; i < TRIES; ++i, ++battles) {
         player.dress(0);
+        player.forge(0);
         player.raise(1);
-        EXPECT_FALSE(wins(stage)) << "without choices and training";
+        EXPECT_FALSE(wins(stage)) << stage << " without choices and growth";
         player.dress(level < 10 ? 2 : level < 20 ? 3 : 4);
+        player.forge(level / 2);
         player.raise(level);
-        losses += !wins(stage);
+        withGrowth += wins(stage);
         player.rest();
-        won += wins(stage, Choosing::Wisely);
+        withBoth += wins(stage, Choosing::Wisely);
       }
-      EXPECT_GE(won, TRIES / 2) << "with both";
     }
   }
-  EXPECT_GT(losses, TRIES * 56 / 2) << "with training alone";
+  EXPECT_GT(withBoth, battles * 3 / 4);
+  EXPECT_LT(withGrowth, battles * 2 / 3);
 }
 
 TEST_F(CampaignTest, AChapterBeginsNoWeakerThanTheOneBeforeEnds) {

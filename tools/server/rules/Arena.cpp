@@ -6,10 +6,8 @@
 #include "Battle.h"
 #include "Everybody.h"
 #include "Goods.h"
-#include "Levels.h"
 #include "Markup.h"
 #include "game/constant/BattleType.h"
-#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -140,14 +138,13 @@ Json lineUp(Realm& realm, const Json& member) {
   Json battle{{"type", BattleType::BATTLE_TYPE_ARENA},
               {"lord", member["name"]},
               {"country", member["country"]},
-              {"level", level},
-              {"brings", amounts({{CapitalType::TYPE_SILVER, 400},
-                                  {CapitalType::TYPE_CHARACTER_EXP, experienceAt(level)}})}};
+              {"level", level}};
   const Json heroes = heroesOf(realm, member["charId"]);
   if (!heroes.empty()) {
     battle["enemies"] = heroes;
   } else {
-    battle.update({{"enemies", all[static_cast<std::size_t>(level) % all.size()]}, {"worth", 150}});
+    const std::size_t grade = level / 8 + std::stoi(member["charId"].get<std::string>()) % 3;
+    battle.update({{"enemies", all[std::min(all.size() - 1, grade)]}, {"worth", 150}});
   }
   return battle;
 }

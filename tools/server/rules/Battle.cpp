@@ -5,7 +5,9 @@
 #include "Effects.h"
 #include "Everybody.h"
 #include "Field.h"
+#include "Goods.h"
 #include "Heroes.h"
+#include "Levels.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 
@@ -17,6 +19,9 @@ const std::string NO_HERO = "[没有可出战的武将|None of your heroes can f
 
 Json complete(Visitor& player, const Json& battle) {
   Json form = player.realm.script.table("battles")["types"].at(battle["type"].dump());
+  const int own = player.number(ROLEBASE_LEVEL);
+  if (!form.contains("level")) form["level"] = own;
+  form["brings"].update(amounts({{CapitalType::TYPE_CHARACTER_EXP, experienceAt(own)}}));
   form.update(battle);
   if (form.contains("worth")) form["strength"] = strengthFor(player.realm, form);
   return form;
@@ -165,7 +170,7 @@ std::string saveFormation(Visitor& player, const Json& asked) {
 // The higher one strikes first. It is that of the lords, whoever fights for them.
 void drawInitiative(Visitor& player, Json& form) {
   if (!form.value("hasInitiative", false)) return;
-  const int own = 100 + player.number(ROLEBASE_LEVEL), enemy = 100 + form.value("level", 1);
+  const int own = 100 + player.number(ROLEBASE_LEVEL), enemy = 100 + form["level"].get<int>();
   form["extraInfo"].update({{"priorSelf", own}, {"priorOpp", enemy}});
   form["first"] = own >= enemy ? LOCATION_ATTRACK : LOCATION_DEFANCE;
 }

@@ -9,17 +9,17 @@
 //
 // What isn't said is as data/battles.json has it for the type:
 //
-//   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, 1 by default, and
-//                "strength" what percent of their troops and force they have. "lord" leads them.
-//                Those of another player are as `heroesOf` has them.
-//   "worth"      in place of that: what percent of five ordinary heroes the enemies are together,
-//                however few they are, and however great
+//   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, by default the
+//                player's, and "strength" what percent of their troops and force they have. "lord"
+//                leads them. Those of another player are as `heroesOf` has them.
+//   "worth"      in place of "strength": what percent of five ordinary heroes the enemies are
+//                together, however few they are, and however great
 //   "friends"    who fights beside the player's heroes, led by "ally"
 //   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
 //   "city"       whose stratagems count
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
-//   "brings"     rewards for a victory, as in Goods.h
+//   "brings"     rewards for a victory, as in Goods.h; by default also the experience of his level
 //   "ifWon", "ifLost"  words for the end
 //   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end. With
 //                {"showArray": 1} it is only looked at.

@@ -3,8 +3,6 @@
 #include "Battle.h"
 #include "Everybody.h"
 #include "Field.h"
-#include "Goods.h"
-#include "Levels.h"
 #include "Markup.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -85,14 +83,7 @@ std::string join(Visitor& player, const Json& asked) {
     return {};
   }
   if (player.timers().left(ATTACK) == 0) return OVER;
-  const int level = player.number(ROLEBASE_LEVEL);
-  return fight(player,
-               {{"type", TYPE},
-                {"level", level},
-                {"worth", 150},
-                {"brings", amounts({{CapitalType::TYPE_SILVER, 1500},
-                                    {CapitalType::TYPE_CHARACTER_EXP, experienceAt(level)}})}},
-               ATTACK);
+  return fight(player, {{"type", TYPE}, {"worth", 150}}, ATTACK);
 }
 
 const Requests REQUESTS{{"CG_JOIN_BATTLE", join}};

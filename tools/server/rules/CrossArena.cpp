@@ -6,6 +6,7 @@
 
 #include "Field.h"
 #include "Goods.h"
+#include "Levels.h"
 #include "Turns.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -165,9 +166,10 @@ std::string offer(Visitor& player, int round) {
   const Json opponent = opponentOf(player, round);
   own(player).update({{"round", round}, {"factor", 1}, {"opponent", opponent}});
   Json battle = leadsAgainst(player, opponent);
-  battle.update({{"type", BATTLE_TYPE_CROSSARENA},
-                 {"brings", amounts({{CapitalType::TYPE_CHARACTER_EXP, 60}})},
-                 {"waits", secondsLeft(player)}});
+  battle.update(
+      {{"type", BATTLE_TYPE_CROSSARENA},
+       {"brings", amounts({{CapitalType::TYPE_CHARACTER_EXP, experienceAt(opponent["level"])}})},
+       {"waits", secondsLeft(player)}});
   if (phaseNow(player).starts_with("fight")) battle["starts"] = true;
   return fight(player, battle);
 }

@@ -47,7 +47,7 @@ bool isUnlocked(Visitor& player, const Json& form) {
   return player.role().value(WON, Json::object()).contains(form["after"].dump());
 }
 
-int costOfStep(const Json& form, int level) { return form["steel"].get<int>() * (4 + level) / 5; }
+int costOfStep(const Json& form, int level) { return form["steel"].get<int>() * (4 + level * level) / 5; }
 
 // Whoever opens the window sees the gem and the stars on the weapon.
 Json extrasOf(Visitor& player, const Json& form, const Json& weapon) {

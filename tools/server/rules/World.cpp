@@ -4,6 +4,7 @@
 #include "Country.h"
 #include "Effects.h"
 #include "Goods.h"
+#include "Levels.h"
 #include "Merits.h"
 #include "Rage.h"
 #include "Sieges.h"
@@ -184,7 +185,8 @@ std::string fightFog(Visitor& player, const Json& asked) {
   return fight(player,
                {{"type", BattleType::BATTLE_TYPE_FOG},
                 {"level", 2 + id},
-                {"brings", amounts({{dropOf(id), 700}, {CapitalType::TYPE_CHARACTER_EXP, 60}})},
+                {"brings", amounts({{dropOf(id), 700},
+                                    {CapitalType::TYPE_CHARACTER_EXP, experienceAt(2 + id)}})},
                 {"endInfo", rageNews(player.realm)},
                 {"of", id}},
                "fog");
