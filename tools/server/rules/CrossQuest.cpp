@@ -73,11 +73,12 @@ void tell(Visitor& player) {
   player.say("GC_CROSS_QUEST_INFO", news(player.realm));
 }
 
-std::string nameOfCamp(const Realm& realm, int camp) {
-  for (const Json& country : quest(realm)["match"]["matchCountryInfos"]) {
-    if (country["newCountryIndex"] == camp) return country["oldName"];
-  }
-  return {};
+// The country that fights there; empty while nobody has won.
+Json campOf(const Realm& realm, int camp) {
+  const Json& all = quest(realm)["match"]["matchCountryInfos"];
+  const auto found =
+      std::ranges::find_if(all, [&](const Json& one) { return one["newCountryIndex"] == camp; });
+  return found == all.end() ? Json::object() : *found;
 }
 
 // Whoever fought for the camp that won, by his title.
@@ -106,7 +107,7 @@ std::string tellCity(Visitor& player, const Json& asked) {
                  {"leftTime", secondsLeftOf(realm, QUEST)},
                  {"selfCountryTypeId", own},
                  {"winCountryTypeId", winner},
-                 {"winCountryFullName", nameOfCamp(realm, winner)},
+                 {"winCountryFullName", campOf(realm, winner).value("oldName", "")},
                  {"cityIds", questCities(realm)}});
     told["characterRankInfo"].update(
         {{"rankIndex", fame.rank},
@@ -124,7 +125,10 @@ std::string open(Visitor& player, const Json&) {
   const std::string phase = phaseOf(realm, QUEST);
   if (phase == "trailer") {
     Json told = quest(realm)["trailer"];
-    told["leftStartTime"] = secondsLeftOf(realm, QUEST);
+    const Json own = campOf(realm, countryOf(player, Map::Quest));
+    told.update({{"leftStartTime", secondsLeftOf(realm, QUEST)},
+                 {"totalScore", own["score"]},
+                 {"serverName", own["oldName"]}});
     player.say("GC_TRAILER_PANEL_INFO", told);
   } else if (phase == "match") {
     Json told = quest(realm)["match"];
