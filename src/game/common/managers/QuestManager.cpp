@@ -27,6 +27,7 @@ namespace {
 
 constexpr int MAIN_QUESTS = 1;
 constexpr int MOST_WAITS = 300;  // a minute
+constexpr Time LOOK = 2s;
 
 void note(const std::string& text) { Log::log("QuestManager", text); }
 
@@ -71,6 +72,7 @@ void QuestManager::initialize() {
     if (std::exchange(isPostponed_, false))
       Loop::clock().after(life_, 0ms, [this] { executeTutorial(); });
   });
+  NResponder::add(ON_WINDOW_OPEN, life_, [this](int) { looksUntil_ = Loop::clock().now() + LOOK; });
   NResponder::add(ON_WINDOW_CLOSE, life_, [this](int window) {
     if (waitsForRoom_) {
       Loop::clock().after(life_, 0ms, [this] {
@@ -215,13 +217,20 @@ void QuestManager::endQuest(const QuestReward& reward) {
   isFinished();
 }
 
+// What the player has just opened isn't covered at once.
+bool QuestManager::isLooking() const {
+  const int window = WindowManager::currentWindow();
+  return window != ViewNavigator::NONE &&
+         (!WindowManager::isOpen(window) || Loop::clock().now() < looksUntil_);
+}
+
 // One after the other, and none during a battle.
 void QuestManager::showReward(int screen) {
   if (rewards_.empty() || screen == ScreenType::BATTLE_SCREEN) return;
   if (!MessageManager::instance().connected()) return;
   if (WindowManager::isActiving(WindowType::WINDOW_QUEST_REWARD)) return;
   show_.end();
-  if (isSomethingShown() && waited_++ < MOST_WAITS) {
+  if ((isLooking() || isSomethingShown()) && waited_++ < MOST_WAITS) {
     Loop::clock().after(show_, 200ms, [this] { showReward(ScreenManager::currentScreen()); });
     return;
   }

@@ -6,6 +6,7 @@
 
 #include "framework/util/SingletonFactory.h"
 #include "game/net/protocol/Quest.h"
+#include "platform/core/Clock.h"
 
 class TutorialStep;
 
@@ -43,6 +44,7 @@ class QuestManager : public Model {
   bool isAtLastStep() const;
   bool isFinished();
   bool pointAtWayOut();
+  bool isLooking() const;
   void showReward(int screen);
 
   Ptr<QuestInfoData> currentTutorialQuest_;
@@ -54,5 +56,6 @@ class QuestManager : public Model {
   std::deque<QuestReward> rewards_;
   Scope show_;  // that a reward waits for
   int waited_ = 0;
+  Time looksUntil_{};  // at a window that has just opened
   Scope life_;
 };
