@@ -8,6 +8,7 @@
 #include <set>
 
 #include "game/common/managers/WindowTable.h"
+#include "game/constant/ConsumeType.h"
 #include "packer/AlbumText.h"
 #include "server/rules/Goods.h"
 #include "server/rules/Items.h"
@@ -145,6 +146,32 @@ TEST(StoryTest, WhatAPlayerHasDoneBeforeHisQuestCameCounts) {
   const Story story(player.realm);
   for (const Json& open : player.state()["open"])
     EXPECT_EQ(story.isDone(player.visitor.role(), open), open["id"] == 3) << open;
+}
+
+TEST(StoryTest, TheSetsQuestComesWithItsLastPiece) {
+  constexpr int SET = 152;
+  Player player;
+  const auto isOpen = [&] {
+    player.seeQuests();
+    const Json& open = player.state()["open"];
+    return std::ranges::any_of(open, [](const Json& each) { return each["id"] == SET; });
+  };
+  player.seeQuests();
+  for (const int id : Story(player.realm).before(SET)) player.state()["done"].push_back(id);
+  for (int stage = 1; stage <= 30; ++stage) player.visitor.report("stage won", {{"stage", stage}});
+  player.visitor.report("CG_COMPILE_ADORN");
+  EXPECT_FALSE(isOpen());
+  for (int time = 0; time < 2; ++time)
+    player.visitor.report("tower gate", {{"floor", 2}, {"gate", 1}});
+  EXPECT_TRUE(isOpen());
+  EXPECT_EQ(countGoods(player.visitor, 1736), 1) << "a find comes once";
+}
+
+TEST(StoryTest, TenOfferingsCountHoweverTheyArePaid) {
+  Player player;
+  const Json ten{{"consumeType", ConsumeType::SACRIFICE}, {"consumeParameters", {1, 1}}};
+  EXPECT_EQ(player.ask("CG_CONFIRM_CONSUME", ten), "");
+  EXPECT_EQ(player.state()["counts"]["452"], 1);
 }
 
 TEST(StoryTest, WhatIsLearnedFirstStandsFirstAndLongFightsLast) {

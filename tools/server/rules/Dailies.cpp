@@ -6,6 +6,7 @@
 #include "Quests.h"
 #include "Story.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/GameFuncType.h"
 
 namespace {
 
@@ -61,6 +62,22 @@ std::string list(Visitor& player, const Json&) {
   return {};
 }
 
+// The number on the button: what may be accepted or claimed.
+void tellWaiting(Visitor& player) {
+  const auto waiting =
+      quests(player).empty() ? A_DAY : std::ranges::count_if(quests(player), [](const Json& quest) {
+        return quest["isAccept"] == 0 ||
+               (quest["isFinished"] == 1 && quest["isBonusReceived"] == 0);
+      });
+  if (!player.isPlaying || player.told.value("dailies", -1) == waiting) return;
+  player.told["dailies"] = waiting;
+  player.say("GC_CONDITION_CHAR_FUNC_STATES",
+             {{"funcs",
+               {{{"funcId", GameFuncType::QUICK_DAILY},
+                 {"state", 1},
+                 {"extraInfo", {{"count", waiting}, {"shine", waiting > 0 ? 1 : 0}}}}}}});
+}
+
 void count(Visitor& player, const std::string& deed, const Json& details) {
   bool hasChanged = false;
   for (Json& quest : quests(player)) {
@@ -73,6 +90,7 @@ void count(Visitor& player, const std::string& deed, const Json& details) {
     if (quest["isFinished"] == 1) player.report("daily quest done");
   }
   if (hasChanged) tellDailies(player);
+  tellWaiting(player);
 }
 
 std::string accept(Visitor& player, const Json& asked) {
