@@ -25,7 +25,7 @@ const std::map<std::string, Json> ASKED{{"CG_RECURIT_HERO", {{"heroID", 43}, {"h
 void Beginner::play(ServerClock::Time time) {
   for (const auto end = realm.clock.now() + time; realm.clock.now() < end; heard.clear()) {
     if (realm.draw(3) > 0 && followsQuests()) continue;
-    dress();
+    equip();
     shop();
     teach();
     arm();
@@ -161,7 +161,7 @@ bool Beginner::isFit() {
 }
 
 // Everybody wears the best there is, and what nobody needs is sold.
-void Beginner::dress() {
+void Beginner::equip() {
   const auto worth = [](const Json* item) { return item ? (*item)["price"].get<int>() : 0; };
   Json& items = visitor.role()["items"];
   for (int i = 0; i < static_cast<int>(items.size()); ++i) {

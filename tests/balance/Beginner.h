@@ -28,7 +28,7 @@ class Beginner : public Commander {
   bool explores(int last);
   bool competes();
   bool isFit();
-  void dress();
+  void equip();
   void shop();
   void teach();
   void arm();

@@ -1,28 +1,36 @@
-// How strong the campaign is, and how a player gets on: see tools/balance
-#include <iomanip>
+// Two tables in Markdown: what the campaign asks for, and how a player gets on. See tools/balance
 #include <iostream>
+#include <numeric>
 
 #include "Beginner.h"
+#include "server/rules/Story.h"
 
 namespace {
 
-constexpr int BATTLES = 20;
+using namespace std::chrono;
+
+constexpr int BATTLES = 20, STAGES = 60;
+
+enum class Growth { None, His };
+
+bool offers(Beginner& player, int stage) {
+  return player.ask("CG_REQUEST_RAID_INFO", {{"raidID", stage}}).empty();
+}
 
 // As if nothing of it had happened.
-int percentWon(Beginner& player, int stage, Choosing choosing, bool isTrained = true) {
+int percentWon(Beginner& player, int stage, Choosing choosing, Growth growth) {
   const Json before = player.visitor.role();
   const auto passed = player.realm.clock.passed;
   int won = 0;
   for (int battle = 0; battle < BATTLES; ++battle) {
-    Json& role = player.visitor.role();
-    for (Json& hero : role["heroes"]) hero["hp"] = hero["hpMax"], hero["heroState"] = 4;
-    if (!isTrained) {
-      role["items"] = Json::array();
-      for (Json& hero : role["heroes"]) hero["given"] = Json::object();
+    if (growth == Growth::None) {
+      player.dress(0);
+      player.forge(0);
       player.raise(1);
     }
-    role["numbers"]["414"] = 9000;
-    if (!player.ask("CG_REQUEST_RAID_INFO", {{"raidID", stage}}).empty()) return -1;
+    player.rest();
+    player.visitor.setNumbers({{ROLEBASE_FOOD, 9000}});
+    offers(player, stage);
     won += player.fight(choosing);
     player.visitor.role() = before;
     player.realm.clock.passed = passed;
@@ -30,53 +38,61 @@ int percentWon(Beginner& player, int stage, Choosing choosing, bool isTrained = 
   return 100 * won / BATTLES;
 }
 
-void tellStage(Beginner& player, int stage, int minutes) {
-  const int wise = percentWon(player, stage, Choosing::Wisely);
-  if (wise < 0) return;
-  std::cout << "stage " << stage << " after " << minutes / 60 << ":" << minutes % 60 << " level "
-            << player.visitor.number(ROLEBASE_LEVEL) << " heroes";
-  for (const int level : player.heroLevels()) std::cout << " " << level;
-  std::cout << " wise " << wise << "% never " << percentWon(player, stage, Choosing::Never)
-            << "% untrained " << percentWon(player, stage, Choosing::Wisely, false) << "% neither "
-            << percentWon(player, stage, Choosing::Never, false) << "%" << std::endl;
+std::string stageLine(Beginner& player, int stage) {
+  const std::vector<int> heroes = player.heroLevels();
+  const int sum = std::accumulate(heroes.begin(), heroes.end(), 0);
+  std::ostringstream line;
+  line << "| " << stage << " | " << player.visitor.number(ROLEBASE_LEVEL) << " | "
+       << sum / static_cast<int>(heroes.size()) << " | "
+       << percentWon(player, stage, Choosing::Wisely, Growth::His) << " % | "
+       << percentWon(player, stage, Choosing::Never, Growth::His) << " % | "
+       << percentWon(player, stage, Choosing::Never, Growth::None) << " % |\n";
+  return line.str();
 }
 
-void tell(Beginner& player, const std::string& when) {
-  std::cout << when << ": level " << player.visitor.number(ROLEBASE_LEVEL) << ", stages "
-            << player.stagesWon() << ", heroes";
-  for (const int level : player.heroLevels()) std::cout << " " << level;
-  for (const auto& [name, held, most] : {std::tuple("silver", ROLEBASE_SILVER, ROLEBASE_SILVER_MAX),
-                                         {"wood", ROLEBASE_WOOD, ROLEBASE_WOOD_MAX},
-                                         {"grain", ROLEBASE_FOOD, ROLEBASE_FOOD_MAX},
-                                         {"steel", ROLEBASE_STEEL, ROLEBASE_STEEL_MAX},
-                                         {"tokens", ROLEBASE_SPECIALTOKEN, 0}})
-    std::cout << ", " << name << " " << player.visitor.number(held) << "/"
-              << player.visitor.number(most);
-  std::cout << ", done " << player.visitor.role()["story"]["done"].size() << ", open";
-  for (const Json& quest : player.visitor.role()["story"]["open"]) std::cout << " " << quest["id"];
-  std::cout << "; fights " << player.victories << "/" << player.fights;
-  std::cout << std::endl;
+void tellProgress(Beginner& player, const std::string& when) {
+  std::cout << "| " << when << " | " << player.visitor.number(ROLEBASE_LEVEL);
+  for (const auto& [held, most] : {std::pair(ROLEBASE_SILVER, ROLEBASE_SILVER_MAX),
+                                   {ROLEBASE_WOOD, ROLEBASE_WOOD_MAX},
+                                   {ROLEBASE_FOOD, ROLEBASE_FOOD_MAX},
+                                   {ROLEBASE_STEEL, ROLEBASE_STEEL_MAX}})
+    std::cout << " | " << player.visitor.number(held) << " of " << player.visitor.number(most);
+  const char* separator = " | ";
+  for (const Json& open : player.visitor.role()["story"]["open"]) {
+    const std::string title = Story(player.realm).quest(open["id"])["title"];
+    std::cout << std::exchange(separator, ", ") << inLanguage(title, "en_US");
+  }
+  std::cout << " |" << std::endl;
 }
 
 }  // namespace
 
 int main() {
   Beginner player;
-  int measured = 0, minutes = 0;
-  const auto play = [&](int time) {
-    for (const int end = minutes + time; minutes < end; minutes += 2) {
-      player.play(2min);
+  std::string stages;
+  int measured = 0;
+  const auto play = [&](minutes time) {
+    const auto& clock = player.realm.clock;
+    for (const auto end = clock.now() + time; clock.now() < end; player.play(1s)) {
       const int next = player.stagesWon() + 1;
-      if (next > measured && next <= 60) tellStage(player, next, minutes), measured = next;
+      if (next == measured || next > STAGES || !offers(player, next)) continue;
+      stages += stageLine(player, next);
+      measured = next;
     }
   };
+  std::cout << "| After | Level | Silver | Wood | Grain | Steel | Open quests |\n"
+               "|---|--:|--:|--:|--:|--:|---|\n";
   for (int half = 1; half <= 6; ++half) {
-    play(30);
-    tell(player, std::to_string(half * 30) + " minutes");
+    play(30min);
+    tellProgress(player, std::to_string(half * 30) + " minutes");
   }
-  for (int day = 1; day <= 21; ++day) {
-    tell(player, "day " + std::to_string(day));
-    player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 12h);
-    play(90);
+  for (int day = 2; measured < STAGES; ++day) {
+    player.pass(seconds(player.realm.clock.secondsToMidnight()) + 12h);
+    play(90min);
+    if (day <= 7) tellProgress(player, "day " + std::to_string(day));
   }
+  std::cout
+      << "\n| Stage | Level | Heroes | Wise choices | No choices | Neither choices nor growth |\n"
+         "|--:|--:|--:|--:|--:|--:|\n"
+      << stages;
 }

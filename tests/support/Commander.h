@@ -61,12 +61,8 @@ struct Commander : ServerPlayer {
       if (choosing == Choosing::Wisely && battle->value("isChoosing", false)) choose(*battle);
       pass(std::chrono::seconds(visitor.timers().left("battle", id)));
     }
-    ++fights;
-    const bool isWon = last("GC_BATTLE_FINISH_REWARD")["win"] == 0;
-    victories += isWon;
-    return isWon;
+    return last("GC_BATTLE_FINISH_REWARD")["win"] == 0;
   }
-  int fights = 0, victories = 0;
 
   // What he heard last of that kind.
   Json last(const std::string& message) const {

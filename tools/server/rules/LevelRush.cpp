@@ -9,7 +9,7 @@ constexpr const char* RUSH = "rush";
 constexpr int DAY = 24 * 3600;
 constexpr struct {
   int level, experience;
-} GRADES[] = {{5, 300}, {10, 2500}, {15, 6000}, {20, 12000}};
+} GRADES[] = {{5, 300}, {10, 2000}, {15, 3500}, {20, 6000}};
 constexpr auto GOAL = GRADES[std::size(GRADES) - 1];
 
 int levelOf(Visitor& player) { return player.number(ROLEBASE_LEVEL); }
