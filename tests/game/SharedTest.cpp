@@ -121,7 +121,7 @@ TEST_F(SharedTest, AChestWithoutCountIsOff) {
   const auto chest = scene->add(make<ChestButton>("chest"));
   EXPECT_FALSE(chest->isEnabled());
   chest->setCount(5, 5);
-  EXPECT_TRUE(chest->isEnabled() && read("X5"));
+  EXPECT_TRUE(chest->isEnabled() && read("×5"));
 }
 
 TEST_F(SharedTest, ANewTextStartsAtItsTop) {

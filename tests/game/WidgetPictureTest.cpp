@@ -270,8 +270,7 @@ struct SharedPage : Container {
     add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {160, 10})
         ->setCapital(CapitalType::TYPE_SILVER, 123456);
     add(make<SimpleLabel>(), {300, 16})
-        ->setCapital(CapitalType::TYPE_FOOD, 123456, SimpleLabel::Side::Right,
-                     SimpleLabel::Digits::Whole);
+        ->setCapital(CapitalType::TYPE_FOOD, 123456, SimpleLabel::Side::Right);
 
     const auto prizes =
         add(list<PrizeItem<MultiBonus4ClientInfoData>>({340, 78}, horizontal(8)), {20, 60});

@@ -1,5 +1,6 @@
 #include "game/constant/CapitalType.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
@@ -66,7 +67,8 @@ std::string getLargeIcon(int type) {
 std::string getName(int type) { return localText(std::string("CapitalType.") + find(type).name); }
 
 std::string getAmount(int type, int amount) {
-  return StringUtil::substitute(localText("CapitalType.amount"), amount, getName(type));
+  return StringUtil::substitute(localText("CapitalType.amount"),
+                                NumberFormatter::formatRound(amount), getName(type));
 }
 
 int getCount(int type) {

@@ -68,7 +68,7 @@ std::string help(Visitor& player, const std::string& lord) {
     player.gain(CapitalType::TYPE_FOOD, THANKS);
     player.say("GC_SYSTEM_MESSAGE",
                {{"content", hero["name"].get<std::string>() +
-                                "[已赶去助阵，粮草+| is there. Grain +]" + std::to_string(THANKS)},
+                                "[已赶去助阵，粮食+| is there. Grain +]" + amountText(THANKS)},
                 {"showType", BUBBLE},
                 {"color", GOLDEN}});
   });

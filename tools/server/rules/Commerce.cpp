@@ -90,7 +90,7 @@ std::string tellHouse(Visitor& player, const Json&) {
 std::string grow(Visitor& player, const Json&) {
   int level = houseOf(player)["level"];
   if (level >= MOST || !payGoods(player, BLUEPRINT))
-    return "[需要商行图纸|You need the blueprint of a trading house]";
+    return "[需要商会图纸|You need the blueprint of a trading house]";
   houseOf(player)["level"] = ++level;
   return tellHouse(player, {});
 }

@@ -90,14 +90,14 @@ std::string appoint(Visitor& player, const Json& asked) {
 std::string raise(Visitor& player, const Json&) {
   if (!canRise(player)) return "[演武场暂时无法升级|The field can't be upgraded yet]";
   if (!payGoods(player, BLUEPRINT))
-    return "[需要演武场图纸|You need the blueprint of a drill ground]";
+    return "[需要演武场图纸|You need the blueprint of a drill field]";
   Json& field = fieldOf(player);
   field["level"] = field["level"].get<int>() + 1;
   tellField(player);
   return {};
 }
 
-// Beside the drill ground, for as long as it lasts.
+// Beside the drill field, for as long as it lasts.
 void tellBonus(Visitor& player) {
   const int left = player.timers().left(BONUS);
   player.setTexts({{ROLEBASE_YANWU_BUFF, left > 0 ? "79,," + std::to_string(left) : ""}});

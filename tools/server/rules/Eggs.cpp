@@ -1,5 +1,6 @@
 // Eggs of silver and gold. Gold that is spent brings hammers for them.
 #include "Activities.h"
+#include "Markup.h"
 #include "Prizes.h"
 #include "game/constant/CapitalType.h"
 
@@ -21,7 +22,7 @@ int toDraw(Visitor& player) {
 }
 
 std::string textOf(const Json& prize) {
-  return prize["name"].get<std::string>() + " ×" + prize["amount"].dump();
+  return prize["name"].get<std::string>() + " ×" + amountText(prize["amount"]);
 }
 
 Json contents(const Realm& realm) {

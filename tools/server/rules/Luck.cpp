@@ -1,5 +1,6 @@
 #include "Luck.h"
 
+#include "Markup.h"
 #include "Prizes.h"
 
 namespace {
@@ -30,7 +31,7 @@ void winOneOf(Visitor& player, const std::string& prizes) {
 
 std::string nameOf(const Json& prize) {
   const int amount = prize["amount"];
-  return prize["name"].get<std::string>() + (amount > 1 ? " ×" + std::to_string(amount) : "");
+  return prize["name"].get<std::string>() + (amount > 1 ? " ×" + amountText(amount) : "");
 }
 
 void win(Visitor& player, const Json& prize) {

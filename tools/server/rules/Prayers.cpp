@@ -4,6 +4,7 @@
 #include "../Realm.h"
 #include "Cards.h"
 #include "Items.h"
+#include "Markup.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -38,7 +39,7 @@ std::string coloured(const std::string& name, int quality) {
 
 Answer giveResource(Visitor& player) {
   const Resource& given = RESOURCES[player.realm.draw(std::size(RESOURCES))];
-  const std::string name = given.name + (" ×" + std::to_string(given.amount));
+  const std::string name = given.name + (" ×" + amountText(given.amount));
   player.gain(given.currency, given.amount);
   const Json extra = {
       {"specialCardType", 1}, {"icon", std::to_string(given.material)}, {"name", name}};
@@ -105,16 +106,15 @@ void pray(Visitor& player, int times) {
 
 std::string tellPanel(Visitor& player, const Json&) {
   const Json& state = stateOf(player);
-  player.say("GC_CARD_HERO_PANEL",
-             {{"freeCDDesc", std::chrono::seconds(FREE_EVERY).count()},
-              {"nowGold", GOLD},
-              {"freeCD", freeIn(player)},
-              {"advancedGold", GOLD},
-              {"tenTimesGold", GOLD_FOR_TEN},
-              {"lucky", state["luck"]},
-              {"hasTenTimePray", state["hasTen"]},
-              {"worldNews", player.realm.state["prayers"]},
-              {"extraInfo", {{"freeItemId", STICK}}}});
+  player.say("GC_CARD_HERO_PANEL", {{"freeCDDesc", std::chrono::seconds(FREE_EVERY).count()},
+                                    {"nowGold", GOLD},
+                                    {"freeCD", freeIn(player)},
+                                    {"advancedGold", GOLD},
+                                    {"tenTimesGold", GOLD_FOR_TEN},
+                                    {"lucky", state["luck"]},
+                                    {"hasTenTimePray", state["hasTen"]},
+                                    {"worldNews", player.realm.state["prayers"]},
+                                    {"extraInfo", {{"freeItemId", STICK}}}});
   player.say("GC_CARD_HERO_PERSON_LIST", {{"persionNews", state["news"]}});
   return {};
 }

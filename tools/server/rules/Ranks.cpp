@@ -160,7 +160,7 @@ std::string tellOfficials(Visitor& player, const Json&) {
 
 std::string pay(Visitor& player, const Json&) {
   Json& own = ranksOf(player);
-  if (own["isPaid"] || payOf(player) == 0) return "[今日没有俸禄可领|No pay to claim today]";
+  if (own["isPaid"] || payOf(player) == 0) return "[今日没有俸禄可领|No salary to claim today]";
   own["isPaid"] = true;
   player.gain(CapitalType::TYPE_SILVER, payOf(player));
   player.say("GC_SALARY",

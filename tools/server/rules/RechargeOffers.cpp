@@ -4,6 +4,7 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Markup.h"
 #include "Quests.h"
 #include "Recharge.h"
 #include "Turns.h"
@@ -136,7 +137,7 @@ Json linesOf(const Realm& realm, const Json& brings) {
   Json lines = Json::array();
   for (const auto& [id, amount] : brings.items()) {
     const std::string name = isGoods(id) ? nameOf(realm, id) : Json(CURRENCIES.at(std::stoi(id)));
-    lines.push_back(name + "×" + amount.dump());
+    lines.push_back(name + " ×" + amountText(amount));
   }
   return lines;
 }

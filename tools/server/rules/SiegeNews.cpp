@@ -21,7 +21,7 @@ void cityTaken(Visitor& player, const std::string&, const Json& of) {
                              "[攻占了| has taken ]" + cityName(city) + "[！|!]"));
   player.gain(CapitalType::TYPE_SILVER, silver);
   player.say("GC_SYSTEM_MESSAGE",
-             {{"content", "[攻城有功：银币+|For the city: silver +]" + std::to_string(silver)},
+             {{"content", "[攻城有功：银币+|City captured! Silver +]" + amountText(silver)},
               {"color", GOLDEN},
               {"showType", BUBBLE}});
 }

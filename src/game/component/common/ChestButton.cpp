@@ -17,7 +17,7 @@ void ChestButton::initialize() {
 }
 
 void ChestButton::setCount(int count, int most) {
-  count_->setText("X" + textOf(count));
+  count_->setText("×" + textOf(count));
   full_->setVisible(most > 0 && count >= most);
   setEnabled(count > 0);
 }

@@ -48,8 +48,8 @@ void SimpleLabel::setIcon(const std::string& url, Side side, float size) {
   makeIcon(side, size).setSource(url);
 }
 
-void SimpleLabel::setCapital(int type, int amount, Side side, Digits digits) {
-  setText(digits == Digits::Short ? NumberFormatter::formatRound(amount) : textOf(amount));
+void SimpleLabel::setCapital(int type, int amount, Side side) {
+  setText(NumberFormatter::formatRound(amount));
   setIcon(StyleManager::texture(CapitalType::getIcon(type)), side, value_->height());
 }
 

@@ -32,8 +32,7 @@ class SimpleLabel : public Container {
   //
   //   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-30"}), {520, 430});
   //   price_->setCapital(CapitalType::TYPE_SILVER, 123456);
-  enum class Digits { Short, Whole };  // "12万" or "123456"
-  void setCapital(int type, int amount, Side side = Side::Left, Digits digits = Digits::Short);
+  void setCapital(int type, int amount, Side side = Side::Left);
 
   void setHtml(bool html) { value_->setMarkup(html), place(); }
   void setTitleColor(Color color) { title_->setColor(color); }

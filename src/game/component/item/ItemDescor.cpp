@@ -68,7 +68,7 @@ void ItemDescor::show(const Words& item) {
   if (type == ItemType::TYPE_EQUIP) {
     for (const auto& skill : item.specAttrs) {
       names += escapeMarkup(skill->name) +
-               ColorUtil::addHtmlColor("#ffffff", " Lv." + textOf(skill->level)) + "<br>";
+               ColorUtil::addHtmlColor("#ffffff", " Lv. " + textOf(skill->level)) + "<br>";
       effects += escapeMarkup(skill->value) + "<br>";
     }
     if (names.empty()) plain = localText("common.itemWithSkill");

@@ -57,7 +57,7 @@ void ChargeGiftWindow::onData() {
   if (!boxes) return;
   startActivityClock(ClockType::CLOCK_CHARGEBOX_left, boxes->leftTime);
   ladder_->setSteps(boxes->levels, [](const BoxLevelData& level) {
-    return BarStep{level.boxCount, "X" + textOf(level.redBagCount), "4/redBoxSmall"};
+    return BarStep{level.boxCount, "×" + textOf(level.redBagCount), "4/redBoxSmall"};
   });
   ladder_->setValue(boxes->totalBox);
   amount_->setTitle(

@@ -40,7 +40,7 @@ void FestivalActivityWindow::onData() {
   const auto* festival = data<IntentionGCMessage::GC_FESTIVAL_INTENTION>();
   if (!festival) return;
   steps_->setSteps(festival->chests, [](const FestivalChestInfoData& chest) {
-    return BarStep{chest.itemAmount, "x" + textOf(chest.chestAmount), "4/js-baoxiangxiao"};
+    return BarStep{chest.itemAmount, "×" + textOf(chest.chestAmount), "4/js-baoxiangxiao"};
   });
   steps_->setValue(festival->festivalItemCount);
   rules_->setText(festival->brief);

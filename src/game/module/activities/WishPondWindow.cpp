@@ -86,7 +86,7 @@ void WishPondWindow::onData() {
   steps_->setSteps(pond->levels, [](const WishNumLevelData& level) {
     return BarStep{level.wishNum, "",
                    level.rewardStat == 0 ? "4/js-baoxiangxiao" : "4/js-baoxiangxiao-open",
-                   "X" + textOf(level.wishNum)};
+                   "×" + textOf(level.wishNum)};
   });
   steps_->setValue(pond->currNum);
   rewardID_ = pond->rewardTemplateId;

@@ -1,5 +1,6 @@
 #include "game/module/activities/WishWell.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -40,7 +41,7 @@ void WishWell::setWell(const WishWellInfoData* well) {
   if (!well) return;
   index_ = well->index;
   material_->setSource(MaterialType::getLargeIcon(well->icon));
-  amount_->setText("x" + textOf(well->num));
+  amount_->setText("×" + NumberFormatter::formatRound(well->num));
   cost_->setCapital(CapitalType::TYPE_GOLD_CHARGE, well->cost);
 }
 

@@ -187,8 +187,7 @@ void AdornCarveDialog::checkLocks() {
     rows_[row]->lock()->setVisible(!isFull || rows_[row]->isLocked());
   const bool isJade = payment_->selectedIndex() == 0;
   price_->setCapital(isJade ? CapitalType::TYPE_ADORN : CapitalType::TYPE_GOLD_CHARGE,
-                     static_cast<int>(locked + 1) * (isJade ? baseJadeCost_ : baseGoldCost_),
-                     SimpleLabel::Side::Left, SimpleLabel::Digits::Whole);
+                     static_cast<int>(locked + 1) * (isJade ? baseJadeCost_ : baseGoldCost_));
 }
 
 void AdornCarveDialog::unlockAll() {

@@ -27,7 +27,7 @@ class ArenaRank::BonusItem final : public GListItemRenderer<BonusInfoData> {
     if (!bonus) return;
     currency_->setTexture(StyleManager::texture(CapitalType::getIcon(bonus->bonusType)));
     currency_->setSize(40, 40);
-    amount_->setText(textOf(bonus->bonusValue));
+    amount_->setText(NumberFormatter::formatRound(bonus->bonusValue));
   }
 
  private:

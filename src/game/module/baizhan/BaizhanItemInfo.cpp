@@ -1,5 +1,6 @@
 #include "game/module/baizhan/BaizhanItemInfo.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -81,7 +82,7 @@ void BaizhanItemInfo::showTarget(const ChopBriefInfoData& target) {
 void BaizhanItemInfo::showReward(const ChopBriefInfoData& target) {
   if (target.rewardType == MATERIAL) {
     prize_->setSource(MaterialType::getLargeIcon(integerOf(target.iconId)));
-    info_->setText(textOf(target.rewardValue));
+    info_->setText(NumberFormatter::formatRound(target.rewardValue));
   } else {
     prize_->setSource(StyleManager::texture("4/xp_up_cion"));
     info_->setText(target.rewardType == EXPERIENCE

@@ -2,6 +2,7 @@
 
 #include "framework/animation/FrameMoviePlayer.h"
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "game/common/battle/BattleTactic.h"
 #include "game/common/managers/BattleTypeManager.h"
 #include "game/common/managers/ResizeManager.h"
@@ -261,8 +262,8 @@ Sequence BattleLayer::playBonus(List<BonusInfoData> bonuses) {
     const Data extra = Data::parse(bonus->extraInfo);
     const int icon = extra.integer("icon", bonus->bonusType);
     TipManager::bubble(
-        escapeMarkup(extra.text("name")) + "+" + textOf(bonus->bonusValue), from,
-        {.offset = offset, .icon = StyleManager::texture(CapitalType::getIcon(icon))});
+        escapeMarkup(extra.text("name")) + "+" + NumberFormatter::formatRound(bonus->bonusValue),
+        from, {.offset = offset, .icon = StyleManager::texture(CapitalType::getIcon(icon))});
     offset += 50;
   }
   co_await after(BONUS);

@@ -1,5 +1,6 @@
 #include "game/module/bloc/BlocBattleDialog.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -87,7 +88,7 @@ void BlocBattleDialog::listen() {
 void BlocBattleDialog::show(const Ptr<BlocDetailData>& detail, int recommend) {
   detail_ = detail;
   const BlocInfoData& bloc = *detail->bloc;
-  exp_->setText(textOf(bloc.rewardExp));
+  exp_->setText(NumberFormatter::formatRound(bloc.rewardExp));
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, detail->startGold);
   heros_->setRange(0, std::max(bloc.maxHeroSize, 1));
   heros_->setValue(bloc.maxHeroSize > 0 ? bloc.curHeroSize : 0);

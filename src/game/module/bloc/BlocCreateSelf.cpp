@@ -86,7 +86,7 @@ void BlocCreateSelf::updateSelfData(const Ptr<BlocInfoData>& bloc) {
     return showPrice();
   }
   face_->setBloc(*bloc);
-  exp_->setText(textOf(bloc->rewardExp));
+  exp_->setText(NumberFormatter::formatRound(bloc->rewardExp));
   TimerManager::addClock(ClockType::CLOCK_BLOC_OUTTIME, std::max(bloc->leftTime, 0));
   time_->setClock(ClockType::CLOCK_BLOC_OUTTIME);
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -35,7 +36,7 @@ void BlocFace::setBloc(const BlocInfoData& bloc) {
   const bool isFull = bloc.curHeroSize >= bloc.maxHeroSize;
   name_->setText(escapeMarkup(bloc.name) + " (" +
                  (isFull ? ColorUtil::addHtmlColor(ColorUtil::RED, size) : size) + ")");
-  force_->setText(textOf(bloc.curHp));
+  force_->setText(NumberFormatter::formatRound(bloc.curHp));
 }
 
 void BlocRender::initialize() {

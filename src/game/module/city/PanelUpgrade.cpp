@@ -32,7 +32,7 @@ void PanelUpgrade::updateView(const BuildingInfoData& building) {
   name_->setText("Lv. " + textOf(building.level));
   product_->setTitle(
       localText(building.outputResourceMax != 0 ? "AreaCity.labelStorage" : "AreaCity.labelYield"));
-  product_->setText(textOf(building.output));
+  product_->setText(NumberFormatter::formatRound(building.output));
   silver_->setCapital(CapitalType::TYPE_SILVER, building.levelupSilverCost);
   wood_->setCapital(CapitalType::TYPE_WOOD, building.levelupWoodCost);
   const bool isBuilding = building.levelupLeftTime > 0;

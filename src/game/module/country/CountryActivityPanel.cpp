@@ -69,10 +69,11 @@ void CountryRank::showRankInfo(const List<CountryRankInfoData>& ranks,
     item.title->setY(GROUND - ROOM * scale);
     item.amount->setText(task.activityType == INVESTMENT
                              ? NumberFormatter::formatRound(rank->amount * 10000.)
-                             : textOf(rank->amount));
+                             : NumberFormatter::formatRound(rank->amount));
     const bool isOwn = rank->country == PlayerModelLocator::instance().astarCountry();
     item.exp->setText(isOwn && task.exp > 0
-                          ? StringUtil::substitute(localText("countryTask.countryExp"), task.exp)
+                          ? StringUtil::substitute(localText("countryTask.countryExp"),
+                                                   NumberFormatter::formatRound(task.exp))
                           : "");
   }
 }
@@ -87,7 +88,8 @@ void SituationInfo::initialize() {
 
 void SituationInfo::showSituation(const std::string& situation, std::vector<int> cities,
                                   const ActivityDetailInfoData* task) {
-  exp_->setText(task ? StringUtil::substitute(localText("countryTask.taskCountryExp"), task->exp)
+  exp_->setText(task ? StringUtil::substitute(localText("countryTask.taskCountryExp"),
+                                              NumberFormatter::formatRound(task->exp))
                      : "");
   map_->show(situation, std::move(cities));
 }

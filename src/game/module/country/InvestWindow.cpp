@@ -1,5 +1,6 @@
 #include "game/module/country/InvestWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -17,7 +18,7 @@
 namespace {
 
 // Amounts come in units of ten thousand.
-std::string silver(int amount) { return amount == 0 ? "0" : textOf(amount) + "0000"; }
+std::string silver(int amount) { return NumberFormatter::formatRound(amount * 1e4); }
 
 // Either tells how long he must wait now.
 const Answer CHANGED_WAIT{ApplicationCMD::GC_ACTIVITY_INVESTMENT,
@@ -90,7 +91,8 @@ void InvestWindow::show(const ActivityGCMessage::GC_SHOW_INVESTMENT& event) {
       event.rankIndex == -1
           ? localText("invest.currentNoInRank")
           : StringUtil::substitute(localText("invest.currentRankIndex"), event.rankIndex));
-  reward_->setText(StringUtil::substitute(localText("invest.investExp"), event.bonusExp));
+  reward_->setText(StringUtil::substitute(localText("invest.investExp"),
+                                          NumberFormatter::formatRound(event.bonusExp)));
   price_->setCapital(CapitalType::TYPE_SILVER, cost_);
   const bool isOpen = event.eventClose == 0;
   open_->setVisible(isOpen);

@@ -81,7 +81,8 @@ int TribeForeignWindow::currency() const {
 
 void TribeForeignWindow::showPanel(const ActivityGCMessage::GC_SHOW_DIPLOMACY_PANEL& panel) {
   const auto gain = [](int exp) {
-    return StringUtil::substitute(localText("TribeTrial.getExp"), exp);
+    return StringUtil::substitute(localText("TribeTrial.getExp"),
+                                  NumberFormatter::formatRound(exp));
   };
   percent_ = panel.percent;
   price_ = panel.moneyPurchaseCost;

@@ -1,5 +1,6 @@
 #include "game/module/court/PoliticsWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -39,7 +40,8 @@ void PoliticsDetails::setData(const Ptr<PoliticesEventInfo>& proposal) {
   reward_->setText({});
   if (!proposal) return;
   reward_->setText(
-      CapitalType::getName(proposal->bonusType) + " +" + textOf(proposal->amount) +
+      CapitalType::getName(proposal->bonusType) + " +" +
+      NumberFormatter::formatRound(proposal->amount) +
       (proposal->gold == 0
            ? ""
            : StringUtil::substitute(localText("Politics.politicesEventInfo"), proposal->gold)));
@@ -98,7 +100,7 @@ void PoliticsWindow::tell(const List<BonusInfoData>& bonuses) {
   std::string lines;
   for (const auto& bonus : bonuses) {
     lines += (lines.empty() ? "" : "\n") + CapitalType::getName(bonus->bonusType) + " +" +
-             textOf(bonus->bonusValue);
+             NumberFormatter::formatRound(bonus->bonusValue);
   }
   if (!lines.empty()) TipManager::bubble(lines, nullptr, {.size = 25});
 }

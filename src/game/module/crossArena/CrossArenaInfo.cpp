@@ -1,5 +1,6 @@
 #include "game/module/crossArena/CrossArenaInfo.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -27,7 +28,7 @@ void CrossArenaInfo::initialize() {
 void CrossArenaInfo::setData(const ContestantInfoData& value) {
   server_->setText(value.serverName);
   player_->setText(value.playerName);
-  score_->setText(textOf(value.score));
+  score_->setText(NumberFormatter::formatRound(value.score));
   rank_->setText(textOf(value.rank));
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/crossArena/CrossArenaInformation.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -40,7 +41,8 @@ void CrossArenaInformation::onData() {
     own_->setData(*told->contestants[0]);
     opponent_->setData(*told->contestants[1]);
   }
-  coupon_->setText(localText("CrossAreana.coupon") + "+" + textOf(told->coupon));
+  coupon_->setText(localText("CrossAreana.coupon") + "+" +
+                   NumberFormatter::formatRound(told->coupon));
   const bool canDouble = told->canDouble != 0;
   double_->setEnabled(canDouble);
   price_->setVisible(canDouble);

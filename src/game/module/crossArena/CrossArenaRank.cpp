@@ -1,6 +1,7 @@
 #include "game/module/crossArena/CrossArenaRank.h"
 
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
@@ -62,7 +63,8 @@ void CrossArenaRank::onData() {
   const bool isRanked = told->inRank != 0 && told->coupon >= 0,
              hasReward = isRanked && told->coupon > 0;
   ownRank_->setText(isRanked ? textOf(rank) : localText("CrossAreana.noRank"));
-  reward_->setText(hasReward ? "+" + textOf(told->coupon) : localText("CrossAreana.noAward"));
+  reward_->setText(hasReward ? "+" + NumberFormatter::formatRound(told->coupon)
+                             : localText("CrossAreana.noAward"));
   reward_->setIcon(hasReward ? StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_COUPON))
                              : nullptr);
   showClaim(told->rewardStat);

@@ -56,11 +56,11 @@ void CrossArenaResult::onData() {
   rank_->setTitle(localText(isRoundOver ? "CrossAreana.currentRank" : "CrossAreana.wait"));
   rank_->setText(isRoundOver ? textOf(told->rank) : "");
   seeRank_->setVisible(isRoundOver);
-  total_->setText(textOf(told->totalScore));
-  score_->setText(textOf(told->score));
-  kills_->setText(textOf(told->kill));
-  losses_->setText(textOf(told->die));
-  coupons_->setText("+" + textOf(told->coupon));
+  total_->setText(NumberFormatter::formatRound(told->totalScore));
+  score_->setText(NumberFormatter::formatRound(told->score));
+  kills_->setText(NumberFormatter::formatRound(told->kill));
+  losses_->setText(NumberFormatter::formatRound(told->die));
+  coupons_->setText("+" + NumberFormatter::formatRound(told->coupon));
   coupons_->setIcon(StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_COUPON)),
                     SimpleLabel::Side::Left, 60);
   time_->setVisible(!isDayOver);

@@ -1,6 +1,7 @@
 #include "game/module/crossArena/CrossArenaRoad.h"
 
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -105,17 +106,17 @@ void CrossArenaRoad::makeExplanation() {
 void CrossArenaRoad::initData(const Brief& brief) {
   rounds_->fill(brief.roundRecords);
   champion_->setVisible(!brief.roundRecords.empty() && brief.roundRecords.size() <= 3);
-  score_->setText(textOf(brief.scoreTotal));
-  soFar_->setText("+" + textOf(brief.coupon));
+  score_->setText(NumberFormatter::formatRound(brief.scoreTotal));
+  soFar_->setText("+" + NumberFormatter::formatRound(brief.coupon));
   soFar_->setIcon(couponIcon());
   reward_->setVisible(brief.complete != 0);
   explanation_->setVisible(brief.complete == 0);
   total_->setText(
-      localText("CrossAreana.coin") + ": " + textOf(brief.scoreTotal) +
+      localText("CrossAreana.coin") + ": " + NumberFormatter::formatRound(brief.scoreTotal) +
       StringUtil::createHtmlText(StringUtil::substitute(localText("CrossAreana.couponDouble"),
                                                         factorText(brief.couponCoeff)),
                                  "#00ff00", 22));
-  coupons_->setText(textOf(brief.coupon));
+  coupons_->setText(NumberFormatter::formatRound(brief.coupon));
   coupons_->setIcon(couponIcon());
   left_->setText(brief.drawLeft == 0 ? localText("CrossAreana.getExpFail")
                                      : StringUtil::substitute(localText("CrossAreana.getNum"),

@@ -1,5 +1,6 @@
 #include "game/module/crossWorld/CrossBattleCelebrationDialog.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -65,8 +66,8 @@ void CrossBattleCelebrationDialog::show(const CrossGCMessage::GC_CROSS_COUNTRY_B
   std::vector<BarStep> steps;
   for (std::size_t i = 0; i < std::min({news.cityArr.size(), news.bonusArr.size(), STEPS}); ++i) {
     steps.push_back({.threshold = news.cityArr[i],
-                     .above = textOf(news.bonusArr[i]),
-                     .below = "x" + textOf(news.cityArr[i])});
+                     .above = NumberFormatter::formatRound(news.bonusArr[i]),
+                     .below = "×" + textOf(news.cityArr[i])});
   }
   bar_->setSteps(std::move(steps));
   bar_->setValue(news.cityCount);

@@ -60,7 +60,7 @@ CrossFetchRewardDialog::Line CrossFetchRewardDialog::makeLine(const char* key, f
   const auto value = add(label("black-22", "", {.color = ColorUtil::WHITE}), {x, y - 2});
   add(image(CapitalType::getIcon(CapitalType::TYPE_COUPON), {30, 30}), {LEFT + BONUS, y});
   return {value,
-          add(label("black-22", "x0", {.color = ColorUtil::WHITE}), {LEFT + BONUS + 38, y - 2})};
+          add(label("black-22", "×0", {.color = ColorUtil::WHITE}), {LEFT + BONUS + 38, y - 2})};
 }
 
 void CrossFetchRewardDialog::makeFoot() {
@@ -78,7 +78,7 @@ void CrossFetchRewardDialog::onClose() { leaveWar(); }
 void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& news) {
   const auto fill = [](const Line& line, const std::string& value, int bonus) {
     line.value->setText(value);
-    line.bonus->setText("*" + textOf(bonus));
+    line.bonus->setText("×" + NumberFormatter::formatRound(bonus));
   };
   const auto words = [](const char* key, const auto& value) {
     return StringUtil::substitute(localText(key), value);
@@ -95,8 +95,7 @@ void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& n
   coupons_ = news.finalBonusCount;
   prize_.arrive(*claim_, {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
   cost_->setVisible(consumeGold_ > 0);
-  cost_->setCapital(CapitalType::TYPE_GOLD_CHARGE, consumeGold_, SimpleLabel::Side::Left,
-                    SimpleLabel::Digits::Whole);
+  cost_->setCapital(CapitalType::TYPE_GOLD_CHARGE, consumeGold_);
   if (news.bonusLimitTime > 0) count(news.bonusLimitTime);
 }
 

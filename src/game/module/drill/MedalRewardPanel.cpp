@@ -46,7 +46,7 @@ class MedalRewardPanel::IconItem final : public GListItemRenderer<AchievementPat
     picture_->setSource(path ? StyleManager::texture("4/medalTask_" + textOf(path->icon))
                              : nullptr);
     picture_->setEffect(isOpen ? Effect::None : Effect::Unsaturated);
-    count_->setText(isOpen ? "X" + textOf(path->count) : "");
+    count_->setText(isOpen ? "×" + textOf(path->count) : "");
   }
 
  private:
@@ -122,7 +122,7 @@ void MedalRewardPanel::setRewardPanelData(const AchievementGCMessage::GC_ACHIEVE
   mostChests_ = panel.boxMaxNum;
   help_->setLines(panel.desc);
   closeHelp();
-  medals_->setText(textOf(panel.achievement));
+  medals_->setText(NumberFormatter::formatRound(panel.achievement));
   paths_->fill(panel.paths, Select::None);
   showExtraBoxes(panel.extraBoxStat);
   steps_->setValue(panel.achievement);
@@ -174,7 +174,7 @@ void MedalRewardPanel::showSteps() {
   const int value = steps_->value();
   std::vector<BarStep> steps;
   for (const auto& level : levels_) {
-    steps.push_back({level->achievement, "X" + textOf(level->box), "4/js-baoxiangxiao"});
+    steps.push_back({level->achievement, "×" + textOf(level->box), "4/js-baoxiangxiao"});
   }
   for (int i = 0; i < EXTRA_BOXES; ++i) {
     const auto step = static_cast<std::size_t>(STEPS_WITH_BOX[i]);
@@ -202,7 +202,7 @@ void MedalRewardPanel::showReward(const char* title, const Bonuses& bonuses) {
     const bool isThere = i < bonuses.size() && (i == 0 || bonuses[i]->bonusType != 0);
     rewards_[i]->setVisible(isThere);
     if (!isThere) continue;
-    rewards_[i]->setCapital(bonuses[i]->bonusType, bonuses[i]->bonusValue, SimpleLabel::Side::Right,
-                            SimpleLabel::Digits::Whole);
+    rewards_[i]->setCapital(bonuses[i]->bonusType, bonuses[i]->bonusValue,
+                            SimpleLabel::Side::Right);
   }
 }

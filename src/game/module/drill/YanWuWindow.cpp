@@ -2,6 +2,7 @@
 
 #include "framework/animation/FrameMoviePlayer.h"
 #include "framework/resource/TexturePacket.h"
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -157,9 +158,10 @@ void YanWuWindow::gcYanWuPanel(const YanwuGCMessage::GC_YAN_WU_PANEL& panel) {
                         ? static_cast<float>(panel.morale) / static_cast<float>(panel.needMorale)
                         : 0);
   morale_->setStateText(textOf(panel.morale) + "/" + textOf(panel.needMorale));
-  bonus_->setText(panel.extraExp == 0 ? words("lblExpAddNone")
-                                      : StringUtil::substitute(words("lblExpAddHave"),
-                                                               "+" + textOf(panel.extraExp)));
+  bonus_->setText(panel.extraExp == 0
+                      ? words("lblExpAddNone")
+                      : StringUtil::substitute(words("lblExpAddHave"),
+                                               "+" + NumberFormatter::formatRound(panel.extraExp)));
   if (panel.updateMap >= LACKS_BLUEPRINT && panel.updateMap <= NEITHER) {
     blueprint_->setVisible(panel.updateMap == LACKS_BLUEPRINT);
     upgrade_->setVisible(panel.updateMap == CAN_RISE);
@@ -175,7 +177,7 @@ void YanWuWindow::showDrills(const YanwuGCMessage::GC_YAN_WU_PANEL& panel) {
   const bool isUsedUp = panel.todayYanWuNum == panel.maxYanTimes;
   today_->setText(textOf(panel.todayYanWuNum) + "/" + textOf(panel.maxYanTimes));
   today_->setContentColor(isUsedUp ? ColorUtil::RED : ColorUtil::WHITE);
-  experience_->setText(textOf(panel.ywBaseExp));
+  experience_->setText(NumberFormatter::formatRound(panel.ywBaseExp));
   experience_->setVisible(!isUsedUp);
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, panel.cost);
   const bool canDrill = panel.todayYanWuNum + panel.freeYanWuNum != 0;
@@ -203,10 +205,13 @@ void YanWuWindow::gcYanWuBouns(const YanwuGCMessage::GC_YAN_WU_BOUNS& bonus) {
     TipManager::bubble(text, ground_, {.size = 24, .color = color});
   };
   if (bonus.characterExp != 0) {
-    say(StringUtil::substitute(words("characterExp"), bonus.characterExp), rgb(0xfecb00));
+    say(StringUtil::substitute(words("characterExp"),
+                               NumberFormatter::formatRound(bonus.characterExp)),
+        rgb(0xfecb00));
   }
   if (bonus.teacherExp != 0) {
-    say(StringUtil::substitute(words("teacherExp"), bonus.teacherExp), ColorUtil::GREEN);
+    say(StringUtil::substitute(words("teacherExp"), NumberFormatter::formatRound(bonus.teacherExp)),
+        ColorUtil::GREEN);
   }
   if (bonus.multiple == 2 || bonus.multiple == 4 || bonus.multiple == 10) {
     TipManager::bubble("", ground_,

@@ -1,5 +1,6 @@
 #include "game/module/hero/ForcesInfo.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -71,6 +72,7 @@ void ForcesInfo::setHero(const Ptr<UserHeroData>& hero) {
 
 void ForcesInfo::refresh() {
   troops_->setText(textOf(hero_->hp()) + "/" + textOf(hero_->hpMax));
-  food_->setText(textOf(std::ceil(std::max(0., CollectSoldier::foodFor(*hero_)))));
+  food_->setText(
+      NumberFormatter::formatRound(std::ceil(std::max(0., CollectSoldier::foodFor(*hero_)))));
   collect_->refresh();
 }

@@ -1,5 +1,6 @@
 #include "game/module/hero/TrainHeroDialog.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -33,7 +34,7 @@ void TrainHeroDialog::initialize() {
   spirit_ = add(label("black-20", "", {.color = ColorUtil::WHITE}), {LEFT + 98, 112});
   PlayerModelLocator::instance().bind(
       &PlayerModelLocator::spirit, spirit_.get(), [this](int spirit) {
-        spirit_->setText(localText("HeroWindow.trainWuhun") + textOf(spirit));
+        spirit_->setText(localText("HeroWindow.trainWuhun") + NumberFormatter::formatRound(spirit));
       });
   addValues();
   heading(*this, "HeroWindow.chooseTrainType", {LEFT, 324}, WIDTH - 2 * LEFT);

@@ -28,9 +28,9 @@ void IncomeChooser::initialize() {
     const float y = ROW * static_cast<float>(row);
     modes_->addChoice(make<RadioButton>(), {0, y})->setLeastTouch(220, 46);
     times_->addChoice(make<RadioButton>(), {0, y})->setText(text(TIMES[row]));
+    grounds_.push_back(add(image("namebg", {RATE, 32}), {0, y}));
     captions_.push_back(
         add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL}), {CHECK, y + 2}));
-    grounds_.push_back(add(image("namebg", {RATE, 32}), {0, y}));
     rates_.push_back(
         add(label("black-22", "", {.color = IncomeType::getIncomeColor(row + 1), .bold = true}),
             {CHECK, y + 2}));
@@ -85,8 +85,7 @@ int IncomeChooser::price() const {
 
 void IncomeChooser::showPrice() {
   if (!confirm_) return;
-  price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, price(), SimpleLabel::Side::Right,
-                     SimpleLabel::Digits::Whole);
+  price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, price(), SimpleLabel::Side::Right);
   confirm_->setEnabled(price() > 0);
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/market/BlackMarketRender.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
@@ -40,6 +41,6 @@ void BlackMarketRender::exchange() {
 
 void BlackMarketRender::exchanged(int type, int count) {
   if (!data() || data()->materialType != type || !isOnStage()) return;
-  TipManager::bubble(GoodsCard::materialName(type) + " +" + textOf(count), exchange_,
-                     {.size = 24, .color = GoodsCard::TITLE});
+  TipManager::bubble(GoodsCard::materialName(type) + " +" + NumberFormatter::formatRound(count),
+                     exchange_, {.size = 24, .color = GoodsCard::TITLE});
 }

@@ -1,5 +1,6 @@
 #include "game/module/market/ChangeOutRender.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/constant/ItemType.h"
 
@@ -13,7 +14,7 @@ void ChangeOutRender::initialize() {
 void ChangeOutRender::setData(const Ptr<BlackMarketExchangeConfigInfoData>& given) {
   setTitle(given ? materialName(given->typeOfMaterialForExchange) : "");
   setPicture(given ? MaterialType::getLargeIcon(given->typeOfMaterialForExchange) : "");
-  amount_->setText(given ? textOf(given->amountOfMaterialForExchange) : "");
+  amount_->setText(given ? NumberFormatter::formatRound(given->amountOfMaterialForExchange) : "");
 }
 
 void ChangeOutRender::showFonts(bool isShown) {

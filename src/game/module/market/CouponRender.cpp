@@ -39,8 +39,7 @@ void CouponRender::show(CouponProductInfoData* product) {
   const bool isOpen = level >= product->availableLevel;
   card_->setTitle(product->title);
   showPicture(*product);
-  price_->setCapital(CapitalType::TYPE_COUPON, product->exchange, SimpleLabel::Side::Left,
-                     SimpleLabel::Digits::Whole);
+  price_->setCapital(CapitalType::TYPE_COUPON, product->exchange);
   one_->setEnabled(isOpen);
   ten_->setVisible(isOpen && Data::parse(product->extraInfo).flag("bat"));
   level_->setVisible(product->availableLevel > 1 && !isOpen);

@@ -23,8 +23,7 @@ void CouponWindow::initialize() {
   products_ = add(list<CouponRender>({780, CouponRender::SIZE.y}, horizontal(12)), {80, 66});
   addArrows(*products_);
   PlayerModelLocator::instance().bind(&PlayerModelLocator::coupon, this, [this](int coupons) {
-    coupons_->setCapital(CapitalType::TYPE_COUPON, coupons, SimpleLabel::Side::Right,
-                         SimpleLabel::Digits::Whole);
+    coupons_->setCapital(CapitalType::TYPE_COUPON, coupons, SimpleLabel::Side::Right);
   });
   always(ApplicationCMD::GC_COUPON_PANEL, [this](const List<CouponProductInfoData>& products) {
     products_->fill(products, Select::None);

@@ -1,5 +1,6 @@
 #include "game/module/market/GoodsCard.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Panels.h"
@@ -22,7 +23,7 @@ void GoodsCard::setTitle(const std::string& title, Color color) {
 }
 
 void GoodsCard::setGoods(const std::string& name, int amount, Color color) {
-  setTitle(name + localText("common.x") + textOf(amount), color);
+  setTitle(name + localText("common.x") + NumberFormatter::formatRound(amount), color);
 }
 
 std::string GoodsCard::materialName(int type) {

@@ -1,5 +1,6 @@
 #include "game/module/market/MarketRender.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
@@ -28,8 +29,7 @@ void MarketRender::show(BazaarItemInfoData* goods) {
   card_->setGoods(MaterialType::getMaterialName(goods->materialType), goods->materialAmount,
                   ColorUtil::getColorByQuality(goods->quality));
   card_->setPicture(MaterialType::getLargeIcon(goods->materialType));
-  cost_->setCapital(CapitalType::TYPE_SILVER, goods->silverCost, SimpleLabel::Side::Left,
-                    SimpleLabel::Digits::Whole);
+  cost_->setCapital(CapitalType::TYPE_SILVER, goods->silverCost);
   buy_->setEnabled(MarketWindow::LeftBuyTimes != 0);
 }
 
@@ -38,8 +38,8 @@ void MarketRender::purchase() {
   if (PlayerModelLocator::instance().silver < data()->silverCost) {
     return TipManager::bubble(localText("dialog.dialogSilverNotEnough"), card_);
   }
-  const std::string gain =
-      MaterialType::getMaterialName(data()->materialType) + " +" + textOf(data()->materialAmount);
+  const std::string gain = MaterialType::getMaterialName(data()->materialType) + " +" +
+                           NumberFormatter::formatRound(data()->materialAmount);
   buying_.end();
   NResponder::add(ApplicationCMD::GC_BUY_BAZAAR_ITEM_RESULT, buying_, [this, gain] {
     TipManager::bubble(gain, card_, {.size = 24});

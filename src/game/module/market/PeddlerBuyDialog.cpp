@@ -1,5 +1,6 @@
 #include "game/module/market/PeddlerBuyDialog.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -41,10 +42,9 @@ void PeddlerBuyDialog::onData() {
   buy_->setVisible(true);
   name_->setText(article->name);
   picture_->setSource(PeddlerWindow::pictureOf(*article));
-  count_->setText(textOf(article->count));
+  count_->setText(NumberFormatter::formatRound(article->count));
   description_->setText(article->description);
-  price_->setCapital(article->currency, article->price, SimpleLabel::Side::Left,
-                     SimpleLabel::Digits::Whole);
+  price_->setCapital(article->currency, article->price);
   const bool isEnough = CapitalType::haveEnough(article->currency, article->price);
   price_->setContentColor(isEnough ? ColorUtil::WHITE : ColorUtil::RED);
 }

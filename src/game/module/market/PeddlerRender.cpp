@@ -1,5 +1,6 @@
 #include "game/module/market/PeddlerRender.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -40,9 +41,8 @@ void PeddlerRender::show(HuolangItemData* article) {
   const bool isSoldOut = article->soldOut == 1;
   name_->setText(article->name);
   picture_->setSource(PeddlerWindow::pictureOf(*article));
-  count_->setText(textOf(article->count));
-  price_->setCapital(article->currency, article->price, SimpleLabel::Side::Left,
-                     SimpleLabel::Digits::Whole);
+  count_->setText(NumberFormatter::formatRound(article->count));
+  price_->setCapital(article->currency, article->price);
   soldOut_->setVisible(isSoldOut);
   for (const Ptr<Node>& part : {skin(), Ptr<Node>(goods_)})
     part->setEffect(isSoldOut ? Effect::Grey : Effect::None);

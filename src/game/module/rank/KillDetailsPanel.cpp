@@ -1,5 +1,6 @@
 #include "game/module/rank/KillDetailsPanel.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -83,13 +84,13 @@ void KillDetailsPanel::show(const Round& round, const char* key, int place,
 
 void KillDetailsPanel::updateView(const RankGCMessage::GC_KILL_RANK& kills) {
   claim_->setEnabled(kills.lastRoundBonusReceived == 0);
-  today_->setText(textOf(kills.todayKills));
+  today_->setText(NumberFormatter::formatRound(kills.todayKills));
   show(current_, "kill.currentRank", kills.currentRoundRank, kills.currentRoundBonues);
   show(last_, "kill.prevRank", kills.lastRoundRank, kills.lastRoundBonues);
   auto steps = kills.killStep;
   steps.resize(std::min(steps.size(), STEPS));
   steps_->setSteps(steps, [](const KillChestInfoData& step) {
-    return BarStep{step.kills, "x" + textOf(step.chests), "4/js-baoxiangxiao"};
+    return BarStep{step.kills, "×" + textOf(step.chests), "4/js-baoxiangxiao"};
   });
   steps_->setValue(kills.todayKills);
   chest_->setCount(kills.chestCount, kills.maxChestCount);
@@ -108,7 +109,7 @@ void KillDetailsPanel::updateView(const RankGCMessage::GC_KILL_RANK& kills) {
 void KillDetailsPanel::opened(int bonusType, int amount, int left, const std::string& item) {
   const std::string name = bonusType < FIRST_ITEM ? CapitalType::getName(bonusType) : item;
   const auto any = static_cast<std::uint32_t>(randomPart() * 0x1000000);
-  TipManager::bubble(name + "+" + textOf(amount), chest_,
+  TipManager::bubble(name + "+" + NumberFormatter::formatRound(amount), chest_,
                      {.size = 25, .color = rgb(0xff0000 | any)});
   chest_->setCount(left);
 }

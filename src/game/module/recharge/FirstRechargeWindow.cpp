@@ -1,5 +1,6 @@
 #include "game/module/recharge/FirstRechargeWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -35,7 +36,7 @@ class FirstRechargeRender final : public GListItemRenderer<ChargePrizeInfoData> 
                          localText("firstRecharge.firstRechargeDouble"));
       case TYPE_MATERIAL:
         return showPrize(StyleManager::texture(CapitalType::getIcon(integerOf(prize->iconId))), "",
-                         prize->amount > 1 ? textOf(prize->amount) : "");
+                         prize->amount > 1 ? NumberFormatter::formatRound(prize->amount) : "");
       case TYPE_ITEM:
         return showPrize(nullptr, ResourcePath::getItemImage(prize->iconId), prize->name);
       case TYPE_HERO:

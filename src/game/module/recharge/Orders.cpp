@@ -3,7 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "framework/model/Data.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/QQManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/TipManager.h"
@@ -39,7 +41,8 @@ void order(int platform, const std::string& user, const std::string& token,
 }  // namespace
 
 std::string goldLabel(int gold) {
-  return CapitalType::getAmount(CapitalType::TYPE_GOLD_CHARGE, gold);
+  return StringUtil::substitute(localText("CapitalType.amount"), gold,
+                                CapitalType::getName(CapitalType::TYPE_GOLD_CHARGE));
 }
 
 void exchange(const ChargeInfoData& offer, int platform) {

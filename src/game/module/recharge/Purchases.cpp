@@ -5,7 +5,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/Burst.h"
 #include "game/constant/ApplicationCMD.h"
-#include "game/constant/CapitalType.h"
+#include "game/module/recharge/Orders.h"
 #include "platform/core/Loop.h"
 
 namespace {
@@ -30,7 +30,7 @@ class Purchases final : public Owner {
       const int gold = player.goldOfCharge - std::exchange(gold_, player.goldOfCharge);
       const int total = player.totalChargePoint - std::exchange(total_, player.totalChargePoint);
       if (gold <= 0 || total <= 0 || Loop::clock().now() < known_) return;
-      celebrate(CapitalType::getAmount(CapitalType::TYPE_GOLD_CHARGE, gold), {"capital_1"});
+      celebrate(goldLabel(gold), {"capital_1"});
     });
   }
 

@@ -1,6 +1,7 @@
 #include "game/module/rewards/ReWardItem.h"
 
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -40,7 +41,7 @@ void ReWardItem::show(ClearanceInfoData* reward) {
   name_->setText(
       level == 0 ? reward->name
                  : StringUtil::substitute(localText("rewardWindow.level"), reward->name, level));
-  gold_->setText("+" + textOf(reward->count));
+  gold_->setText("+" + NumberFormatter::formatRound(reward->count));
   gold_->setIcon(StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_GOLD_CHARGE)));
   showState(reward->state);
 }

@@ -23,7 +23,8 @@ void ReWardWindow::initialize() {
   addCards();
   always(ApplicationCMD::GC_CLEARANCE_PANEL, &ReWardWindow::fill);
   always(ApplicationCMD::GC_ADD_MONEY_NOTICE, [this](int gold) {
-    TipManager::bubble(CapitalType::getName(CapitalType::TYPE_GOLD_GIFT) + " +" + textOf(gold),
+    TipManager::bubble(CapitalType::getName(CapitalType::TYPE_GOLD_GIFT) + " +" +
+                           NumberFormatter::formatRound(gold),
                        cards_, {.size = 25});
   });
 }

@@ -1,5 +1,6 @@
 #include "game/module/supreme/SupremeInfoItem.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -34,7 +35,7 @@ void SupremeInfoItem::setData(const SupremeContestantInfoData& contestant) {
                                           player->name));
   }
   wins_->setText(StringUtil::substitute(localText("Supreme.winCountFormat"), contestant.winCount));
-  cheers_->setText(textOf(contestant.cheersCount));
+  cheers_->setText(NumberFormatter::formatRound(contestant.cheersCount));
 }
 
 void SupremeInfoItem::clearData() {

@@ -1,5 +1,6 @@
 #include "game/module/supreme/SupremeResultWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -35,7 +36,8 @@ void SupremeResultWindow::onData() {
                                                contestant->cheersState == CHEERSSTATE_HAS_CHEERS;
                                       });
   coupons_->setText(hasCheered && panel->coupon > 0
-                        ? StringUtil::substitute(localText("Supreme.addCoupon"), panel->coupon)
+                        ? StringUtil::substitute(localText("Supreme.addCoupon"),
+                                                 NumberFormatter::formatRound(panel->coupon))
                         : "");
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/supreme/SupremeRewardDoubleWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -29,8 +30,8 @@ void SupremeRewardDoubleWindow::onData() {
   const auto* panel = data<Panel>();
   currentId_ = panel->id;
   if (panel->contestants.size() == 2) showContestants(panel->contestants);
-  coupons_->setText(
-      StringUtil::substitute(localText("Supreme.multipleCouponCount"), panel->coupon));
+  coupons_->setText(StringUtil::substitute(localText("Supreme.multipleCouponCount"),
+                                           NumberFormatter::formatRound(panel->coupon)));
   const int gold = panel->doubleGold;
   const bool isToppest = gold == SupremeType::DOUBLEGOLD_TOPPEST;
   multiply_->setEnabled(panel->canDouble == 1 && !isToppest);

@@ -1,5 +1,6 @@
 #include "game/module/supreme/SupremeZhuweiWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -53,7 +54,8 @@ void SupremeZhuweiWindow::showState(const Panel& panel) {
     prizes_[side]->setVisible(!isClosed && !canCheer && hasCheered);
     prizes_[side]->setTitle(localText((isFinal ? WINS : RISES)[side]));
     prizes_[side]->setText(
-        StringUtil::substitute(localText("Supreme.cheersGetReward"), contestants_[side]->coupon));
+        StringUtil::substitute(localText("Supreme.cheersGetReward"),
+                               NumberFormatter::formatRound(contestants_[side]->coupon)));
   }
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/supreme/ZhuweiDoubleWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -49,7 +50,7 @@ void ZhuweiDoubleWindow::onData() {
   const auto* panel = data<CrosssupremeclientGCMessage::GC_CROSS_SUPREME_CHEERS_PANEL>();
   currentId_ = panel->id;
   nodeId_ = panel->nodeId;
-  coupons_->setText(textOf(panel->coupon));
+  coupons_->setText(NumberFormatter::formatRound(panel->coupon));
   showPrice(panel->gold);
   showSide(panel->roundBet != 0);
 }

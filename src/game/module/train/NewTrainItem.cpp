@@ -1,5 +1,6 @@
 #include "game/module/train/NewTrainItem.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -154,7 +155,7 @@ void NewTrainItem::speedUp() {
 
 void NewTrainItem::celebrate(int exp, int color, int heroTemplateId) {
   if (!hero_ || hero_->heroID != heroTemplateId) return;
-  TipManager::bubble("+" + textOf(exp), icon_,
+  TipManager::bubble("+" + NumberFormatter::formatRound(exp), icon_,
                      {.size = 25,
                       .color = rgb(static_cast<std::uint32_t>(color)),
                       .icon = StyleManager::texture("capital_20")});

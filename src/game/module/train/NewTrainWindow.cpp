@@ -1,5 +1,6 @@
 #include "game/module/train/NewTrainWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -82,7 +83,7 @@ void NewTrainWindow::addWays() {
 
 void NewTrainWindow::chooseWay() {
   const bool isWood = ways_->selectedIndex() == 0;
-  experience_->setText(textOf(isWood ? woodExp_ : goldExp_));
+  experience_->setText(NumberFormatter::formatRound(isWood ? woodExp_ : goldExp_));
   NewTrainManager::spdModel = isWood ? NewTrainManager::SPD_WOOD : NewTrainManager::SPD_GOLD;
 }
 

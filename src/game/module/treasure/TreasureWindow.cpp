@@ -1,5 +1,6 @@
 #include "game/module/treasure/TreasureWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -55,7 +56,7 @@ void TreasureWindow::showBoard(const DragontreasureGCMessage::GC_DRAGON_TREASURE
   progress_->setSteps(board.extraReward, [](const DragonTreasureExtraRewardData& step) {
     return BarStep{.threshold = step.levelNeed,
                    .above = textOf(step.levelReward),
-                   .below = "X" + textOf(step.levelNeed)};
+                   .below = "×" + textOf(step.levelNeed)};
   });
   showToday(board.todayCount);
   showCoupons(board.remainExtraReward);
@@ -75,6 +76,7 @@ void TreasureWindow::showToday(int count) {
 }
 
 void TreasureWindow::showCoupons(int amount) {
-  coupons_->setText(StringUtil::substitute(localText("Treasure.canGetDianquan"), amount));
+  coupons_->setText(StringUtil::substitute(localText("Treasure.canGetDianquan"),
+                                           NumberFormatter::formatRound(amount)));
   claim_->setEnabled(amount != 0);
 }

@@ -12,7 +12,7 @@
 #include "game/module/wash/WashWindow.h"
 
 std::string WashSecretSkill::describe(const AttrDescSpecData& skill, int topLevel) {
-  return skill.name + " Lv." + textOf(skill.level) +
+  return skill.name + " Lv. " + textOf(skill.level) +
          (skill.level >= topLevel ? localText("EquipmentWindow.washFull") : "");
 }
 

@@ -27,12 +27,11 @@ void WeaponLevelupPanel::initialize() {
 
 void WeaponLevelupPanel::show(const WeaponInfoData& weapon) {
   const std::string property = propertyOf(weapon) + " +";
-  setTitle(weapon.name + " Lv." + textOf(weapon.level));
+  setTitle(weapon.name + " Lv. " + textOf(weapon.level));
   now_->setText(property + textOf(weapon.effectPropertyValue));
   next_->setText(property + textOf(weapon.nextLevelPropertyValue));
   steps_->setData(weapon.moldStep);
-  price_->setCapital(CapitalType::TYPE_STEEL, weapon.moldCost, SimpleLabel::Side::Left,
-                     SimpleLabel::Digits::Whole);
+  price_->setCapital(CapitalType::TYPE_STEEL, weapon.moldCost);
   celebrate();
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/weaponSoul/WeaponAndSoulPanel.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -104,9 +105,11 @@ void WeaponAndSoulPanel::feed() {
 }
 
 void WeaponAndSoulPanel::updataSoulSucces(int exp, int multiple, int color) {
-  const std::string text =
-      multiple > 1 ? StringUtil::substitute(localText("WeaponSoulWindow.bojiSucces"), multiple, exp)
-                   : StringUtil::substitute(localText("WeaponSoulWindow.addSoulSucces"), exp);
+  const std::string text = multiple > 1
+                               ? StringUtil::substitute(localText("WeaponSoulWindow.bojiSucces"),
+                                                        multiple, NumberFormatter::formatRound(exp))
+                               : StringUtil::substitute(localText("WeaponSoulWindow.addSoulSucces"),
+                                                        NumberFormatter::formatRound(exp));
   if (isOnStage())
     TipManager::bubble(text, feed_, {.size = 25, .color = rgb(static_cast<std::uint32_t>(color))});
 }

@@ -1,5 +1,6 @@
 #include "game/module/world/CityDialog.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
@@ -90,7 +91,7 @@ void CityDialog::initialize() {
 void CityDialog::showCity() {
   const auto& city = map().currentCityData;
   setTitle(city ? city->name : "");
-  output->setText(textOf(map().output));
+  output->setText(NumberFormatter::formatRound(map().output));
   terrain->reset();
   if (!city) return;
   terrain->setText(getTerrainName(city->terrain));

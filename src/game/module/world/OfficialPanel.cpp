@@ -30,6 +30,6 @@ void OfficialPanel::addOrder(const char* icon, int BattleState::*count, float y)
   BattleModelLocator::getInstance().bind(count, order.get(),
                                          [order = order.get(), left = left.get()](int value) {
                                            order->setVisible(value > 0);
-                                           left->setText("X" + textOf(value));
+                                           left->setText("×" + textOf(value));
                                          });
 }

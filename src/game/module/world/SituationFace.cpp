@@ -47,17 +47,18 @@ void SituationFace::initialize() {
   if (!map.isCrossWorld()) {
     NResponder::add(ApplicationCMD::GC_WORLD_CITY_INFO, this,
                     [this](const WorldGCMessage::GC_WORLD_CITY_INFO& info) {
-                      output_->setText(textOf(info.totalOutput));
+                      output_->setText(NumberFormatter::formatRound(info.totalOutput));
                       cities_->setText(textOf(info.cityNumber));
                       military_->setText(textOf(info.militarySupply) + "/24");
-                      kills_->setText(textOf(info.totalKilled));
+                      kills_->setText(NumberFormatter::formatRound(info.totalKilled));
                       showSummary(info.provisionTimes, info.leftGetBonusTime);
                     });
     NResponder::add(ApplicationCMD::GC_SELF_COUNTRY_ACTIVITY_RANK, this,
                     [this](int title, int count, const std::string& rank, int actType) {
                       const bool isCapture = actType == CAPTURES;
                       const auto unit = isCapture && count > 0 ? localText("common.numberWan") : "";
-                      showStanding(title, textOf(count) + unit, rank, isCapture);
+                      showStanding(title, NumberFormatter::formatRound(count) + unit, rank,
+                                   isCapture);
                     });
     NResponder::add(
         ApplicationCMD::GC_ALLIANCE_INFO, this, [this](const std::string& countries, int type) {
@@ -78,7 +79,8 @@ void SituationFace::initialize() {
   NResponder::add(ApplicationCMD::GC_CROSS_KILL_TITLE, this,
                   [this](int title, int count, const std::string& rank) {
                     const bool isNone = count == 0;
-                    showStanding(isNone ? 0 : title, textOf(count), isNone ? "" : rank, false);
+                    showStanding(isNone ? 0 : title, NumberFormatter::formatRound(count),
+                                 isNone ? "" : rank, false);
                     rank_->setVisible(isNone || title >= 0);
                   });
   CrossWorldModelLocator::getInstance().bind(&CrossWorldModelLocator::roundOpen, this, [this] {

@@ -87,7 +87,7 @@ void SupplyWindow::show(const Ptr<ProvisionInfoData>& provision) {
   titlePicture_->setX(hour_->width() + 14);
   multiple_->setX(titlePicture_->x() + titlePicture_->width() + 4);
   title_->setX(std::trunc(LEFT + (873 - multiple_->x() - multiple_->width()) / 2));
-  output_->setText(textOf(provision->output));
+  output_->setText(NumberFormatter::formatRound(provision->output));
 
   const bool hasTechnology = !provision->technologyName.empty();
   technology_->setVisible(hasTechnology);

@@ -86,11 +86,11 @@ TEST_F(GamesTest, GoldenChestsWithoutTimeLeftStayUntilTheirClockEnds) {
   };
   tell(0, 1);
   ASSERT_TRUE(opens(5700));
-  EXPECT_TRUE(appears("X1"));
+  EXPECT_TRUE(appears("×1"));
   tell(30, 2);
   EXPECT_TRUE(appears("00:30"));
   Talk::say("GC_GOLD_BOX_UPDATE", {{"currBoxNum", 1}, {"currRedBagNum", 3}});
-  EXPECT_TRUE(read("X1") && read("X3"));
+  EXPECT_TRUE(read("×1") && read("×3"));
   Loop::turn(31s);
   EXPECT_FALSE(WindowManager::isOpen(5700));
 }
@@ -141,7 +141,7 @@ TEST_F(GamesTest, AWellThatIsOverClosesAndComesAgain) {
   };
   tell(2);
   ASSERT_TRUE(opens(4500));
-  ASSERT_TRUE(appears("x70"));
+  ASSERT_TRUE(appears("×70"));
   EXPECT_TRUE(read(text("gift.btnHaveGot")));
   tell(0);
   EXPECT_FALSE(read(text("gift.btnHaveGot")));
@@ -160,10 +160,10 @@ TEST_F(GamesTest, AFestivalHasAsManyStepsAsItSays) {
                                       {"chests", {{{"itemAmount", 20}, {"chestAmount", 4}}}},
                                       {"chestLeft", 4}});
   ASSERT_TRUE(opens(4300));
-  EXPECT_TRUE(appears("x4"));
+  EXPECT_TRUE(appears("×4"));
   EXPECT_TRUE(read("Ends in 00:00"));
   talk->asked();
-  tapOn(*read("X4"));
+  tapOn(*read("×4"));
   EXPECT_EQ(talk->asked(), "CG_DRAW_CHEST");
   EXPECT_EQ(talk->fields("CG_DRAW_CHEST")["intentionId"], 3);
 }

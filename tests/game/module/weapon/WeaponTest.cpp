@@ -63,7 +63,7 @@ TEST_F(WeaponTest, TheFirstUnlockedWeaponIsChosenAndWithoutOneThereIsNoPanel) {
   weapons({weapon(10, 3), weapon(9, 0), locked});
   EXPECT_TRUE(read(text("WeaponWindow.weaponMake"))) << "the ninth";
   update(weapon(10, 4));
-  EXPECT_TRUE(read("weapon 10 Lv.4")) << "what has changed is shown";
+  EXPECT_TRUE(read("weapon 10 Lv. 4")) << "what has changed is shown";
   weapons(Json::array({locked}));
   EXPECT_FALSE(read(text("WeaponWindow.weaponMake")));
   EXPECT_FALSE(read(text("WeaponWindow.weaponLevelup")));

@@ -1,6 +1,7 @@
 #include "game/module/battle/hud/BattleAssist.h"
 
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -144,7 +145,7 @@ void BattleAssist::borrowed(const std::string& extraInfo) {
   const Data info = Data::parse(extraInfo);
   if (info.has("expBonus") && isOnStage()) {
     const auto icon = StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_CHARACTER_EXP));
-    TipManager::bubble("+" + textOf(info.integer("expBonus")), borrow_,
+    TipManager::bubble("+" + NumberFormatter::formatRound(info.integer("expBonus")), borrow_,
                        {.offset = 0.f, .icon = icon});
   }
   showBorrow();

@@ -1,6 +1,7 @@
 #include "game/module/battle/lineup/BattleEnd.h"
 
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/BattleTypeManager.h"
@@ -129,7 +130,7 @@ void BattleEnd::showRewards(const List<BonusInfoData>& won) {
     reward.row->setVisible(i < won.size());
     if (i >= won.size()) continue;
     reward.icon->setTexture(StyleManager::texture(signOf(*won[i])));
-    reward.amount->setText("+" + textOf(won[i]->bonusValue));
+    reward.amount->setText("+" + NumberFormatter::formatRound(won[i]->bonusValue));
   }
 }
 
@@ -174,7 +175,8 @@ std::string BattleEnd::extras(const List<BonusInfoData>& shown) const {
     const std::string name =
         Data::parse(bonus->extraInfo).text("name", CapitalType::getName(bonus->bonusType));
     if (name.empty() || bonus->bonusValue <= 0) continue;
-    text += localText("Battle.extraAward") + name + " +" + textOf(bonus->bonusValue) + "\n";
+    text += localText("Battle.extraAward") + name + " +" +
+            NumberFormatter::formatRound(bonus->bonusValue) + "\n";
   }
   for (const auto& item : battle().resultItems)
     text += StringUtil::substitute(localText("Battle.extraTool"), item->count, item->name) + "\n";
