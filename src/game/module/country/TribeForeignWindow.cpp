@@ -41,8 +41,8 @@ void TribeForeignWindow::initialize() {
   info_ = add(make<SimpleLabel>(localText("TribeTrial.qingBao")), {50, 444});
   silver_ = add(make<SimpleLabel>(localText("TribeTrial.moneyGo")), {320, 444});
   cost_ = add(make<SimpleLabel>(), {600, 366});
-  wait_ = add(countdown("black-22", {}, {.color = ColorUtil::WHITE}), {770, 366});
-  wait_->setWords("CD:{0}");
+  wait_ = add(countdown("black-22", {}, {.color = ColorUtil::WHITE}), {736, 366});
+  wait_->setWords(localText("TribeTrial.cooling") + ": {0}");
   calls_ = add(make<SimpleLabel>(localText("TribeTrial.beginGoNum")), {600, 366});
   const auto make = [this](const char* style, const char* key) {
     const auto made = add(button(style, localText(key)), {736, 414});

@@ -18,8 +18,9 @@ std::string weaponText(const char* key, const std::string& level) {
   return StringUtil::substitute(localText(key), integerOf(level));
 }
 
-// Floor and gate, such as "3|15".
+// Floor and gate, such as "3|15", or "0|0" before the first.
 std::string towerText(const std::string& name) {
+  if (name == "0|0") return localText("AimsLevel.unfinishstate");
   const auto bar = name.find('|');
   const std::string gate = bar == std::string::npos ? "" : name.substr(bar + 1);
   return StringUtil::substitute(localText("NewHand.towerLevel"), name.substr(0, bar),

@@ -1,5 +1,6 @@
 #include "game/module/world/RandomEventPanels.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -66,7 +67,7 @@ std::string RandomEventContentBase::amount(const char* key, const List<int>& par
                                            std::size_t place, std::size_t least) {
   if (parms.size() < least) return "";
   return StringUtil::substitute(localText(key), CapitalType::getName(parms[place]),
-                                parms[place + 1]);
+                                NumberFormatter::formatRound(parms[place + 1]));
 }
 
 void RandomEventChoicePanel::initialize() {

@@ -158,12 +158,12 @@ TEST_F(GamesTest, AFestivalHasAsManyStepsAsItSays) {
                                       {"timerTitle", "Ends in"},
                                       {"leftTime", 0},
                                       {"chests", {{{"itemAmount", 20}, {"chestAmount", 4}}}},
-                                      {"chestLeft", 4}});
+                                      {"chestLeft", 5}});
   ASSERT_TRUE(opens(4300));
   EXPECT_TRUE(appears("×4"));
   EXPECT_TRUE(read("Ends in 00:00"));
   talk->asked();
-  tapOn(*read("×4"));
+  tapOn(*read("×5"));
   EXPECT_EQ(talk->asked(), "CG_DRAW_CHEST");
   EXPECT_EQ(talk->fields("CG_DRAW_CHEST")["intentionId"], 3);
 }
