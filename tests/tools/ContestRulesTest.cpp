@@ -4,6 +4,7 @@
 #include "server/rules/Contests.h"
 #include "server/rules/Field.h"
 #include "server/rules/Roster.h"
+#include "server/rules/Story.h"
 #include "support/Commander.h"
 
 namespace {
@@ -50,6 +51,7 @@ TEST(ContestRulesTest, ContestsTakeTurnsByTheClockWithTheirButtonsAndQuests) {
   player.visitor.told["list"] = true;
   std::map<int, bool> buttons;  // as the client has them
   std::set<std::string> seen;
+  std::set<int> quests;
   for (int minutes = 0; minutes < 8 * 60; ++minutes) {
     for (const auto& [message, fields] : player.heard) {
       if (message == "GC_OPEN_NEW_FUNC_LIST")
@@ -62,7 +64,9 @@ TEST(ContestRulesTest, ContestsTakeTurnsByTheClockWithTheirButtonsAndQuests) {
       const bool isOn = isItsTurn(player.realm, name);
       const auto isIt = [id = quest](const Json& open) { return open["id"] == id; };
       EXPECT_EQ(buttons[button], isOn) << name << " after " << minutes;
-      EXPECT_EQ(std::ranges::any_of(role["story"]["open"], isIt), isOn) << name;
+      const bool isOpen = std::ranges::any_of(role["story"]["open"], isIt);
+      EXPECT_EQ(isOpen, Story(player.realm).isTimely(quest)) << name << " after " << minutes;
+      if (isOpen) quests.insert(quest);
       if (!isOn) continue;
       seen.insert(name);
       EXPECT_GT(secondsLeftOf(player.realm, name), 0) << name << " never ends";
@@ -70,6 +74,7 @@ TEST(ContestRulesTest, ContestsTakeTurnsByTheClockWithTheirButtonsAndQuests) {
     player.pass(1min);
   }
   EXPECT_EQ(seen.size(), std::size(ALL));
+  EXPECT_EQ(quests.size(), std::size(ALL));
 }
 
 TEST(ContestRulesTest, TheFirstRivalsComeFromDifferentServers) {

@@ -33,8 +33,8 @@ struct Player : ServerPlayer {
   }
   void seeQuests() {
     ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}});
-    for (int i = 0; state()["open"].empty() && i < 8; ++i) {  // contests take turns
-      pass(30min);
+    for (int i = 0; state()["open"].empty() && i < 24; ++i) {  // contests take turns
+      pass(10min);
       ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}});
     }
   }

@@ -68,7 +68,7 @@ void tell(Realm& realm, const std::string& name, const std::string& turnBefore) 
     for (const std::string& each : changed) {
       if (find(each).tell) find(each).tell(*player);
     }
-    if (isNewTurn) player->report("contest begins");
+    player->report("contest goes on");
   }
 }
 
@@ -129,6 +129,11 @@ Json& contestOf(Realm& realm, const std::string& contest) {
 
 bool isItsTurn(const Realm& realm, const std::string& contest) {
   return find(contest).ways.empty() || realm.state["contests"]["turn"] == contest;
+}
+
+bool isBefore(const Realm& realm, const std::string& contest, const std::string& phase) {
+  const Json& now = realm.state["contests"]["held"][contest]["phase"];
+  return placeOf(find(contest), now) < placeOf(find(contest), phase);
 }
 
 std::function<bool(Visitor&)> inTurn(const char* contest) {

@@ -41,6 +41,7 @@ struct Contests : Rules<Contests, std::string, Contest> {
 };
 
 bool isItsTurn(const Realm& realm, const std::string& contest);
+bool isBefore(const Realm& realm, const std::string& contest, const std::string& phase);
 std::function<bool(Visitor&)> inTurn(const char* contest);  // for its button, see Turns.h
 std::string phaseOf(Realm& realm, const std::string& contest);
 int secondsLeftOf(Realm& realm, const std::string& contest);  // of its phase; 0 when it has no time

@@ -277,7 +277,7 @@ std::string claimRank(Visitor& player, const Json&) {
 
 const Contests CONTESTS{
     {CROSS_ARENA,
-     {.phases = {{"sign-up", 300s},
+     {.phases = {{"sign-up", 900s},
                  {"line-up-1", 60s},
                  {"fight-1", 420s},
                  {"rest-1", 60s},

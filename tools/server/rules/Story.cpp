@@ -137,8 +137,9 @@ bool Story::opensByHand(const Json& role, const Json& open) const {
 }
 
 bool Story::isTimely(int id) const {
-  const std::string contest = quest(id).value("contest", "");
-  return contest.empty() || isItsTurn(realm_, contest);
+  const std::string contest = quest(id).value("contest", ""), end = quest(id).value("until", "");
+  if (contest.empty()) return true;
+  return isItsTurn(realm_, contest) && (end.empty() || isBefore(realm_, contest, end));
 }
 
 void Story::count(Json& role, const std::string& deed, const Json& details) const {
