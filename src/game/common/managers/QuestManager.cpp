@@ -28,6 +28,7 @@ namespace {
 constexpr int MAIN_QUESTS = 1;
 constexpr int MOST_WAITS = 300;  // a minute
 constexpr Time LOOK = 2s;
+constexpr Time SETTLES = 500ms;  // a way back may lead on to a window, which would close others
 
 void note(const std::string& text) { Log::log("QuestManager", text); }
 
@@ -67,7 +68,7 @@ void QuestManager::initialize() {
   NResponder::add(HIDE_TUTORIAL, life_, [this] { hideTutorial(); });
   NResponder::add(ON_DISCONNECT, life_, [this] { reset(); });
   NResponder::add(SCREEN_ENTER_START, life_, [this](int screen) {
-    showReward(screen);
+    awaitReward();
     if (screen == ScreenType::BATTLE_SCREEN || isLeading()) return;
     if (std::exchange(isPostponed_, false))
       Loop::clock().after(life_, 0ms, [this] { executeTutorial(); });
@@ -213,7 +214,7 @@ void QuestManager::endQuest(const QuestReward& reward) {
   note("任务奖励 ID:" + textOf(reward.questID));
   currentCompleteID_ = reward.questID;
   rewards_.push_back(reward);
-  showReward(ScreenManager::currentScreen());
+  awaitReward();
   isFinished();
 }
 
@@ -222,6 +223,10 @@ bool QuestManager::isLooking() const {
   const int window = WindowManager::currentWindow();
   return window != ViewNavigator::NONE &&
          (!WindowManager::isOpen(window) || Loop::clock().now() < looksUntil_);
+}
+
+void QuestManager::awaitReward() {
+  Loop::clock().after(show_, SETTLES, [this] { showReward(ScreenManager::currentScreen()); });
 }
 
 // One after the other, and none during a battle.

@@ -45,6 +45,7 @@ class QuestManager : public Model {
   bool isFinished();
   bool pointAtWayOut();
   bool isLooking() const;
+  void awaitReward();
   void showReward(int screen);
 
   Ptr<QuestInfoData> currentTutorialQuest_;

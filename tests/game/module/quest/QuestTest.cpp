@@ -172,7 +172,7 @@ TEST_F(QuestTest, EachFinishedQuestIsRewardedOnce) {
   const auto reward = [] { return WindowManager::isOpen(WindowType::WINDOW_QUEST_REWARD); };
   finish(5);
   finish(6);
-  ASSERT_TRUE(reward());
+  ASSERT_TRUE(until(reward));
   WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
   EXPECT_EQ(talk->asked(), "CG_RECEIVE_QUEST_BONUS");
   EXPECT_EQ(talk->fields("CG_RECEIVE_QUEST_BONUS")["questID"], 5);
@@ -186,7 +186,7 @@ TEST_F(QuestTest, EachFinishedQuestIsRewardedOnce) {
   EXPECT_FALSE(isLocked());
 
   finish(7);
-  ASSERT_TRUE(reward());
+  ASSERT_TRUE(until(reward));
   talk.reset();  // without a connection nothing is claimed, and nothing is locked
   wait(1s);
   WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
