@@ -9,7 +9,7 @@ namespace {
 
 using namespace std::chrono;
 
-constexpr int BATTLES = 20, STAGES = 60;
+constexpr int BATTLES = 20, STAGES = 60, LONGEST = 25;  // days
 
 enum class Growth { None, His };
 
@@ -86,7 +86,7 @@ int main() {
     play(30min);
     tellProgress(player, std::to_string(half * 30) + " minutes");
   }
-  for (int day = 2; measured < STAGES; ++day) {
+  for (int day = 2; measured < STAGES && day <= LONGEST; ++day) {
     player.pass(seconds(player.realm.clock.secondsToMidnight()) + 12h);
     play(90min);
     if (day <= 7) tellProgress(player, "day " + std::to_string(day));
