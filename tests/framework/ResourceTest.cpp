@@ -119,6 +119,16 @@ TEST_F(ResourceTest, ABrokenPacketIsAnEmptyOne) {
   EXPECT_TRUE(*load(write("gpu.atf", compressed)));
 }
 
+TEST_F(ResourceTest, NoPacketClaimsAnAbsurdScale) {
+  const std::pair<const char*, float> cases[] = {
+      {"2", 4}, {"0.5", 16}, {"65536", 8}, {"0", 8}, {"-1", 8}, {"nan", 8}, {"1e-9", 8}};
+  for (const auto& [scale, width] : cases) {
+    const std::string config = std::string("<TextureAtlas scaleFactor='") + scale + "'/>";
+    const auto packet = load(write("p.atf", BytePacket::compressBytes(picture(8, 8), config)));
+    EXPECT_EQ(packet->texture->width(), width) << scale;
+  }
+}
+
 TEST_F(ResourceTest, PacketsAreSharedAndLetGo) {
   const auto packets = make<PacketManager>();
   const std::string url = write("hero.atf", BytePacket::compressBytes(picture(8, 8), "<Other/>"));

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr char HEAD[] = "ID3";  // of an MP3
+
 // Writes down what would be heard.
 struct Recorder final : SoundDevice {
   struct Channel final : SoundChannel {
@@ -20,9 +22,10 @@ struct Recorder final : SoundDevice {
     std::string name;
   };
   Ptr<SoundChannel> play(const Ptr<const std::string>& bytes, const Play& play) override {
-    heard += *bytes + (play.from > Time{} ? "@7 " : " ");
+    const std::string name = bytes->substr(sizeof HEAD - 1);
+    heard += name + (play.from > Time{} ? "@7 " : " ");
     loops = play.loops;
-    return std::make_shared<Channel>(*this, *bytes);
+    return std::make_shared<Channel>(*this, name);
   }
   std::string take() { return std::exchange(heard, {}); }
   std::string heard;
@@ -33,7 +36,7 @@ struct SoundTest : testing::Test {
   SoundTest() {
     SoundDevice::set(device);
     for (const char* name : {"a", "b", "c"}) {
-      Files::write(Files::in(Folder::Storage, name), name);
+      Files::write(Files::in(Folder::Storage, name), std::string(HEAD) + name);
       sounds.addExternalSound(Files::in(Folder::Storage, name), name,
                               *name == 'c' ? SoundDevice::Kind::Effect : SoundDevice::Kind::Music);
     }
@@ -96,6 +99,20 @@ TEST_F(SoundTest, APieceIsLoweredBeforeTheNextOneBegins) {
   model.setMusicOn(true);
   SoundModelLocator::playMusic({});
   heard();
+}
+
+TEST_F(SoundTest, OnlyAShortMp3IsAnEffect) {
+  const std::string sounds[] = {"RIFF....WAVEfmt ", HEAD + std::string(300'000, ' '), ""};
+  for (const std::string& bytes : sounds) {
+    const std::string file = Files::in(Folder::Storage, "updated");
+    Files::write(file, bytes);
+    SoundManager effects;
+    effects.addExternalSound(file, "updated");
+    effects.playSound("updated");
+    EXPECT_EQ(heard(), "") << bytes.substr(0, 20);
+    effects.playSound("updated");
+    EXPECT_EQ(heard(), "");
+  }
 }
 
 TEST_F(SoundTest, WhatIsMutedIsNotStarted) {

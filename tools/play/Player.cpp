@@ -278,6 +278,12 @@ struct Player::Commands {
          const Words& at = line.words;
          return drag(pointOf(at.at(1), at.at(2)), pointOf(at.at(3), at.at(4))), true;
        }},
+      {"wheel",
+       [](Player&, const Line& line) {
+         const Words& at = line.words;
+         Stage::touches().turnWheel(pointOf(at.at(1), at.at(2)), pointOf("0", at.at(3)));
+         return wait(500ms), true;
+       }},
       {"kit",
        [](Player&, const Line& line) {
          return Kits::tell({line.words.at(1), line.words.at(2), line.words.at(3)}), true;

@@ -7,6 +7,7 @@
 //                           over, each with "no" before it for the opposite
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   drag 480 320 200 320    from one point to another
+//   wheel 480 320 3         the mouse's, there, by three notches down; -3 is up
 //   open 5004               a window to which nothing leads yet
 //   type "liubei"           into the field that has the focus; "[许昌|Xuchang]" is one of both, as
 //                           the language asks

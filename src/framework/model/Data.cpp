@@ -3,6 +3,7 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "platform/core/Report.h"
 #include "platform/data/Numbers.h"
 
 using nlohmann::json;
@@ -35,7 +36,10 @@ Data::Data(const json& all) {
 }
 
 Data Data::parse(const std::string& text) {
-  if (isDeep(text)) return {};
+  if (isDeep(text)) {
+    report(Severity::Error, "Data", "nested too deeply");
+    return {};
+  }
   const auto all = std::make_shared<const json>(json::parse(text, nullptr, false));
   return all->is_discarded() || all->is_null() ? Data() : Data(all);
 }

@@ -1,7 +1,5 @@
 #include "framework/resource/TexturePacket.h"
 
-#include <cmath>
-
 #include "framework/logger/Log.h"
 #include "framework/resource/BytePacket.h"
 #include "framework/util/LoaderUtil.h"
@@ -15,6 +13,16 @@ namespace {
 Ptr<TexturePacket> packetFor(const std::optional<Xml>& config) {
   if (config && config->child("AnimationQuene")) return make<AnimationPacket>(*config);
   return make<TexturePacket>();
+}
+
+// The pixels of a layout unit. A pack may come with an update, and what is tiny would be drawn in
+// millions of tiles.
+float scaleOf(const Xml& root) {
+  constexpr float MOST = 16;
+  const auto factor = static_cast<float>(realOf(root.attribute("scaleFactor", "1")));
+  if (factor >= 1 / MOST && factor <= MOST) return factor;
+  Log::error("TexturePacket", "scaleFactor=" + root.attribute("scaleFactor"));
+  return 1;
 }
 
 }  // namespace
@@ -65,8 +73,7 @@ void TexturePacket::build(const Contents& contents, Sheet::Source source) {
   }
   const Xml& root = *contents.config;
   id = root.attribute("imagePath");
-  const auto factor = static_cast<float>(realOf(root.attribute("scaleFactor", "1")));
-  const float scale = factor > 0 && std::isfinite(factor) ? factor : 1;
+  const float scale = scaleOf(root);
   Log::log(this, "[" + id + "]uploadTexture  start");
   const auto sheet = make<Sheet>(std::move(source), contents.picture);
   texture = std::make_shared<Texture>(sheet, scale);

@@ -10,15 +10,6 @@ namespace {
 
 constexpr int EFFECTS = 32;  // at once
 
-// The library tells a sound's kind by its first bytes too, and reads many more than we need. A
-// sound may come with an update: only a short MP3 is read.
-bool isEffect(const std::string& bytes) {
-  constexpr std::size_t LONGEST = 256 * 1024;
-  const bool isMp3 = bytes.starts_with("ID3") || (bytes.size() > 1 && bytes[0] == '\xff' &&
-                                                  (bytes[1] & 0xe6) == 0xe2);  // a frame's head
-  return isMp3 && bytes.size() <= LONGEST;
-}
-
 int loudness(float volume) { return static_cast<int>(volume * MIX_MAX_VOLUME); }
 
 class Music final : public SoundChannel {
@@ -106,7 +97,6 @@ class Mixer final : public SoundDevice {
       const auto music = std::make_shared<Music>(bytes, play);
       return music->works() ? music : nullptr;
     }
-    if (!isEffect(*bytes)) return nullptr;
     Chunk& sound = sounds_[bytes];
     if (!sound) {
       SDL_RWops* file = SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size()));

@@ -9,7 +9,6 @@
 
 namespace {
 constexpr int RUNS = 1, OVER = 3;
-constexpr int INVESTMENT = 5;  // a kind
 }  // namespace
 
 void ActivityManager::initialize() {
@@ -42,6 +41,7 @@ bool ActivityManager::hasRunningActivity(int activityType) const {
 }
 
 void ActivityManager::updateTabs() const {
+  constexpr int INVESTMENT = 5;
   WindowManager::setWindowOpen(WindowType::WINDOW_WAR,
                                GameFuncModelLocator::instance().tribeWarTab);
   WindowManager::setWindowOpen(WindowType::WINDOW_INVEST, hasRunningActivity(INVESTMENT));
@@ -57,11 +57,9 @@ bool ActivityManager::hasAtkAndDefTaskByCityId(int cityID) const {
 }
 
 void ActivityManager::listed(const List<ActivityInfoData>& list) {
-  // Whoever saves his silver still sees his quest meanwhile.
   const auto needs = [](const auto& activity) {
     const bool waits = activity->hasBonus != 0 && activity->bonusReceived == 0;
-    return (activity->status == RUNS && activity->activityType != INVESTMENT) ||
-           (waits && activity->status != OVER);
+    return activity->status == RUNS || (waits && activity->status != OVER);
   };
   needTip = std::ranges::any_of(list, needs);
   isRunning = std::ranges::any_of(list, [](const auto& each) { return each->status != OVER; });

@@ -1,5 +1,6 @@
 #include "game/common/managers/SoundManager.h"
 
+#include "framework/logger/Log.h"
 #include "framework/util/LoaderUtil.h"
 #include "game/common/resource/ResourcePath.h"
 #include "platform/core/Loop.h"
@@ -22,6 +23,15 @@ constexpr const char* EFFECTS[] = {SoundType::SOUND_BATTLEWIN,       SoundType::
                                    SoundType::SOUND_DRUMS,           SoundType::SOUND_CAVALRY,
                                    SoundType::SOUND_SWORD,           SoundType::SOUND_ARROWS,
                                    SoundType::SOUND_COINS};
+
+// The sound card's library reads many kinds, not all of them safely, and holds an effect whole. A
+// sound may come with an update.
+bool isEffect(const std::string& bytes) {
+  constexpr std::size_t LONGEST = 256 * 1024;
+  const bool isMp3 = bytes.starts_with("ID3") || (bytes.size() > 1 && bytes[0] == '\xff' &&
+                                                  (bytes[1] & 0xe6) == 0xe2);  // a frame's head
+  return isMp3 && bytes.size() <= LONGEST;
+}
 
 }  // namespace
 
@@ -55,9 +65,14 @@ void SoundManager::playSound(const std::string& name, float volume, Time startTi
   const bool wasPaused = std::exchange(entry.paused, false);
   if (std::exchange(entry.loading, true)) return;
   LoaderUtil::loadBinary(loading_, entry.path,
-                         [this, &entry, wasPaused](const std::optional<std::string>& bytes) {
+                         [this, name, &entry, wasPaused](const std::optional<std::string>& bytes) {
                            entry.loading = false;
                            if (!bytes) return;
+                           if (entry.kind == Kind::Effect && !isEffect(*bytes)) {
+                             Log::error("SoundManager", "no short MP3: " + entry.path);
+                             entries_.erase(name);  // it is silent from now on
+                             return;
+                           }
                            entry.bytes = std::make_shared<const std::string>(*bytes);
                            if (entry.paused) return;  // it was stopped meanwhile
                            entry.paused = wasPaused;

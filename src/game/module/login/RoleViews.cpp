@@ -161,7 +161,7 @@ void CreateRoleWindow::initialize() {
   name_->on(CHANGED, this, &CreateRoleWindow::limitName);
   if (GameConfig::language != "ko_KR" && GameConfig::language != "ja_JP") {
     add(StyleManager::createButton("dl_suijitubiao"), {826, 452})->on(TRIGGERED, this, [this] {
-      if (const auto role = templates_->selected()) PlayerCGMessage::CG_LOGIN_GET_NAME(role->sex);
+      if (const auto role = templates_->selected()) askName(role->sex);
     });
   }
   create_ = add(StyleManager::createButton("btnCreate"), {505, 540});
@@ -178,7 +178,9 @@ void CreateRoleWindow::onOpen() {
 
 void CreateRoleWindow::onData() {
   if (const auto* suggested = data<RoleNameOpening>()) {
+    if (name_->text() != unwanted_) return;
     name_->setText(suggested->name);
+    unwanted_ = name_->text();
     return name_->selectAll();  // whoever types means another one
   }
   const auto* role = data<NewRole>();
@@ -188,13 +190,13 @@ void CreateRoleWindow::onData() {
   const auto count = static_cast<double>(role->templates.size());
   templates_->setSelectedIndex(static_cast<int>(count * randomPart()));
   const auto chosen = templates_->selected();
-  if (chosen && GameConfig::language != "ko_KR") PlayerCGMessage::CG_LOGIN_GET_NAME(chosen->sex);
+  if (chosen && GameConfig::language != "ko_KR") askName(chosen->sex);
 }
 
 void CreateRoleWindow::selected() {
   const auto role = templates_->selected();
   if (!role) return;
-  if (sex_ >= 0 && sex_ != role->sex) PlayerCGMessage::CG_LOGIN_GET_NAME(role->sex);
+  if (sex_ >= 0 && sex_ != role->sex && name_->text() == unwanted_) askName(role->sex);
   sex_ = role->sex;
   role_->setSource(ResourcePath::getCharacterHalfImage(role->hairImg));
 }
@@ -202,6 +204,11 @@ void CreateRoleWindow::selected() {
 void CreateRoleWindow::limitName() {
   const std::string fitting = fittingName(name_->text());
   if (fitting != name_->text()) name_->setText(fitting);
+}
+
+void CreateRoleWindow::askName(int sex) {
+  unwanted_ = name_->text();
+  PlayerCGMessage::CG_LOGIN_GET_NAME(sex);
 }
 
 void CreateRoleWindow::create() {

@@ -46,12 +46,14 @@ class CreateRoleWindow final : public Window {
  private:
   void selected();
   void limitName();
+  void askName(int sex);
   void create();
 
   Ptr<GIcon> role_;
   Ptr<GList<CreateRoleItem>> templates_;
   Ptr<TextInput> name_;
   Ptr<GButton> create_;
+  std::string unwanted_;  // the name that a suggestion replaces; what is typed since then stays
   int country_ = 0, sex_ = -1;
 };
 

@@ -51,7 +51,7 @@ const Element ELEMENTS[] = {
     {LEFT_BOTTOM_MENU, part<LeftBottomMenu>, Anchor::BottomLeft, {10, -100}, Follows::Nobody},
     {ANNOUNCE, part<Announce>, Anchor::TopCenter, {0, 120}, Follows::Others},
     {QUESTTIP, part<QuestTip>, Anchor::TopLeft, {0, 90}, Follows::Nobody},
-    {ACTIVITY_TIP, part<ActivityTip>, Anchor::TopLeft, {0, 100}, Follows::Nobody},
+    {ACTIVITY_TIP, part<ActivityTip>, Anchor::TopLeft, {0, 176}, Follows::Nobody},
 };
 
 // Beside the other menu, if that shows anything.

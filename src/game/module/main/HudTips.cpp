@@ -148,7 +148,7 @@ void QuestTip::updateQuest(const List<QuestInfoData>& quests) {
 }
 
 void QuestTip::setVisible(bool visible) {
-  Container::setVisible(visible && availAble_ && quest_ && !ActivityManager::instance().needTip);
+  Container::setVisible(visible && availAble_ && quest_);
 }
 
 void QuestTip::checkAvailAble() {
@@ -200,12 +200,8 @@ void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {
   setVisible(activity_ != nullptr);
 }
 
-// It takes the quest's place.
 void ActivityTip::setVisible(bool visible) {
   Container::setVisible(visible && availAble_ && activity_);
-  const auto quest =
-      std::dynamic_pointer_cast<QuestTip>(UIFaceManager::getUIElement(UIFaceType::QUESTTIP));
-  if (quest) quest->checkAvailAble();
 }
 
 void ActivityTip::checkAvailAble() {

@@ -103,26 +103,27 @@ void Mission::onResize() {
   const auto place = [middle](Node& node, float x) {
     node.setPosition({x, std::floor(middle - node.height() / 2)});
   };
+  const float before = left - previous_->width() - GAP, behind = left + width + GAP;
   place(*title_, left);
-  place(*previous_, left - previous_->width() - GAP);
-  place(*next_, left + width + GAP);
+  place(*previous_, before);
+  place(*next_, behind);
   // On a wide stage the last city lies at the right, and there is room at the left.
   constexpr float HUD = 150;
-  const float before = previous_->x() - GAP - branch_->width();
-  place(*branch_, before > HUD ? before : next_->x() + next_->width() + GAP);
+  const float first = before - GAP - branch_->width();
+  place(*branch_, first > HUD ? first : behind + next_->width() + GAP);
 }
 
-// What a wide stage cuts off above and below leaves both ends of the road between the bars. It cuts
-// off less, since the map may be a little flatter there.
+// What a wide stage cuts off above and below leaves the road and its prizes between title and
+// bottom bar. Where it would cut off more, the map is a little flatter.
 void Mission::placeMap() {
-  constexpr float ROAD_MIDDLE = 427, TOP_BAR = 45, BOTTOM_BAR = 75, FLATTEST = 0.83f;
+  constexpr float ROAD_TOP = 216, ROAD_BOTTOM = 675, TITLE = 106, BOTTOM_BAR = 78;
   StageManager::cover(*land_, MAP.x, MAP.y);
-  const float height = StageManager::stageLayoutBounds().height,
-              scale = std::max(height / MAP.y, land_->scaleX() * FLATTEST);
+  const float height = StageManager::stageLayoutBounds().height, room = height - BOTTOM_BAR - TITLE,
+              road = ROAD_BOTTOM - ROAD_TOP,
+              scale = std::max(height / MAP.y, std::min(land_->scaleX(), room / road));
   land_->setScaleY(scale);
-  const float middle = (TOP_BAR + height - BOTTOM_BAR) / 2,
-              least = std::min(0.f, height - MAP.y * scale);
-  land_->setY(std::clamp(middle - ROAD_MIDDLE * scale, least, 0.f));
+  const float least = std::min(0.f, height - MAP.y * scale);
+  land_->setY(std::clamp(TITLE + (room - road * scale) / 2 - ROAD_TOP * scale, least, 0.f));
 }
 
 // After a line-up that was cancelled, nothing has changed.

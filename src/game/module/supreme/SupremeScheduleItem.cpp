@@ -1,7 +1,6 @@
 #include "game/module/supreme/SupremeScheduleItem.h"
 
 #include "framework/bus/NResponder.h"
-#include "framework/util/StringUtil.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
@@ -21,12 +20,10 @@ Color colorOf(int group) {
   return group == SupremeType::GROUP_BLUE ? rgb(0x0000ff) : rgb(0x8c7c59);
 }
 
-// Where names have few letters, the server's is left out; the rest has to fit above a head.
+// Where names have few letters, the server's is left out.
 std::string shortName(const std::string& name) {
-  constexpr int LONGEST = 10, CUT = 8;
   const bool isShort = Language::of(GameConfig::language).hasShortNames;
-  const std::string own = isShort ? PlayerModelLocator::getRoleNameExceptServerName(name) : name;
-  return StringUtil::getANSILength(own) > LONGEST ? StringUtil::getCutString(own, CUT, "..") : own;
+  return isShort ? PlayerModelLocator::getRoleNameExceptServerName(name) : name;
 }
 
 }  // namespace

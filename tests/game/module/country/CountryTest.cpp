@@ -68,7 +68,7 @@ TEST_F(CountryTest, TasksThatRunComeFirstAndTellWhatThereIsToDo) {
                {Json::array({task(1, 3, 1)}), false, false, false},
                {Json::array({task(1, 2)}), true, false, false},
                {Json::array({task(1, 2, 1)}), true, false, true},
-               {Json::array({task(1, 1, 0, 5)}), true, true, false},  // silver waits for ever
+               {Json::array({task(1, 1)}), true, true, true},
                {{task(1, 2), task(2, 3), task(3, 1)}, true, true, true}};
   for (const auto& [list, runs, inTime, tips] : cases) {
     tellTasks(list);

@@ -276,6 +276,8 @@ TEST_F(LoginViewTest, ANewRoleHasACountryALookAndANameThatFits) {
     fields[0]->setText(typed);
     EXPECT_EQ(fields[0]->text(), kept);
   }
+  Talk::say("GC_LOGIN_GET_NAME", {{"name", "太迟"}});
+  EXPECT_EQ(fields[0]->text(), "abc一二三") << "his own name stays";
   press("btnCreate");
   EXPECT_EQ(talk.asked(), "CG_CREATE_ROLE");
   const Json role = talk.fields("CG_CREATE_ROLE");

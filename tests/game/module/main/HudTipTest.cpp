@@ -92,7 +92,7 @@ TEST_F(HudTipTest, AnnouncementsFollowEachOther) {
   EXPECT_EQ(seen, "一 二 三  ");
 }
 
-TEST_F(HudTipTest, TheQuestGivesWayToAnActivity) {
+TEST_F(HudTipTest, AnActivityStandsBelowTheQuest) {
   GameFuncModelLocator::instance().activity = true;
   const auto quest = element(UIFaceType::QUESTTIP), activity = element(UIFaceType::ACTIVITY_TIP);
   Talk::say("GC_QUEST_LIST", {{"questType", 1},
@@ -118,7 +118,8 @@ TEST_F(HudTipTest, TheQuestGivesWayToAnActivity) {
                                       {"bonusReceived", c.bonusReceived},
                                       {"status", c.status}}}}});
     EXPECT_EQ(activity->visible(), c.shows) << c.status;
-    EXPECT_EQ(quest->visible(), !c.shows) << c.status;
+    EXPECT_TRUE(quest->visible()) << "it leads on meanwhile";
+    EXPECT_GE(activity->y(), quest->y() + quest->height());
     EXPECT_EQ(read("平乱", *activity) != nullptr, *c.says != 0);
     EXPECT_EQ(read("01:02:05", *activity) != nullptr, *c.says != 0);
   }
