@@ -21,7 +21,7 @@ struct Resource {
 constexpr Resource RESOURCES[] = {{1, 3, 3000, "[银币|Silver]"},
                                   {2, 4, 2000, "[木材|Wood]"},
                                   {3, 7, 2000, "[粮食|Grain]"},
-                                  {11, 9, 40, "[武魂|Hero Spirit]"}};
+                                  {11, 9, 40, "[武魂|Hero spirit]"}};
 
 struct Answer {
   Json told;  // as GC_CARD_HERO_GET has it

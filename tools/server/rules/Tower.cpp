@@ -4,6 +4,7 @@
 #include "../Realm.h"
 #include "Battle.h"
 #include "Goods.h"
+#include "Markup.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -51,9 +52,9 @@ Json rewards(Visitor& player, const char* kind, int times = 1) {
 Json lines(Visitor& player, const Json& brings) {
   Json all = Json::array();
   for (const auto& [kind, amount] : brings.items())
-    all.push_back(
-        {{"bonusType", std::stoi(kind)},
-         {"bonusDesc", tableOf(player)["named"][kind].get<std::string>() + " +" + amount.dump()}});
+    all.push_back({{"bonusType", std::stoi(kind)},
+                   {"bonusDesc", tableOf(player)["named"][kind].get<std::string>() + " +" +
+                                     amountText(amount)}});
   return all;
 }
 

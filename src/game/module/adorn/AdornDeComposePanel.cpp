@@ -40,7 +40,7 @@ void AdornDeComposePanel::setItem(const CommonItem& item) {
   std::string summary;
   for (const int attribute : {UtilsAdorn::GOVERN, UtilsAdorn::BRAVE}) {
     const auto [name, value] = ItemModelLocator::getSingleAttributeString(item, attribute);
-    summary += (summary.empty() ? "" : "   ") + name + value;
+    summary += (summary.empty() ? "" : "   ") + name + " " + value;
   }
   panel_->setWords(item.name, summary, ColorUtil::getColorByQuality(item.rarity));
 }

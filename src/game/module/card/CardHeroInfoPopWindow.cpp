@@ -1,5 +1,6 @@
 #include "game/module/card/CardHeroInfoPopWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/CardHeroManager.h"
@@ -13,10 +14,12 @@ namespace {
 std::string messageFor(const CardOpening& opening, const CardheroXmlData& row) {
   switch (opening.kind) {
     case CardOpening::Kind::Sold:
-      return StringUtil::substitute(localText("card.prayAutoSoldTip"), row.price);
+      return StringUtil::substitute(localText("card.prayAutoSoldTip"),
+                                    NumberFormatter::formatRound(row.price));
     case CardOpening::Kind::Sale:
-      return StringUtil::substitute(localText("card.sellCardHeroTip"),
-                                    CardHeroManager::sellCardHero(opening.card));
+      return StringUtil::substitute(
+          localText("card.sellCardHeroTip"),
+          NumberFormatter::formatRound(CardHeroManager::sellCardHero(opening.card)));
     default:
       return StringUtil::substitute(localText("card.prayNewCardTip"),
                                     ColorUtil::getColorByQualityHtml(row.quality), row.name);
