@@ -14,11 +14,10 @@
 #include "game/constant/HeroEvents.h"
 #include "game/constant/UINameType.h"
 #include "game/module/main/SoldierItem.h"
-#include "platform/motion/Tween.h"
 
 namespace {
 
-constexpr float ROW = 80, TOP = 8, BOTTOM = 408;
+constexpr float ROW = 80, TOP = 8;
 
 WorldModel& map() { return PlayerModelLocator::instance().currentWorldModel(); }
 
@@ -26,10 +25,9 @@ WorldModel& map() { return PlayerModelLocator::instance().currentWorldModel(); }
 
 void SoldierList::initialize() {
   SidePanel::initialize();
-  const auto window = panel().add(make<Container>(), {15, 26});
-  window->setClip(Rect{0, 0, 240, 406});
-  box_ = window->add(make<Container>(), {0, TOP});
-  box_->on(TOUCHED, this, &SoldierList::drag);
+  area_ = panel().add(make<ScrollArea>(), {15, 26});
+  area_->setSize(240, 398);
+  area_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
   UIModelLocator::addUI(UINameType::TIP_GENERAL, toggle());
   toggle().on(TRIGGERED, this, [this] {
     if (isOpen() && ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN) {
@@ -93,9 +91,10 @@ void SoldierList::refHeroList() {
     rows.push_back(row);
   }
   rows_.swap(rows);
-  box_->removeAll();
+  Container& inside = area_->inside();
+  inside.removeAll();
   for (std::size_t i = 0; i < rows_.size(); ++i)
-    box_->add(rows_[i], {0, ROW * static_cast<float>(i)});
+    inside.add(rows_[i], {0, TOP + ROW * static_cast<float>(i)});
 
   int selected = map().currentSelectedHeroID;
   if (!rowOf(selected)) selected = -1;
@@ -117,15 +116,4 @@ void SoldierList::deselectHero() {
 void SoldierList::enterMap(bool enters) {
   WorldModel::canSelectSoldier = enters;
   enters ? selectHero() : deselectHero();
-}
-
-void SoldierList::drag(Touch& touch) {
-  const float finger = touch.in(*box_->parent()).y;
-  if (touch.phase() == Phase::Moved) box_->setY(box_->y() + finger - dragged_);
-  dragged_ = finger;
-  if (touch.phase() != Phase::Ended && touch.phase() != Phase::Cancelled) return;
-  const float height = ROW * static_cast<float>(rows_.size());
-  const float least = std::min(TOP, BOTTOM - height);
-  const float target = std::clamp(box_->y(), least, TOP);
-  if (target != box_->y()) tween(*box_, {.y = target}, 200ms);
 }

@@ -3,6 +3,7 @@
 
 #include "game/common/model/UserHeroData.h"
 #include "game/module/main/SidePanel.h"
+#include "platform/control/ScrollArea.h"
 
 class SoldierItem;
 
@@ -21,9 +22,7 @@ class SoldierList final : public SidePanel {
   void selectHero();
   void deselectHero();
   void enterMap(bool enters);
-  void drag(Touch& touch);
 
-  Ptr<Container> box_;
+  Ptr<ScrollArea> area_;
   std::vector<Ptr<SoldierItem>> rows_;
-  float dragged_ = 0;  // where the finger was
 };

@@ -13,6 +13,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
 #include "support/City.h"
 #include "support/EmptyScreens.h"
@@ -294,4 +295,36 @@ TEST_F(HudTest, TheHeroOfTheMapIsChosenInTheListUntilHeLeaves) {
   EXPECT_EQ(chosen, -1);
   NResponder::dispatch(ApplicationCMD::EXIT_WORLD_MAP);
   player.setHeros({});
+}
+
+TEST_F(HudTest, TheHeroListTurnsWithTheWheelAndADragChoosesNobody) {
+  List<UserHeroData> heros;
+  for (int id = 1; id <= 9; ++id) {
+    heros.push_back(std::make_shared<UserHeroData>());
+    heros.back()->heroID = id;
+    heros.back()->level = 30 - id;
+  }
+  PlayerModelLocator::instance().setHeros(heros);
+  NResponder::dispatch(ApplicationCMD::ENTER_WORLD_MAP);
+  const auto toggle = UIModelLocator::getUI(UINameType::TIP_GENERAL);
+  toggle->raise(TRIGGERED);
+  const auto wait = [] {
+    for (int i = 0; i < 30; ++i) Loop::step();
+  };
+  wait();
+  const auto third = [] { return middleOf(*read("Lv. 27")); };
+  const Point before = third();
+  Stage::touches().turnWheel(before, {0, 1});
+  wait();
+  EXPECT_LT(third().y, before.y - 40);
+
+  const int chosen = WorldModelLocator::instance().currentSelectedHeroID;
+  const Point row = third();
+  Stage::touches().press(row);
+  Stage::touches().move({row.x, row.y + 30});
+  Stage::touches().release({row.x, row.y + 30});
+  EXPECT_EQ(WorldModelLocator::instance().currentSelectedHeroID, chosen);
+  toggle->raise(TRIGGERED);
+  NResponder::dispatch(ApplicationCMD::EXIT_WORLD_MAP);
+  PlayerModelLocator::instance().setHeros({});
 }

@@ -39,6 +39,7 @@ void BattleQueueList::initialize() {
   rows_ = window->add(make<Container>());
   panel_->setUnit(true);
   panel_->on(TOUCHED, this, &BattleQueueList::drag);
+  panel_->on(WHEEL_TURNED, this, &BattleQueueList::turnWheel);
   toggle_ = add(StyleManager::createButton(isLeft ? "zd-sx" : "zd-sx1"));
   toggle_->setToggle(true);
   count_ = add(label("blackgrow-24", "", {.align = Align::Center, .maxWidth = 50}));
@@ -111,6 +112,15 @@ void BattleQueueList::drag(Touch& touch) {
   rows_->setY(0);
   if (touch.phase() != Phase::Ended || std::abs(moved) <= DRAG) return;
   setPageIndex(page_ + (moved > 0 ? -1 : 1));
+}
+
+// A touchpad turns it in small parts.
+void BattleQueueList::turnWheel(WheelTurn& turn) {
+  turn.taken = true;
+  turned_ += turn.notches.y;
+  const float whole = std::trunc(turned_);
+  turned_ -= whole;
+  if (whole != 0) setPageIndex(page_ + static_cast<int>(whole));
 }
 
 void BattleSoliderLayer::initialize() {

@@ -8,7 +8,7 @@
 class BattleSide;
 class BattleSoldierItem;
 
-// One side's: eight heroes at a time, and the next ones by a drag.
+// One side's: eight heroes at a time, and the next ones by a drag or the wheel.
 class BattleQueueList final : public Container {
  public:
   static constexpr int PAGE = 8;
@@ -34,8 +34,10 @@ class BattleQueueList final : public Container {
   float openX() const;
   float closedX() const;
   void drag(Touch& touch);
+  void turnWheel(WheelTurn& turn);
 
   int location_, page_ = 0;
+  float turned_ = 0;  // of the next notch
   bool isOpen_ = false;
   Ptr<Container> panel_, rows_;
   std::vector<Ptr<BattleSoldierItem>> items_;
