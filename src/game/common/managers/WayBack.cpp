@@ -9,6 +9,8 @@ namespace {
 struct Place {
   Long role;
   int screen, window;
+  int view = ViewNavigator::NONE;  // of the screen, such as the city's homes
+  std::any opening = {};
 };
 
 std::optional<Place>& left() {
@@ -23,8 +25,11 @@ void WayBack::remember() {
   const bool isOpenToAll = screen == ScreenType::GAMEWORLD_SCREEN ||
                            screen == ScreenType::MISSION_SCREEN ||
                            screen == ScreenType::WORLD_SCREEN;
-  if (isOpenToAll)
-    left() = {PlayerModelLocator::instance().roleUUID, screen, WindowManager::currentPage()};
+  if (!isOpenToAll) return;
+  left() = {PlayerModelLocator::instance().roleUUID, screen, WindowManager::currentPage()};
+  ViewNavigator& views = ScreenManager::getScene(screen)->views();
+  left()->view = views.currentView();
+  if (const ViewData* view = views.getViewData(left()->view)) left()->opening = view->data;
 }
 
 void WayBack::forget() { left().reset(); }
@@ -33,5 +38,7 @@ void WayBack::follow() {
   const auto place = std::exchange(left(), {});
   if (!place || place->role != PlayerModelLocator::instance().roleUUID) return;
   ScreenManager::setCurrentScreen(place->screen);
+  if (place->view != ViewNavigator::NONE)
+    ScreenManager::getScene(place->screen)->views().showView(place->view, place->opening);
   if (place->window != ViewNavigator::NONE) WindowManager::setCurrentWindow(place->window);
 }

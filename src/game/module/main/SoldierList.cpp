@@ -26,7 +26,7 @@ WorldModel& map() { return PlayerModelLocator::instance().currentWorldModel(); }
 void SoldierList::initialize() {
   SidePanel::initialize();
   area_ = panel().add(make<ScrollArea>(), {15, 26});
-  area_->setSize(240, 398);
+  area_->setSize(240, 406);
   area_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
   UIModelLocator::addUI(UINameType::TIP_GENERAL, toggle());
   toggle().on(TRIGGERED, this, [this] {
