@@ -2,6 +2,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/model/Data.h"
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/UIModelLocator.h"
@@ -14,7 +15,7 @@ constexpr const char* TAB_NAMES[] = {"btn_tianbang", "btn_dibang"};
 
 template <typename Record>
 std::string killsOf(const Record& record) {
-  return Data::parse(record.extraInfo).text("kill", textOf(record.killCount));
+  return Data::parse(record.extraInfo).text("kill", NumberFormatter::formatRound(record.killCount));
 }
 
 template <typename Record>

@@ -91,7 +91,7 @@ void EveryDayMissionWindow::showQuest() {
   progress_->setText(textOf(std::min(quest->curCount, quest->requestCount)) + "/" +
                      textOf(quest->requestCount));
   const bool isAccepted = quest->isAccept != 0, isPaid = quest->isBonusReceived != 0;
-  accept_->setText(localText(isAccepted ? "playerKilling.hadReceive" : "EveryDayMission.getm"));
+  accept_->setText(localText(isAccepted ? "EveryDayMission.accepted" : "EveryDayMission.getm"));
   accept_->setEnabled(!isAccepted);
   accept_->setVisible(!isPaid);
   refresh_->setEnabled(!isAccepted);

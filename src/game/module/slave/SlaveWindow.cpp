@@ -51,6 +51,7 @@ void SlaveWindow::bindLevels() {
   camp().bind(&Slaves::campLevel, this, [this](int level) {
     camp_->setText(StringUtil::substitute(localText("Slave.slaveName"), level));
     camp_->setColor(camp().campColor);
+    countBlueprints();
   });
   camp().bind(&Slaves::workLevel, this, [this](int level) {
     work_->setText(StringUtil::substitute(localText("Slave.workName"), level));
@@ -78,7 +79,9 @@ void SlaveWindow::countBlueprints() {
   const int formula = camp().campFormula;
   blueprints_ = ItemModelLocator::instance().getItemNumberByTemplateIdAndBagId(formula);
   build_->setVisible(formula != 0);
-  build_->setText(localText(blueprints_ > 0 ? "Slave.level" : "Slave.buyPaper"));
+  build_->setText(localText(blueprints_ == 0        ? "Slave.buyPaper"
+                            : camp().campLevel == 0 ? "Slave.build"
+                                                    : "Slave.level"));
 }
 
 void SlaveWindow::fill() {
