@@ -153,6 +153,32 @@ TEST_F(CountryRulesTest, WhoTakesTheRoyalHallIsKingAndOnlyHeSpeaksToTheCountry) 
   EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei") << "of his own country";
 }
 
+TEST_F(CountryRulesTest, AnOfficesPrivilegesComeAnewEachDay) {
+  (*BattleEnds::find("palace"))(player.visitor, true, 1);
+  const auto left = [&] {
+    EXPECT_EQ(player.ask("CG_REQ_DAILY_PRIVILEGE", {}), "");
+    const Json hall = last("GC_RESP_DALIY_PRIVILEGE")["privilegeInfos"][0];
+    return std::pair<int, int>(hall["officalTokenLeft"], hall["blocLeft"]);
+  };
+  player.pass(24h);
+  EXPECT_EQ(left(), std::pair(3, 2));
+  EXPECT_EQ(player.ask("CG_PUBLISH_OFFICIAL_TOKEN", {{"cityID", 9}}), "");
+  EXPECT_EQ(player.ask("CG_CREATE_BLOC", {}), "");
+  EXPECT_EQ(left(), std::pair(2, 1));
+  player.pass(24h);
+  EXPECT_EQ(left(), std::pair(3, 2));
+}
+
+TEST_F(CountryRulesTest, ACountryRisesToItsHighestLevelForAllItsPlayers) {
+  Json& country = countryIn(player.realm, 2);
+  country.update({{"level", 9}, {"exp", 100000}});
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
+  EXPECT_EQ(player.ask("CG_COUNTRY_UPGRADE", {}), "");
+  EXPECT_NE(other.ask("CG_COUNTRY_UPGRADE", {}), "") << "they wait together";
+  player.pass(1h);
+  EXPECT_NE(other.ask("CG_COUNTRY_UPGRADE", {}), "") << "that was the last level";
+}
+
 TEST_F(CountryRulesTest, WhoDefeatsThePalacesGuardsHoldsItAndItsOffice) {
   constexpr int PALACE = 5;
   Json heroes = Json::array();

@@ -77,4 +77,25 @@ TEST_F(MeritRulesTest, BoardsShowWhatHeDidAndPayItOnce) {
   EXPECT_NE(player.ask("CG_RECEIVE_KILL_RANK_BONUS", {}), "");
 }
 
+TEST_F(MeritRulesTest, AllSeeTheSameMedalsAndTheBestOfTheDayIsPaid) {
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
+  writeDown(other.visitor, {.medals = 500});
+  win(BATTLE_TYPE_SIMPLE);
+  const auto open = [](OtherPlayer& one) {
+    EXPECT_EQ(one.ask("CG_ACHIEVEMENT_PANEL", {}), "");
+    return one.told("GC_ACHIEVEMENT_PANEL");
+  };
+  const Json his = open(other), own = open(player);
+  EXPECT_EQ(his["ranks"], own["ranks"]);
+  EXPECT_EQ(own["ranks"][0]["charName"], "Zhang Fei");
+  EXPECT_EQ(own["achievement"], 5);
+  other.leave();
+  player.pass(24h);
+  EXPECT_EQ(open(player)["achievement"], 0);
+  other.comeBack();
+  EXPECT_EQ(open(other)["yestodayRank"], 1);
+  EXPECT_EQ(other.ask("CG_ACHIEVEMENT_RANK_REWARDS", {}), "");
+  EXPECT_NE(other.ask("CG_ACHIEVEMENT_RANK_REWARDS", {}), "");
+}
+
 }  // namespace

@@ -130,6 +130,61 @@ TEST_F(RealmTest, WhatIsRefusedAfterItsPriceIsKnownCostsNothing) {
   EXPECT_EQ(heard("GC_PROPERTY_CHANGED_NUMBER"), 2);
 }
 
+TEST_F(RealmTest, NobodyPaysGoldForWhatChangesNothing) {
+  constexpr int GOLD = 100000;
+  player.visitor.setNumbers(
+      {{ROLEBASE_GOLDOFCHARGE, GOLD}, {ROLEBASE_GOLDOFGIFT, 0}, {ROLEBASE_LEVEL, 60}});
+  const Json start = role();
+  const std::string PURSE = "/numbers/" + std::to_string(ROLEBASE_GOLDOFCHARGE);
+  std::set<int> sold;
+  for (const auto& [type, paid] : PaidActions::all()) {
+    if (type == 9001) continue;  // the test's own
+    for (const Json& parameters : {Json::array(), Json{0}, Json{1}, Json{2}, Json{1, 1}}) {
+      role() = start;
+      const Json asked = {{"consumeType", type}, {"consumeParameters", parameters}};
+      std::string refusal;
+      try {
+        refusal = player.ask("CG_CONFIRM_CONSUME", asked);
+      } catch (const std::exception& error) {
+        refusal = error.what();
+      }
+      if (!refusal.empty() || player.visitor.gold() >= GOLD) continue;
+      sold.insert(type);
+      const Json changes = Json::diff(start, role());
+      const bool isServed = std::ranges::any_of(changes, [&](const Json& change) {
+        const std::string path = change["path"];
+        return path != PURSE && !path.starts_with("/activities");
+      });
+      EXPECT_TRUE(isServed) << type << parameters;
+    }
+  }
+  EXPECT_GT(sold.size(), 10u);
+}
+
+// Fields are asked for by the names that the pages have.
+TEST_F(RealmTest, NoRequestEndsTheServer) {
+  const std::set<std::string> COMING{"CG_PLAYER_LOGIN", "CG_PLAYER_LOGIN_V2", "CG_QUICKER_BIND"};
+  for (const auto& [name, rule] : Requests::all()) {
+    const BookMessage* request = player.realm.book.message(name);
+    if (!request || COMING.contains(name)) continue;
+    for (const int value : {0, 1}) {
+      Json asked = Json::object();
+      for (const BookField& field : request->fields) {
+        const bool isText = field.type == "utf", isLong = field.type == "long";
+        asked[field.name] = field.isList ? Json::array()
+                            : isText     ? Json("")
+                            : isLong     ? Json(std::to_string(value))
+                                         : Json(value);
+      }
+      try {
+        rule(player.visitor, asked);
+      } catch (const std::exception&) {  // is refused
+      }
+    }
+  }
+  EXPECT_TRUE(player.visitor.hasRole());
+}
+
 TEST_F(RealmTest, AHeroKeepsAllValuesInBothWorlds) {
   Json& hero = role()["heroes"][0];
   player.visitor.setHero(hero, {{"hp", 90}, {"extraAtk", 5}, {"battleType", 3}});

@@ -87,6 +87,9 @@ TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 2, 5201), "") << "the first comes with the camp";
   player.visitor.role()["camp"]["level"] = 1;
   EXPECT_EQ(exchange("CG_COUPON_EXCHANGE", 2, 5201), "");
+  player.visitor.role()["camp"]["level"] = 5;
+  EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 2, 5201), "") << "nothing is left to raise";
+  player.visitor.role()["camp"]["level"] = 1;
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE_BAT", 2, 5201), "");
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 1, 8), "") << "the level is too low";
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Blueprints.h"
 #include "Effects.h"
 #include "Gear.h"
 #include "Goods.h"
@@ -269,6 +270,8 @@ const Requests REQUESTS{{"CG_REQUEST_ADORN_FACTORY", tellWorkshop},
                         {"CG_GET_CAVE_COSTS", tellCosts},
                         {"CG_GET_CAVE_COSTS_ON_HERO", tellCosts},
                         {"CG_RECOVER_CAVE", restore}};
+const Blueprints BLUEPRINTS{
+    {BLUEPRINT, [](Visitor& player) { return levelOf(player) > 0 && levelOf(player) < HIGHEST; }}};
 const PaidActions PAID{{ConsumeType::ADORN_FACTORY_UPDATE, {0, build}},
                        {ConsumeType::ADORN_DISASSEMBLE, {priceOfParts, takeApart}},
                        {ConsumeType::ADORN_ACT_ATTR, {ACTIVATION, activate}},

@@ -7,6 +7,7 @@
 #include "Everybody.h"
 #include "Goods.h"
 #include "Markup.h"
+#include "Waits.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -252,9 +253,9 @@ std::string buy(Visitor& player, const Json&) {
 }
 
 Price priceOfWait(Visitor& player, const Json&) { return {1 + player.timers().left(WAIT) / 60}; }
-std::string endWait(Visitor& player, const Json&) {
-  player.timers().stop(WAIT);
-  return tell(player, {});
+std::string hurry(Visitor& player, const Json&) {
+  const std::string refusal = endWait(player, WAIT);
+  return refusal.empty() ? tell(player, {}) : refusal;
 }
 
 const Requests REQUESTS{{"CG_ARENA", tell},
@@ -263,7 +264,7 @@ const Requests REQUESTS{{"CG_ARENA", tell},
                         {"CG_ARENA_TOP", tellTop},
                         {"CG_ARENA_TOP_SELECT", look}};
 const PaidActions PAID{{ConsumeType::ARENA_COUNT, {10, buy}},
-                       {ConsumeType::ARENA_CD, {priceOfWait, endWait}}};
+                       {ConsumeType::ARENA_CD, {priceOfWait, hurry}}};
 const BattleEnds ENDS{{"arena", ended}};
 const Deeds DEEDS{{"CG_START_BATTLE", begun}, {"new day", settle}};
 

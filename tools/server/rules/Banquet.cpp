@@ -1,9 +1,8 @@
 // Feasts, of which there are a few at a time, and what is left of the officials' privileges.
 #include <algorithm>
 
-#include "../Realm.h"
-#include "../Rules.h"
 #include "Court.h"
+#include "Everybody.h"
 #include "game/constant/BattleType.h"
 
 namespace {
@@ -53,28 +52,43 @@ void wearyHeroes(Visitor& player, const std::string&, const Json&) {
 }
 
 std::string tellPrivileges(Visitor& player, const Json&) {
-  const Json& palaces = player.realm.script.table("court")["palaces"];
+  const int country = player.number(ROLEBASE_COUNTRY);
   Json offices = Json::array();
-  for (std::size_t i = 0; i < palaces.size(); ++i) {
-    const Json& palace = palaces[i];
-    const int limit = i < 3 ? 3 : 1;
-    offices.push_back({{"officialId", palace["palaceId"]},
+  for (const Json& palace : player.realm.script.table("court")["palaces"]) {
+    const int id = palace["palaceId"];
+    const Privileges most = privilegesOf(id);
+    Privileges left = most;
+    if (const Json holder = holderOf(player.realm, country, id); !holder.is_null()) {
+      somebody(player.realm, holder["roleUUID"], [&](Visitor& official) {
+        left = {std::min(most.summons, official.number(ROLEBASE_OFFICIAL_TOKEN)),
+                std::min(most.legions, official.role()["freeLegions"].get<int>())};
+      });
+    }
+    offices.push_back({{"officialId", id},
                        {"officialName", palace["palaceName"]},
-                       {"charName", officialIn(player.realm, player.number(ROLEBASE_COUNTRY),
-                                               palace["palaceId"])},
-                       {"officalTokenLeft", limit - static_cast<int>(i % 2)},
-                       {"officalTokenLimit", limit},
-                       {"blocLeft", i < 3 ? 1 : 0},
-                       {"blocLimit", i < 3 ? 2 : 0}});
+                       {"charName", officialIn(player.realm, country, id)},
+                       {"officalTokenLeft", left.summons},
+                       {"officalTokenLimit", most.summons},
+                       {"blocLeft", left.legions},
+                       {"blocLimit", most.legions}});
   }
   player.say("GC_RESP_DALIY_PRIVILEGE", {{"privilegeInfos", offices}});
   return {};
+}
+
+// Nobody loses what he has left.
+void renewPrivileges(Visitor& player, const std::string&, const Json&) {
+  const Privileges today = privilegesOf(player);
+  const int summons = player.number(ROLEBASE_OFFICIAL_TOKEN);
+  if (today.summons > summons) player.setNumbers({{ROLEBASE_OFFICIAL_TOKEN, today.summons}});
+  Json& legions = player.role()["freeLegions"];
+  legions = std::max(today.legions, legions.get<int>());
 }
 
 const Requests REQUESTS{{"CG_REQUEST_BANQUET_INFO", tellFeasts},
                         {"CG_START_BANQUET", feast},
                         {"CG_REQ_DAILY_PRIVILEGE", tellPrivileges}};
 const RoleEnds ENDS{{RECOVERY, recover}};
-const Deeds DEEDS{{"show weary", wearyHeroes}};
+const Deeds DEEDS{{"new day", renewPrivileges}, {"show weary", wearyHeroes}};
 
 }  // namespace

@@ -22,6 +22,7 @@ constexpr const char *LEGIONS = "legions", *LEGION = "legion", *RECRUIT = "recru
 constexpr int PRICE = 50, STEP = 20, SIZE = 20, CHARTER = 5025;
 constexpr int GRAIN = 500, EXPERIENCE = 200;  // for each hero who comes home
 constexpr auto LASTS = 7200s, OTHERS_GATHER = 600s, MARCHES = 300s, SOON = 2s;
+const std::string LEADS = "[您已有军团|You lead a legion already]";
 const std::string GONE = "[军团已出征或解散|That legion has set out or disbanded]";
 
 int newId(Realm& realm) {
@@ -117,7 +118,7 @@ std::string tellPanel(Visitor& player, const Json&) {
   player.say("GC_RESPONSE_PANEL",
              {{"gold", PRICE},
               {"desc", "[集结诸将，共赴国战。|Gather heroes and march to war together.]"},
-              {"freeCreateAmount", player.role().value("legions", 0) == 0 ? 1 : 0},
+              {"freeCreateAmount", player.role()["freeLegions"]},
               {"open", 1},
               {"extraInfo", {{"freeItemId", CHARTER}}}});
   return {};
@@ -155,17 +156,19 @@ void enlist(Visitor& player, Json& legion, Json& hero) {
   setServes(player, hero, true);
 }
 
-// The first is free, others cost gold or a charter.
+// The first is free, and some of an official's; others cost gold or a charter.
 bool isPaid(Visitor& player) {
-  return player.role().value("legions", 0) == 0 || player.role().value("paidLegion", false) ||
-         payGoods(player, CHARTER);
+  if (std::exchange(player.role()["paidLegion"], false) == true) return true;
+  Json& free = player.role()["freeLegions"];
+  if (free == 0) return payGoods(player, CHARTER);
+  free = free.get<int>() - 1;
+  return true;
 }
 
 // The founder's first free hero leads it.
 std::string create(Visitor& player, const Json&) {
-  if (ownBloc(player)) return "[您已有军团|You lead a legion already]";
+  if (ownBloc(player)) return LEADS;
   if (!isPaid(player)) return "[创建军团需要金币|Another legion costs gold]";
-  player.role().update({{"paidLegion", false}, {"legions", player.role().value("legions", 0) + 1}});
   const Json& character = player.role()["character"];
   Json legion = {{"name", character["name"]},
                  {"creatorUUID", idOf(player)},
@@ -417,16 +420,26 @@ const Requests REQUESTS{
     {"CG_REQUEST_ADDHP", [](Visitor& player, const Json&) { return improve(player, "refilled"); }},
     {"CG_EXPEDITION_BATTLE", march}};
 
-PaidAction::Act remembers(const char* what) {
-  return [what](Visitor& player, const Json&) {
-    player.role()[what] = true;
-    return std::string();
+// Once it is paid the game asks for it.
+std::string payLegion(Visitor& player, const Json&) {
+  if (ownBloc(player)) return LEADS;
+  player.role()["paidLegion"] = true;
+  return {};
+}
+
+PaidAction::Act payFor(const std::string& what) {
+  return [what](Visitor& player, const Json&) -> std::string {
+    const Json* legion = ownBloc(player);
+    if (!legion) return GONE;
+    if (legion->value(what, false)) return "[军团已无此需要|Your legion has had that]";
+    player.role()["paid " + what] = true;
+    return {};
   };
 }
 
-const PaidActions PAID{{ConsumeType::BLOC_CREATE, {PRICE, remembers("paidLegion")}},
-                       {ConsumeType::BLOC_INSPIRE, {STEP, remembers("paid inspired")}},
-                       {ConsumeType::BLOC_ADD, {STEP, remembers("paid refilled")}}};
+const PaidActions PAID{{ConsumeType::BLOC_CREATE, {PRICE, payLegion}},
+                       {ConsumeType::BLOC_INSPIRE, {STEP, payFor("inspired")}},
+                       {ConsumeType::BLOC_ADD, {STEP, payFor("refilled")}}};
 
 const RealmEnds ENDS{{LEGION, goOn}, {RECRUIT, recruit}};
 const Deeds DEEDS{{"login", callHome}};

@@ -43,6 +43,14 @@ std::vector<Contender> contenders(Realm& realm, int invented, int best, const Co
   return all;
 }
 
+std::vector<Contender> contendersOn(Realm& realm, int day, int invented, int best,
+                                    int Merits::*count) {
+  constexpr int DAY = 24 * 3600;
+  const int left = day == realm.clock.day() ? realm.clock.secondsToMidnight() : 0;
+  return contenders(realm, invented, static_cast<int>(std::int64_t{best} * (DAY - left) / DAY),
+                    [=](const Json& role) { return meritsOf(role, "day", day).*count; });
+}
+
 Standing standingOf(Visitor& player, const std::vector<Contender>& board, int count) {
   const std::string id = player.role()["character"]["roleUUID"];
   const auto own = std::ranges::find(board, id, &Contender::id);

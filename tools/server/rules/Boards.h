@@ -1,7 +1,7 @@
 // Who has done most: the realm's players, with invented ones beside them. Everybody sees the same.
 #pragma once
 
-#include "../Realm.h"
+#include "Merits.h"
 
 struct Contender {
   std::string id, name;  // an invented one has no id
@@ -12,6 +12,10 @@ using CountOf = std::function<int(const Json& role)>;  // 0: he isn't on the boa
 
 // The best first. `best` is what the first of so many invented ones has done.
 std::vector<Contender> contenders(Realm& realm, int invented, int best, const CountOf& count);
+
+// Of one day, on which the invented ones go on until midnight.
+std::vector<Contender> contendersOn(Realm& realm, int day, int invented, int best,
+                                    int Merits::*count);
 
 struct Standing {
   int place = 0;   // 0: not on the board

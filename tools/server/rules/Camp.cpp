@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Blueprints.h"
 #include "Goods.h"
 #include "Items.h"
 #include "Quests.h"
@@ -290,6 +291,10 @@ const Requests REQUESTS{
     {"CG_COLLECTIVE_SLAVE_WORK", [](Visitor& player, const Json& asked) {
        return workTogether(player, asked["slavesWorkTemplateId"], 0);
      }}};
+const Blueprints BLUEPRINTS{{BLUEPRINT, [](Visitor& player) {
+                               const int level = campOf(player)["level"];
+                               return level > 0 && level < HIGHEST;
+                             }}};
 const PaidActions PAID{
     {ConsumeType::SLAVE_LEVEL_WORK, {RAISE, raiseWork}},
     {ConsumeType::SLAVE_EXTRA_WORK,

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Blueprints.h"
 #include "Goods.h"
 #include "Items.h"
 #include "game/constant/CapitalType.h"
@@ -129,6 +130,8 @@ std::string raise(Visitor& player, const Json& parameters) {
 const Requests REQUESTS{{"CG_COMMERCE_PANEL", tellHouse},
                         {"CG_COMMERCE_UPDATE", grow},
                         {"CG_MERCHANT_EXCHANGE", trade}};
+const Blueprints BLUEPRINTS{
+    {BLUEPRINT, [](Visitor& player) { return houseOf(player)["level"] < MOST; }}};
 const PaidActions PAID{{ConsumeType::MERCHANT_SUPPLY, {RESTOCK, restock}},
                        {ConsumeType::MERCHANT_LEVELUP, {LEVEL, raise}}};
 const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {

@@ -6,13 +6,15 @@
 #include "Field.h"
 #include "Levels.h"
 #include "Merits.h"
+#include "Waits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr int MOST_WAIT = 600, CLOSED = 3;
+constexpr int MOST_WAIT = 600, CLOSED = 3, TOP = 10;  // the highest level
+constexpr const char* UPGRADE = "country upgrade";
 constexpr int INVESTMENT = 10000, DIPLOMACY = 2000;  // silver
 // Of an investment, in the same steps. What other lords give is there from the beginning.
 constexpr int TARGET = 15, OTHERS = 10;
@@ -21,8 +23,12 @@ Json& country(Visitor& player) { return countryIn(player.realm, player.number(RO
 
 const Json& tasks(Visitor& player) { return player.realm.script.table("tasks"); }
 
+// All its players wait together.
+int restOf(Visitor& player) {
+  return player.realm.timers().left(UPGRADE, player.number(ROLEBASE_COUNTRY));
+}
+
 std::string tellCountry(Visitor& player, const Json&) {
-  constexpr int TOP = 10;
   const Json& state = country(player);
   const int level = state["level"], exp = state["exp"], most = 1000 * level;
   player.say("GC_SHOW_COUNTRY_INFO", {{"country", player.number(ROLEBASE_COUNTRY)},
@@ -31,16 +37,17 @@ std::string tellCountry(Visitor& player, const Json&) {
                                       {"exp", std::min(exp, most)},
                                       {"maxExp", most},
                                       {"showButton", exp >= most && level < TOP ? 1 : 0},
-                                      {"cd", player.timers().left("country upgrade")}});
+                                      {"cd", restOf(player)}});
   return {};
 }
 
 std::string upgrade(Visitor& player, const Json&) {
   Json& state = country(player);
   const int level = state["level"], most = 1000 * level;
+  if (level >= TOP) return "[国家已至最高等级|Your country is at its highest level]";
   if (state["exp"] < most) return "[国家经验不足|Not enough country EXP]";
-  if (player.timers().left("country upgrade") > 0) return "[升级冷却中|Not ready yet]";
-  player.timers().start("country upgrade", 3600s);
+  if (restOf(player) > 0) return "[升级冷却中|Not ready yet]";
+  player.realm.timers().start(UPGRADE, 3600s, player.number(ROLEBASE_COUNTRY));
   state["exp"] = state["exp"].get<int>() - most;
   state["level"] = level + 1;
   return tellCountry(player, {});
@@ -244,15 +251,14 @@ const PaidActions PAID{
     {ConsumeType::INVEST_REFRESH_CD,
      {10,
       [](Visitor& player, const Json&) {
-        player.timers().stop("investment");
         player.say("GC_UPDATE_INVEST_CD", {{"investCD", 0}, {"maxCD", MOST_WAIT}});
-        return std::string();
+        return endWait(player, "investment");
       }}},
     {ConsumeType::TRIBE_REFRESH_CD, {10, [](Visitor& player, const Json& of) {
-                                       if (of.empty()) return std::string();
-                                       player.timers().stop("diplomacy", of[0]);
+                                       const std::string refusal =
+                                           endWait(player, "diplomacy", of.at(0));
                                        tellTribe(player, of[0]);
-                                       return std::string();
+                                       return refusal;
                                      }}}};
 
 const Deeds DEEDS{{"login",

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Blueprints.h"
 #include "Goods.h"
 #include "Items.h"
 #include "Materials.h"
@@ -42,14 +43,9 @@ Json& hadOnce(Visitor& player) {
   return had;
 }
 
-// The first blueprint of these comes with the place where they are built.
-bool isBuilt(Visitor& player, int blueprint) {
-  const Json &camp = player.role()["camp"], &workshop = player.role()["workshop"];
-  return blueprint == 5201 ? camp["level"] > 0 : blueprint != 5204 || workshop["level"] > 0;
-}
-
 bool isOffered(Visitor& player, const Product& product) {
-  if (!isBuilt(player, product.id)) return false;
+  const auto* isOfUse = Blueprints::find(product.id);
+  if (isOfUse && !(*isOfUse)(player)) return false;
   const Json& had = hadOnce(player);
   return std::ranges::find(had, Json(product.id)) == had.end();
 }

@@ -14,7 +14,14 @@ struct King {
 King kingOf(Realm& realm, int country);
 std::string titleOf(Visitor& player);  // before his name; none without office
 Json holderOf(Realm& realm, int country, const Json& palace);  // {"roleUUID", "name"}, or null
-Json officialIn(Realm& realm, int country, int palace);        // his name, also of who is no player
+
+// What each day brings its holder: summons for his country, and legions for free.
+struct Privileges {
+  int summons = 0, legions = 0;
+};
+Privileges privilegesOf(int palace);
+Privileges privilegesOf(Visitor& player);
+Json officialIn(Realm& realm, int country, int palace);  // his name, also of who is no player
 
 // A lord's court. Who asks him for a post stands in his list until he decides.
 std::string askForPost(Visitor& player, const Json& lord);

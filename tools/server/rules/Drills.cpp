@@ -2,12 +2,14 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Blueprints.h"
 #include "Effects.h"
 #include "Items.h"
 #include "Quests.h"
 #include "Roster.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/HeroType.h"
 #include "game/constant/WindowType.h"
 
 namespace {
@@ -146,15 +148,23 @@ void renew(Visitor& player, const std::string&, const Json&) {
   fieldOf(player).update({{"today", 0}, {"free", FREE}});
 }
 
+void leave(Visitor& player, const std::string&, const Json& asked) {
+  Json& teacher = fieldOf(player)["teacher"];
+  if (asked["heroType"] != HeroType::CIVIL && teacher == asked["heroID"]) teacher = 0;
+}
+
 const Effects EFFECTS{{DRILLS, [](Visitor& player) {
                          return player.timers().left(BONUS) > 0 ? Json::array({1}) : Json::array();
                        }}};
 const Requests REQUESTS{
     {"CG_OPEN_YAN_WU", open}, {"CG_SELECT_TEACHER", appoint}, {"CG_UPDATE_YANWU_FIELD", raise}};
+const Blueprints BLUEPRINTS{
+    {BLUEPRINT, [](Visitor& player) { return fieldOf(player)["level"] < HIGHEST; }}};
 const PaidActions PAID{{ConsumeType::YAN_WU, {priceOf, drill}}};
 const RoleEnds ENDS{{BONUS, [](Visitor& player, const Json&) { tellBonus(player); }}};
 const Deeds DEEDS{
     {"new day", renew},
+    {"CG_FIRE_HERO", leave},
     {"login", [](Visitor& player, const std::string&, const Json&) { tellBonus(player); }}};
 
 }  // namespace

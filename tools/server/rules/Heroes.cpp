@@ -13,7 +13,8 @@ constexpr int IDLE = BattleType::SOLDIER_STATE_IDLE, RECRUITING = BattleType::SO
               CAPTIVE = BattleType::SOLDIER_STATE_SLAVE;
 constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
 constexpr auto STEP = 5s, FLIGHT = 60s;
-const std::string NO_HERO = "[没有这名武将|No such hero]", BUSY = "[武将正忙|He is busy]";
+const std::string NO_HERO = "[没有这名武将|No such hero]", BUSY = "[武将正忙|He is busy]",
+                  FULL = "[他兵力已满|His ranks are full]";
 
 int foodFor(const Json& hero, int troops) {
   return (troops * hero["recruitCostGrain"].get<int>() + 999) / 1000;
@@ -25,16 +26,21 @@ bool isFightingOrHeld(Json& hero, WorldType world) {
   return (stateOf(hero, world) & (BattleType::SOLDIER_STATE_BATTLE | CAPTIVE)) != 0;
 }
 
+int missingMen(Json& hero, WorldType world) {
+  return hero["hpMax"].get<int>() - placeOf(hero, world).value("hp", 0);
+}
+
 template <WorldType world>
 std::string fillAtOnce(Visitor& player, const Json& asked) {
   Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
   if (!hero) return NO_HERO;
   if (isFightingOrHeld(*hero, world)) return BUSY;
+  const int missing = missingMen(*hero, world);
+  if (missing <= 0) return FULL;
   if (player.number(ROLEBASE_SPECIALTOKEN) < 1) {
     player.say("GC_SPEED_RECRUIT", {{"gold", 5}, {"heroUUDID", asked["heroUUDID"]}});
     return {};
   }
-  const int missing = (*hero)["hpMax"].get<int>() - placeOf(*hero, world).value("hp", 0);
   const std::string lacking = player.pay({foodFor(*hero, missing), CapitalType::TYPE_FOOD});
   if (!lacking.empty()) return lacking;
   player.add(ROLEBASE_SPECIALTOKEN, -1);
@@ -85,7 +91,8 @@ void fillOn(Visitor& player, const Json& of) {
 
 template <WorldType world>
 std::string stopFilling(Visitor& player, const Json& asked) {
-  Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
+  // As the pages have it.
+  Json* hero = player.hero("heroUUID", asked[world == WorldType::Home ? "heroUUDID" : "heroUUID"]);
   if (!hero) return NO_HERO;
   endFilling(player, *hero, world);
   return {};
@@ -144,6 +151,7 @@ std::string fillPaid(Visitor& player, const Json& parameters) {
   const bool isAway = parameters.size() > 1 && parameters[1] == 2;
   const WorldType world = isAway ? WorldType::Cross : WorldType::Home;
   if (isFightingOrHeld(*hero, world)) return BUSY;
+  if (missingMen(*hero, world) <= 0) return FULL;
   fillRanks(player, *hero, world);
   return {};
 }

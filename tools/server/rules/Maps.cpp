@@ -3,6 +3,7 @@
 
 #include "CrossMap.h"
 #include "CrossQuest.h"
+#include "Stratagems.h"
 #include "tools/world/Geography.h"
 
 namespace {
@@ -85,13 +86,21 @@ Json& cityOf(Realm& realm, int city, Map map) {
   return record;
 }
 
+Json cityFor(Visitor& player, int city, Map map) {
+  Json record = cityOf(player.realm, city, map);
+  record["unlocked"] = map != Map::Home || !isCovered(player, city) ? 1 : 0;
+  for (Json& buff : record["buffs"]) {
+    const Json of = {{"city", city}, {"buff", buff["buffTmplId"]}};
+    buff["leftTime"] = player.realm.timers().left(STRATAGEM, of);
+  }
+  return record;
+}
+
 void tellCity(Realm& realm, int city, Map map) {
   for (Visitor* player : realm.players()) {
     if (!player->isPlaying) continue;
-    Json record = cityOf(realm, city, map);
-    record["unlocked"] = map != Map::Home || !isCovered(*player, city) ? 1 : 0;
     player->say(map == Map::Home ? "GC_WORLD_CITY_UPDATE" : "GC_CROSS_WORLD_CITY_UPDATE",
-                {{"cityInfo", record}});
+                {{"cityInfo", cityFor(*player, city, map)}});
   }
 }
 

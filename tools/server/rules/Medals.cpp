@@ -1,7 +1,7 @@
 // Medals of the day, the chests that they earn, and the reward for yesterday's rank.
 #include <algorithm>
 
-#include "../Realm.h"
+#include "Boards.h"
 #include "Goods.h"
 #include "Items.h"
 #include "game/constant/CapitalType.h"
@@ -18,33 +18,17 @@ const Json& tableOf(const Visitor& player) { return player.realm.script.table("m
 Json& medalsOf(Visitor& player) {
   Json& medals = player.role()["medals"];
   if (medals.is_null()) {
-    medals = {{"today", 0},
-              {"chests", 0},
-              {"extra", {WAITS, WAITS}},
-              {"yesterday", 0},
-              {"reward", NOTHING_TO_CLAIM}};
+    medals = {
+        {"chests", 0}, {"extra", {WAITS, WAITS}}, {"yesterday", 0}, {"reward", NOTHING_TO_CLAIM}};
   }
   return medals;
 }
 
-Json ranking(Visitor& player) {
-  Json ranks = tableOf(player)["others"];
-  ranks.push_back({{"charId", player.role()["character"]["roleUUID"]},
-                   {"charName", player.role()["character"]["name"]},
-                   {"charLevel", player.number(ROLEBASE_LEVEL)},
-                   {"achievement", medalsOf(player)["today"]}});
-  std::stable_sort(ranks.begin(), ranks.end(), [](const Json& one, const Json& other) {
-    return one["achievement"] > other["achievement"];
-  });
-  return ranks;
-}
+int medalsOn(Visitor& player, int day) { return meritsOf(player.role(), "day", day).medals; }
 
-int rankOf(Visitor& player, const Json& ranks) {
-  const Json& id = player.role()["character"]["roleUUID"];
-  return static_cast<int>(std::find_if(ranks.begin(), ranks.end(),
-                                       [&](const Json& rank) { return rank["charId"] == id; }) -
-                          ranks.begin()) +
-         1;
+std::vector<Contender> ranking(Realm& realm, int day) {
+  constexpr int INVENTED = 20, BEST = 100;
+  return contendersOn(realm, day, INVENTED, BEST, &Merits::medals);
 }
 
 Json bonusOf(int rank) {
@@ -74,10 +58,15 @@ void tellUpdate(Visitor& player) {
 
 std::string open(Visitor& player, const Json&) {
   const Json &medals = medalsOf(player), &table = tableOf(player);
-  const Json ranks = ranking(player);
-  const int rank = rankOf(player, ranks), today = medals["today"];
-  const int above =
-      rank > 1 ? ranks[static_cast<std::size_t>(rank - 2)]["achievement"].get<int>() : today;
+  const int day = player.realm.clock.day(), today = medalsOn(player, day);
+  const std::vector<Contender> board = ranking(player.realm, day);
+  const Standing own = standingOf(player, board, today);
+  Json ranks = Json::array();
+  for (const Contender& one : board)
+    ranks.push_back({{"charId", one.id.empty() ? "0" : one.id},
+                     {"charName", one.name},
+                     {"charLevel", one.level},
+                     {"achievement", one.count}});
   player.say("GC_ACHIEVEMENT_PANEL", {{"ranks", ranks},
                                       {"achievement", today},
                                       {"paths", table["paths"]},
@@ -85,14 +74,14 @@ std::string open(Visitor& player, const Json&) {
                                       {"levels", table["levels"]},
                                       {"boxNum", medals["chests"]},
                                       {"extraBoxStat", extraBoxes(player)},
-                                      {"todayRank", rank},
-                                      {"achievement2Up", above - today + 1},
+                                      {"todayRank", own.place},
+                                      {"achievement2Up", own.toRise},
                                       {"yestodayRank", medals["yesterday"]},
                                       {"rankBonus", bonusOf(medals["yesterday"])},
                                       {"rankBonusStat", medals["reward"]},
                                       {"boxMaxNum", MOST_CHESTS},
                                       {"nextRewardTime", player.realm.clock.secondsToMidnight()},
-                                      {"todayRankBonus", bonusOf(rank)}});
+                                      {"todayRankBonus", bonusOf(own.place)}});
   return {};
 }
 
@@ -162,8 +151,8 @@ std::string openBox(Visitor& player, const Json& parameters) {
 
 void earn(Visitor& player, int amount) {
   Json& medals = medalsOf(player);
-  const int before = medals["today"], now = before + amount;
-  medals["today"] = now;
+  const int before = medalsOn(player, player.realm.clock.day()), now = before + amount;
+  writeDown(player, {.medals = amount});
   std::size_t place = 0;
   for (const Json& level : tableOf(player)["levels"]) {
     const int threshold = level["achievement"];
@@ -186,9 +175,9 @@ void hearPaid(Visitor& player, const std::string&, const Json& asked) {
 
 void renew(Visitor& player, const std::string&, const Json&) {
   Json& medals = medalsOf(player);
-  const int rank = medals["today"] > 0 ? rankOf(player, ranking(player)) : 0;
-  medals.update({{"today", 0},
-                 {"extra", {WAITS, WAITS}},
+  const int day = player.realm.clock.day() - 1,
+            rank = standingOf(player, ranking(player.realm, day), medalsOn(player, day)).place;
+  medals.update({{"extra", {WAITS, WAITS}},
                  {"yesterday", rank},
                  {"reward", rank > 0 ? CAN_BE_CLAIMED : NOTHING_TO_CLAIM}});
 }

@@ -9,7 +9,8 @@ void add(Json& to, const Merits& merits) {
   to = Merits{.kills = before.kills + merits.kills,
               .duels = before.duels + merits.duels,
               .cities = before.cities + merits.cities,
-              .silver = before.silver + merits.silver};
+              .silver = before.silver + merits.silver,
+              .medals = before.medals + merits.medals};
 }
 
 const Chapters CHAPTERS{{"ever", [](Realm&, WorldType) { return Json(0); }},
@@ -17,7 +18,8 @@ const Chapters CHAPTERS{{"ever", [](Realm&, WorldType) { return Json(0); }},
 
 // For scripts, which want him famous.
 const Deeds DEEDS{{"show deeds", [](Visitor& player, const std::string&, const Json&) {
-                     const Merits merits{.kills = 25000, .duels = 12, .cities = 12, .silver = 2000};
+                     const Merits merits{
+                         .kills = 25000, .duels = 12, .cities = 12, .silver = 2000, .medals = 30};
                      const std::vector<Json*> heroes{&player.role()["heroes"][0]};
                      for (const WorldType world : {WorldType::Home, WorldType::Cross})
                        writeDown(player, merits, heroes, world);

@@ -17,8 +17,9 @@ struct Merits {
   int duels = 0;   // battles won against other players
   int cities = 0;  // taken
   int silver = 0;  // given to his country
+  int medals = 0;  // for battles, drills and the tower's gates
 
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Merits, kills, duels, cities, silver)
+  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Merits, kills, duels, cities, silver, medals)
 };
 
 struct Chapters : Rules<Chapters, std::string, std::function<Json(Realm& realm, WorldType world)>> {

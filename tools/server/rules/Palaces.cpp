@@ -171,6 +171,17 @@ Json officialIn(Realm& realm, int country, int palace) {
   return seat + 1 == ROYAL_HALL ? Json(kingOf(realm, country).name) : names[seat];
 }
 
+Privileges privilegesOf(int palace) {
+  constexpr int GREAT = 3;  // the first ones
+  return palace <= GREAT ? Privileges{.summons = 3, .legions = 2} : Privileges{.summons = 1};
+}
+
+Privileges privilegesOf(Visitor& player) {
+  return player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD
+             ? privilegesOf(player.number(ROLEBASE_PALACE_ID))
+             : Privileges();
+}
+
 void leaveOffice(Visitor& player) {
   Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
   if (player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD) {

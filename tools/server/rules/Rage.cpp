@@ -6,6 +6,7 @@
 #include "Activities.h"
 #include "Effects.h"
 #include "Roster.h"
+#include "Waits.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -126,9 +127,9 @@ std::string fuel(Visitor& player, const Json&) {
 }
 
 std::string skip(Visitor& player, const Json&) {
-  player.timers().stop("strike");
+  const std::string refusal = endWait(player, "strike");
   tellRage(player);
-  return {};
+  return refusal;
 }
 
 // The last one's reward lasts as long as the day.

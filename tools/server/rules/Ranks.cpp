@@ -5,7 +5,6 @@
 #include "Boards.h"
 #include "Court.h"
 #include "Goods.h"
-#include "Merits.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
@@ -46,13 +45,8 @@ Json rowsOf(const std::vector<Contender>& board) {
   return rows;
 }
 
-// The invented ones go on killing until midnight.
 std::vector<Contender> killers(Realm& realm, int day) {
-  constexpr int DAY = 24 * 3600;
-  const bool isToday = day == realm.clock.day();
-  const int passed = isToday ? DAY - realm.clock.secondsToMidnight() : DAY;
-  return contenders(realm, KILL_ROWS, static_cast<int>(std::int64_t{MOST_KILLS} * passed / DAY),
-                    [day](const Json& role) { return meritsOf(role, "day", day).kills; });
+  return contendersOn(realm, day, KILL_ROWS, MOST_KILLS, &Merits::kills);
 }
 
 Json rewardsFor(Realm& realm, int place) {

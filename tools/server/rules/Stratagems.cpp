@@ -71,7 +71,7 @@ std::string use(Visitor& player, const Json& asked) {
   record["buffs"].push_back(buff);
   player.timers().start(RESTS, std::chrono::seconds((*form)["cdTime"].get<int>()),
                         (*form)["civilTmplId"]);
-  player.realm.timers().start("stratagem", std::chrono::seconds(lasts), of);
+  player.realm.timers().start(STRATAGEM, std::chrono::seconds(lasts), of);
   player.realm.announce("GC_BUFF_ADD", {{"targetId", city}, {"buff", buff}});
   return tellList(player, {});
 }
@@ -79,7 +79,7 @@ std::string use(Visitor& player, const Json& asked) {
 const Requests REQUESTS{{"CG_REQUEST_CIVIL_LIST", tellList}, {"CG_USE_BUFF", use}};
 
 const RealmEnds ENDS{
-    {"stratagem", [](Realm& realm, const Json& of) {
+    {STRATAGEM, [](Realm& realm, const Json& of) {
        const int city = of["city"];
        std::erase_if(cityOf(realm, city)["buffs"].get_ref<Json::array_t&>(),
                      [&](const Json& each) { return each["buffTmplId"] == of["buff"]; });

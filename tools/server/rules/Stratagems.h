@@ -2,6 +2,8 @@
 
 #include "World.h"
 
+inline constexpr const char* STRATAGEM = "stratagem";  // the timer of one that lies on a city
+
 const Json& stratagemOf(const Realm& realm, int advisor);  // the one that he knows
 
 // What lies on a city, as the effects on those who besiege or defend it.

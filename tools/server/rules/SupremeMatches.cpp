@@ -158,12 +158,12 @@ std::string tellCheers(Visitor& player, const Json& asked) {
 }
 
 Price priceOfCheer(Visitor& player, const Json& of) {
-  return {
-      std::max(0, priceOf(CHEERS, cheersFor(player, of[0].get<int>() - 1, of[1].get<int>() - 1)))};
+  return {std::max(
+      0, priceOf(CHEERS, cheersFor(player, of.at(0).get<int>() - 1, of.at(1).get<int>() - 1)))};
 }
 
 std::string cheer(Visitor& player, const Json& of) {
-  const int match = of[0].get<int>() - 1, place = of[1].get<int>() - 1;
+  const int match = of.at(0).get<int>() - 1, place = of.at(1).get<int>() - 1;
   if (std::string why = refusal(player, match, place); !why.empty()) return why;
   const std::size_t times = cheersFor(player, match, place);
   if (times == std::size(CHEERS)) return "[已达最高倍数|You can't cheer any louder]";
@@ -172,11 +172,11 @@ std::string cheer(Visitor& player, const Json& of) {
 }
 
 Price priceOfRaise(Visitor& player, const Json& of) {
-  return {std::max(0, priceOf(REWARDS, raisesOf(player, of[0].get<int>() - 1) + 1))};
+  return {std::max(0, priceOf(REWARDS, raisesOf(player, of.at(0).get<int>() - 1) + 1))};
 }
 
 std::string raise(Visitor& player, const Json& of) {
-  const int match = of[0].get<int>() - 1;
+  const int match = of.at(0).get<int>() - 1;
   if (!isOpen(player.realm, match) || sideOf(player.realm, match, roleOf(player)) < 0)
     return NO_MATCH;
   const std::size_t raises = raisesOf(player, match);

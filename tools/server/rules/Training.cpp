@@ -6,9 +6,11 @@
 #include "Effects.h"
 #include "Items.h"
 #include "Roster.h"
+#include "Waits.h"
 #include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/HeroType.h"
 
 namespace {
 
@@ -176,14 +178,15 @@ std::string upgrade(Visitor& player, const Json& parameters) {
 }
 
 std::string rest(Visitor& player, const Json&) {
-  player.timers().stop(COOLDOWN);
+  const std::string refusal = endWait(player, COOLDOWN);
   tellPanel(player);
-  return {};
+  return refusal;
 }
 
 void leave(Visitor& player, const std::string&, const Json& asked) {
   for (Json& place : player.role()["training"]) {
-    if (asked["heroType"] == 1 && place.value("hero", 0) == asked["heroID"]) place["hero"] = 0;
+    if (asked["heroType"] != HeroType::CIVIL && place.value("hero", 0) == asked["heroID"])
+      place["hero"] = 0;
   }
 }
 

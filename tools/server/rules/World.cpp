@@ -125,11 +125,7 @@ Json& suppliesOf(Visitor& player) {
 
 std::string enter(Visitor& player, const Json&) {
   Json cities = Json::array();
-  for (int city = 1; city <= cityCount(); ++city) {
-    Json record = cityOf(player.realm, city);
-    record["unlocked"] = isCovered(player, city) ? 0 : 1;
-    cities.push_back(record);
-  }
+  for (int city = 1; city <= cityCount(); ++city) cities.push_back(cityFor(player, city));
   player.say("GC_WORLD_CITY_INFO_UPDATE",
              {{"cityInfos", cities},
               {"fogInfos", fogs(player)},

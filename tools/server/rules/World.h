@@ -12,7 +12,8 @@ int cityCount(Map map = Map::Home);
 bool isJoined(int a, int b, Map map = Map::Home);  // by a road
 int sizeOf(int city, Map map = Map::Home);         // from 1 to 6
 std::string cityName(int city, Map map = Map::Home);
-Json& cityOf(Realm& realm, int city, Map map = Map::Home);  // its record, as clients are told of it
+Json& cityOf(Realm& realm, int city, Map map = Map::Home);     // its record
+Json cityFor(Visitor& player, int city, Map map = Map::Home);  // with what he knows of it now
 void tellCity(Realm& realm, int city, Map map = Map::Home);
 
 int countryOf(Visitor& player, Map map);  // for which he fights there
