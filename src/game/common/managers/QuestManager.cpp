@@ -22,6 +22,8 @@
 #include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "platform/core/Loop.h"
+#include "platform/text/Keyboard.h"
+#include "platform/text/TextInput.h"
 
 namespace {
 
@@ -45,11 +47,17 @@ int waitingWindow(QuestManager::Closed closed) {
   return hasNews ? WindowType::WINDOW_EXCITINGACTIVITY : 0;
 }
 
-// A wheel that turns, a drawn card, a new level, a function's flight to its place.
+bool isTyping() {
+  const TextInput* field = Keyboard::focus();
+  return field && !field->text().empty();
+}
+
+// A line half typed, a wheel that turns, a drawn card, a new level, a function's flight to its
+// place.
 bool isSomethingShown() {
   constexpr int WON[] = {WindowType::CardHeroInfoPopWindow, WindowType::WINDOW_CARD_ITEM_MATERIAL,
                          WindowType::WINDOW_CARD_LEVELUP, WindowType::WINDOW_SUIT_COM_ANIMATION};
-  return isAnswerAwaited() || EffectManager::isShowing() || isNewsShown() ||
+  return isTyping() || isAnswerAwaited() || EffectManager::isShowing() || isNewsShown() ||
          std::ranges::any_of(WON, &WindowManager::isActiving);
 }
 

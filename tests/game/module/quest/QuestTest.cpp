@@ -13,6 +13,7 @@
 #include "game/component/tutorial/TutorialStep.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
+#include "platform/text/TextInput.h"
 #include "support/City.h"
 
 namespace {
@@ -201,6 +202,16 @@ TEST_F(QuestTest, ARewardWaitsUntilWhatIsCelebratedHasBeenSeen) {
   wait(1s);
   EXPECT_FALSE(reward());
   banner->removeFromParent();
+  EXPECT_TRUE(until(reward));
+  WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
+
+  const auto field = LayerManager::getLayer(Layer::Ui).add(make<TextInput>());
+  field->focus();
+  Keyboard::type("half a line");
+  Talk::say("GC_QUEST_FINISH", {{"questID", 9}, {"title", "好"}});
+  wait(1s);
+  EXPECT_FALSE(reward());
+  field->removeFromParent();
   EXPECT_TRUE(until(reward));
   WindowManager::hideWindow(WindowType::WINDOW_QUEST_REWARD);
 }
