@@ -4,6 +4,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "../Console.h"
 #include "../Realm.h"
 #include "Effects.h"
 
@@ -72,6 +73,19 @@ void feel(Visitor& player, Json& hero) {
   }
   if (!changed.empty()) player.setHero(hero, changed);
 }
+
+Json raiseHeroes(Desk& desk, Line& line) {
+  const int level = std::stoi(line.word());
+  return desk.each([&](Visitor& player) {
+    for (Json& hero : player.role()["heroes"]) {
+      player.setHero(hero, {{"level", level}, {"currentExp", 0}});
+      feel(player, hero);
+    }
+  });
+}
+
+const Commands COMMANDS{
+    {"heroes", {raiseHeroes, "LEVEL: all heroes have this level, without a deed of theirs"}}};
 
 }  // namespace
 
