@@ -168,6 +168,16 @@ TEST_F(UpdateTest, AGameThatEndsInTheMiddleOfAnUpdateFinishesItNextTime) {
   }
 }
 
+TEST_F(UpdateTest, ANumberThatNeverWasKeepsNoLaterUpdateAway) {
+  publish(2'000'000'000, "a");
+  EXPECT_EQ(check(), VersionManager::Done);
+  updates.clear();
+  publish(2, "b");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/b"), "new b");
+}
+
 TEST_F(UpdateTest, AWithdrawnFileHoldsNobodyUp) {
   publish(1, "a,b");
   broken = "media/b";

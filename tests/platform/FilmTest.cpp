@@ -87,16 +87,25 @@ TEST_F(FilmTest, ShowsARealFileInTheMiddleOfTheScreen) {
   EXPECT_EQ(over, 1);
   EXPECT_GT(red, 0);
 
-  // One from outside could name anything in the place of its pictures.
-  const std::string list = Files::in(Folder::Storage, "list.mp4");
+  // One from outside could name anything in the place of its pictures, or fill the memory.
+  const std::string list = Files::in(Folder::Storage, "list.mp4"),
+                    wall = Files::in(Folder::Storage, "wall.mp4");
   Files::write(list, "#EXTM3U\n" + file + "\n");
+  ASSERT_EQ(
+      std::system(("ffmpeg -nostdin -loglevel quiet -y -f lavfi -i color=red:s=4096x2048:d=0.1 "
+                   "-pix_fmt yuv420p " +
+                   wall)
+                      .c_str()),
+      0);
   const auto decoder = Plugin::find<FilmDecoder*(const char*)>("films", "openFilm");
-  const std::unique_ptr<FilmDecoder> reader(decoder(list.c_str()));
-  auto news = FilmDecoder::News::Nothing;
-  for (int i = 0; i < 500 && news == FilmDecoder::News::Nothing; ++i) {
-    std::this_thread::sleep_for(10ms);
-    Bitmap picture;
-    news = reader->update(picture);
+  for (const std::string& hostile : {list, wall}) {
+    const std::unique_ptr<FilmDecoder> reader(decoder(hostile.c_str()));
+    auto news = FilmDecoder::News::Nothing;
+    for (int i = 0; i < 500 && news == FilmDecoder::News::Nothing; ++i) {
+      std::this_thread::sleep_for(10ms);
+      Bitmap picture;
+      news = reader->update(picture);
+    }
+    EXPECT_EQ(news, FilmDecoder::News::Failed) << hostile;
   }
-  EXPECT_EQ(news, FilmDecoder::News::Failed);
 }
