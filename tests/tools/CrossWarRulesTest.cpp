@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/RoleProperties.h"
 #include "server/rules/CrossWar.h"
@@ -68,6 +69,19 @@ TEST_F(CrossWarRulesTest, WhateverIsBarredNobodyIsCutOff) {
   for (const int capital : capitalsOf(Map::War)) EXPECT_FALSE(isBarred(player.realm, capital));
   player.pass(121s);
   EXPECT_FALSE(last("GC_CROSS_SHOW_CITYS").is_null());
+}
+
+TEST_F(CrossWarRulesTest, WhoCameIntoServiceSinceMarchesToo) {
+  int city = 2;
+  while (!isJoined(1, city, Map::War) || isBarred(player.realm, city)) ++city;
+  hero().erase("cross");
+  EXPECT_NE(player.ask("CG_CROSS_STOP_MOVE", {{"heroID", hero()["heroID"]}}), "") << "not there";
+  EXPECT_EQ(march(city), "");
+  hero()["isWaiting"] = 1;  // at home his lord has put him in reserve
+  arrive();
+  player.pass(10min);
+  EXPECT_TRUE(hero()["cross"]["cityID"].is_number());
+  EXPECT_FALSE(hero()["cross"]["heroState"].get<int>() & BattleType::SOLDIER_STATE_BATTLE);
 }
 
 TEST_F(CrossWarRulesTest, AHeroTakesACityThereAndStaysWhereHeIsAtHome) {

@@ -54,8 +54,9 @@ std::string tellTips(Visitor& player, const Json& asked) {
   const Field field(player, *battle);
   const Troop* troop = field.find(asked["heroUUID"]);
   if (!troop) return {};  // he fell while the player asked
-  player.say("GC_HEROBATTLE_DETAILTIPS",
-             {{"heroUUID", troop->id}, {"tips", field.tips(*troop, asked["herolocation"])}});
+  player.say(
+      "GC_HEROBATTLE_DETAILTIPS",
+      {{"heroUUID", troop->id}, {"tips", field.tips(*troop, asked["herolocation"] == 0 ? 0 : 1)}});
   return {};
 }
 

@@ -241,6 +241,8 @@ std::string tellContest(Visitor& player, const Json&) {
 
 Price priceOfDoubling(Visitor& player, const Json&) { return {table(player.realm)["doubling"]}; }
 std::string doubleCoupons(Visitor& player, const Json&) {
+  const std::string round = std::to_string(own(player)["round"].get<int>());
+  if (own(player)["rounds"].contains(round)) return "[此战已结束|That fight is over]";
   if (own(player)["factor"] != 1) return "[奖励已达上限|It can't be doubled again]";
   own(player)["factor"] = 2;
   return tellContest(player, {});

@@ -11,21 +11,6 @@ namespace {
 
 constexpr const char* NO_CITY = "[没有这座城|No such city]";
 
-// In each new round a hero begins in the capital, with all his troops.
-void placeHero(Visitor& player, Json& hero, Map map) {
-  Json& place = placeOf(hero, WorldType::Cross);
-  const Json round = roundOf(player.realm, map);
-  if (place.value("round", Json()) != round) {
-    place = {{"round", round},
-             {"cityID", capitalOf(player, map)},
-             {"heroState", BattleType::SOLDIER_STATE_IDLE},
-             {"hp", hero["hpMax"]}};
-  }
-  player.setHero(
-      hero, {{"cityID", place["cityID"]}, {"heroState", place["heroState"]}, {"hp", place["hp"]}},
-      WorldType::Cross);
-}
-
 constexpr const char* chapterOf(Map map) { return map == Map::War ? "war" : "quest"; }
 
 template <Map map>
@@ -94,6 +79,20 @@ const Deeds DEEDS{{"war city taken", tellKills},   {"war city held", tellKills},
                   {"battle won", hearOfBattle},    {"battle lost", hearOfBattle}};
 
 }  // namespace
+
+void placeHero(Visitor& player, Json& hero, Map map) {
+  Json& place = placeOf(hero, WorldType::Cross);
+  const Json round = roundOf(player.realm, map);
+  if (place.value("round", Json()) != round) {
+    place = {{"round", round},
+             {"cityID", capitalOf(player, map)},
+             {"heroState", BattleType::SOLDIER_STATE_IDLE},
+             {"hp", hero["hpMax"]}};
+  }
+  player.setHero(
+      hero, {{"cityID", place["cityID"]}, {"heroState", place["heroState"]}, {"hp", place["hp"]}},
+      WorldType::Cross);
+}
 
 Merits meritsIn(Visitor& player, Map map) {
   return meritsOf(player.role(), chapterOf(map), roundOf(player.realm, map));

@@ -9,6 +9,8 @@
 void beginRound(Realm& realm, Map map);
 void endRound(Realm& realm);                // nobody marches there any more
 Json roundOf(Realm& realm, Map map);        // names it
+// In each new round he begins in the capital, with all his troops.
+void placeHero(Visitor& player, Json& hero, Map map);
 Merits meritsIn(Visitor& player, Map map);  // of its round
 
 struct Fame {

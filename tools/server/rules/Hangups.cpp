@@ -46,11 +46,12 @@ int killsBy(Visitor& player, const Json& heroes) {
   return kills;
 }
 
-// Since they went on duty; of the last time it can still be read.
+// Since they went on duty; of the last time it can still be read. Who has left takes his along.
 int killsOn(Visitor& player, WorldType world) {
   const Json& duty = hangup(player, world);
-  return duty.contains("kills") ? duty["kills"].get<int>()
-                                : killsBy(player, duty["heroIds"]) - duty.value("before", 0);
+  return duty.contains("kills")
+             ? duty["kills"].get<int>()
+             : std::max(0, killsBy(player, duty["heroIds"]) - duty.value("before", 0));
 }
 
 int experienceFor(int kills) { return kills / 50; }

@@ -71,11 +71,21 @@ constexpr bool isHome = world == WorldType::Home;
 template <WorldType world>
 constexpr const char* ARRIVAL = isHome<world> ? "arrival" : "cross arrival";
 
+// Null when he isn't there, or what he does belongs to an earlier round.
+template <WorldType world>
+Json* heroIn(Visitor& player, const Json& id) {
+  Json* hero = player.hero("heroID", id);
+  if (!hero || isHome<world>) return hero;
+  const Json round = roundOf(player.realm, mapOf(player.realm, world));
+  return placeOf(*hero, world).value("round", Json()) == round ? hero : nullptr;
+}
+
 template <WorldType world>
 std::string requestMove(Visitor& player, const Json& asked) {
   const Map map = mapOf(player.realm, world);
   Json* hero = player.hero("heroID", asked["heroID"]);
   if (!hero) return NO_HERO;
+  if (!isHome<world>) placeHero(player, *hero, map);  // he may have come into service since
   const Json& place = placeOf(*hero, world);
   const int state = place.value("heroState", SOLDIER_STATE_IDLE);
   if (state & (SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE))
@@ -94,7 +104,7 @@ std::string requestMove(Visitor& player, const Json& asked) {
 // A march that was refused may still be asked to begin. A second refusal would end another one.
 template <WorldType world>
 std::string startMove(Visitor& player, const Json& asked) {
-  Json* hero = player.hero("heroID", asked["heroID"]);
+  Json* hero = heroIn<world>(player, asked["heroID"]);
   if (!hero) return {};
   Json& place = placeOf(*hero, world);
   if (place.value("way", Json::array()).empty()) return {};
@@ -117,15 +127,6 @@ std::string startMove(Visitor& player, const Json& asked) {
     player.timers().start(ARRIVAL<world>, time, asked["heroID"]);
   }
   return {};
-}
-
-// Null when he isn't there, or what he does belongs to an earlier round.
-template <WorldType world>
-Json* heroIn(Visitor& player, const Json& id) {
-  Json* hero = player.hero("heroID", id);
-  if (!hero || isHome<world>) return hero;
-  const Json round = roundOf(player.realm, mapOf(player.realm, world));
-  return placeOf(*hero, world).value("round", Json()) == round ? hero : nullptr;
 }
 
 template <WorldType world>
@@ -153,7 +154,7 @@ bool comeTo(Visitor& player, const Json& id, int city) {
 
 template <WorldType world>
 std::string stopMove(Visitor& player, const Json& asked) {
-  Json* hero = player.hero("heroID", asked["heroID"]);
+  Json* hero = heroIn<world>(player, asked["heroID"]);
   if (!hero) return NO_HERO;
   Json& place = placeOf(*hero, world);
   player.say(isHome<world> ? "GC_STOP_MOVE" : "GC_CROSS_STOP_MOVE",

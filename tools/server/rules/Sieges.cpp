@@ -74,14 +74,16 @@ bool isLed(Visitor& player, const Json& hero, WorldType world) {
   });
 }
 
-// Who is neither on his way nor commanded in a battle.
+// Who is neither on his way nor commanded in a battle. Whom his lord has put in reserve meanwhile
+// fights on in the other world.
 std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
   const WorldType world = worldWith(map);
   const Json round = roundOf(player.realm, map);
   std::vector<Json*> there;
   for (Json& hero : player.role()["heroes"]) {
     const Json& place = placeOf(hero, world);
-    const bool isAway = place.value("cityID", 0) != city || hero.value("isWaiting", 0) == 1 ||
+    const bool isAway = place.value("cityID", 0) != city ||
+                        (hero.value("isWaiting", 0) == 1 && !isFighting(hero, map)) ||
                         (map != Map::Home && place.value("round", Json()) != round) ||
                         (place.value("heroState", 0) & (SOLDIER_STATE_MOVE | SOLDIER_STATE_SLAVE));
     if (!isAway && !isLed(player, hero, world)) there.push_back(&hero);

@@ -79,16 +79,23 @@ std::string forge(Visitor& player, const Json& asked) {
   return {};
 }
 
+// Where its pieces lie, and what parting them costs; nothing for anything else.
+Json suitAt(Visitor& player, const Json& parameters) {
+  const Json* item = parameters.size() < 2 ? nullptr : itemAt(player, BAG, parameters[1]);
+  const Json extra = item ? item->value("extraInfo", Json()) : Json();
+  return extra.is_object() && extra.contains("componentsIndex") ? extra : Json::object();
+}
+
 std::string takeApart(Visitor& player, const Json& parameters) {
-  const Json* suit = parameters.size() < 2 ? nullptr : itemAt(player, BAG, parameters[1]);
-  if (!suit || !(*suit)["extraInfo"].contains("componentsIndex")) return LACKING;
-  const Json places = (*suit)["extraInfo"]["componentsIndex"];
+  const Json suit = suitAt(player, parameters);
+  if (suit.empty()) return LACKING;
+  const Json& places = suit["componentsIndex"];
   std::size_t used = places.size() - 1;
   for (const Json& item : player.role()["items"]) used += item["bagId"] == BAG;
   if (static_cast<int>(used) > player.number(ROLEBASE_BAG_SIZE)) {
     return "[背包空间不足|Your bag is full]";
   }
-  removeItem(player, suit);
+  removeItem(player, itemAt(player, BAG, parameters[1]));
   Json moves = Json::array();
   for (const Json& place : places) {
     Json* piece = itemAt(player, PIECES, place);
@@ -102,8 +109,7 @@ std::string takeApart(Visitor& player, const Json& parameters) {
 }
 
 Price costOf(Visitor& player, const Json& parameters) {
-  const Json* suit = parameters.size() < 2 ? nullptr : itemAt(player, BAG, parameters[1]);
-  return {suit ? (*suit)["extraInfo"].value("disassembleCost", 100) : 100};
+  return {suitAt(player, parameters).value("disassembleCost", 100)};
 }
 
 const Requests REQUESTS{{"CG_SUIT_INFO", tellSuit}, {"CG_COMPILE_SUIT", forge}};
