@@ -51,6 +51,26 @@ TEST(ItemRulesTest, WhatIsGivenComesWholeAndAChestGivesWhatItHolds) {
   EXPECT_EQ(silver(), full + 1000 * (SACKS + 3)) << "one of earlier days";
 }
 
+TEST(ItemRulesTest, NewLevelsPayWhatTheirNoticeShowsAndEachFifthMore) {
+  constexpr int EXPERIENCE = 20;
+  ServerPlayer player;
+  Visitor& visitor = player.visitor;
+  int next = 5;
+  while (visitor.number(ROLEBASE_LEVEL) < 12) {
+    const int silver = visitor.number(ROLEBASE_SILVER), gold = visitor.gold(),
+              before = visitor.number(ROLEBASE_LEVEL);
+    visitor.gain(EXPERIENCE, 700);
+    if (visitor.number(ROLEBASE_LEVEL) == before) continue;
+    const Json told = player.told("GC_LEVEL_UP");
+    const int level = told["newLevel"];
+    EXPECT_EQ(told["bonuses"][0]["bonusValue"], visitor.number(ROLEBASE_SILVER) - silver);
+    ASSERT_EQ(told["bonuses"].size(), level >= next ? 2u : 1u) << level;
+    if (level >= next) EXPECT_EQ(told["bonuses"][1]["bonusValue"], visitor.gold() - gold);
+    next = told["extraBonusLevelTip"];
+    EXPECT_GT(next, level);
+  }
+}
+
 TEST(ItemRulesTest, AStonePaysForAReforgingBeforeGold) {
   constexpr int STONE = 5021, YELLOW = 1014, GREEN = 1013;
   ServerPlayer player;

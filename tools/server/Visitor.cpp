@@ -221,8 +221,16 @@ void Visitor::gainExperience(int amount) {
   if (level == before) return;
   role()["character"]["level"] = level;
   setNumbers({{ROLEBASE_LEVEL, level}});
-  const Json reward = Json::array({{{"bonusType", TYPE_SILVER}, {"bonusValue", 200 * level}}});
-  say("GC_LEVEL_UP",
-      {{"newLevel", level}, {"bonuses", reward}, {"extraBonusLevelTip", level / 5 * 5 + 5}});
+  constexpr int EXTRA = 5;  // with each so many levels gold comes, too
+  int silver = 0, gold = 0;
+  for (int reached = before + 1; reached <= level; ++reached) {
+    silver += 200 * reached;
+    if (reached % EXTRA == 0) gold += 10;
+  }
+  Json reward = Json::array({{{"bonusType", TYPE_SILVER}, {"bonusValue", silver}}});
+  if (gold > 0) reward.push_back({{"bonusType", TYPE_GOLD_GIFT}, {"bonusValue", gold}});
+  say("GC_LEVEL_UP", {{"newLevel", level},
+                      {"bonuses", reward},
+                      {"extraBonusLevelTip", (level / EXTRA + 1) * EXTRA}});
   gain(reward);
 }

@@ -16,6 +16,7 @@ namespace {
 constexpr int MOST_WAIT = 600, CLOSED = 3, TOP = 10;  // the highest level
 constexpr const char* UPGRADE = "country upgrade";
 constexpr int INVESTMENT = 10000, DIPLOMACY = 2000;  // silver
+constexpr int BY_SILVER = 30, BY_INTEL = 60;         // the experience that envoys bring
 // Of an investment, in the same steps. What other lords give is there from the beginning.
 constexpr int TARGET = 15, OTHERS = 10;
 
@@ -132,8 +133,8 @@ void tellTribe(Visitor& player, const Json& id) {
        {"desc", "[与蛮族交好，请其出兵相助。|Win the tribe over, and its warriors will help you.]"},
        {"cd", player.timers().left("diplomacy", id)},
        {"moneyPurchaseCost", DIPLOMACY},
-       {"moneyPurchaseExp2Player", 30},
-       {"infoPurchaseExp2Player", 60},
+       {"moneyPurchaseExp2Player", BY_SILVER},
+       {"infoPurchaseExp2Player", BY_INTEL},
        {"curCallBarbarianNpcTimes", state["calls"]},
        {"callBarbarianNpcTimes", 3},
        {"canPurchase", 1}});
@@ -143,7 +144,8 @@ std::string befriend(Visitor& player, const Json& asked) {
   const Json& id = asked["targetCountryId"];
   const int wait = player.timers().left("diplomacy", id);
   if (wait > MOST_WAIT) return "[外交冷却中|Not ready yet]";
-  if (asked["currencyType"] == CapitalType::TYPE_QINGBAO) {
+  const bool isByIntel = asked["currencyType"] == CapitalType::TYPE_QINGBAO;
+  if (isByIntel) {
     if (player.number(ROLEBASE_INFO) < 1) return "[情报不足|You have no intel left]";
     player.add(ROLEBASE_INFO, -1);
   } else if (const auto lacking = player.pay({DIPLOMACY, CapitalType::TYPE_SILVER});
@@ -152,7 +154,7 @@ std::string befriend(Visitor& player, const Json& asked) {
   }
   Json& state = tribe(player, id);
   state["percent"] = std::min(state["percent"].get<int>() + 15, 100);
-  player.gain(CapitalType::TYPE_CHARACTER_EXP, 30);
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, isByIntel ? BY_INTEL : BY_SILVER);
   player.timers().start("diplomacy", std::chrono::seconds(wait + 240), id);
   tellTribe(player, id);
   tellFriends(player);

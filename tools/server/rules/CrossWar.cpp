@@ -34,7 +34,7 @@ void begin(Realm& realm, const std::string& phase) {
 
 void tellTop(Visitor& player, const std::string& = {}, const Json& = {}) {
   Realm& realm = player.realm;
-  const Json red = serverOf(realm, Side::Red), blue = serverOf(realm, Side::Blue);
+  const Json red = serverOf(player, Side::Red), blue = serverOf(player, Side::Blue);
   player.say("GC_CROSS_MAP_TOP_INFO",
              {{"redServerName", red["name"]},
               {"blueServerName", blue["name"]},
@@ -120,9 +120,10 @@ const RealmEnds ENDS{{BARS, [](Realm& realm, const Json&) {
 
 }  // namespace
 
-Json serverOf(Realm& realm, Side side) {
-  if (side == Side::Blue) return serversOf(realm)[0];
-  return {{"name", realm.state["contests"]["home"]}, {"country", 2}};
+Json serverOf(Visitor& player, Side side) {
+  if (side == Side::Blue) return serversOf(player.realm)[0];
+  return {{"name", player.realm.state["contests"]["home"]},
+          {"country", player.number(ROLEBASE_COUNTRY)}};
 }
 
 Json& warOf(Visitor& player) {

@@ -57,7 +57,7 @@ std::string tellSchedule(Visitor& player, const Json&) {
   Realm& realm = player.realm;
   const Json& servers = serversOf(realm);
   Json meetings = Json::array();
-  meetings.push_back(meeting(serverOf(realm, Side::Red), serverOf(realm, Side::Blue)));
+  meetings.push_back(meeting(serverOf(player, Side::Red), serverOf(player, Side::Blue)));
   for (std::size_t i = 1; i + 1 < servers.size(); i += 2)
     meetings.push_back(meeting(servers[i], servers[i + 1]));
   Json more = Json::object();
@@ -87,7 +87,7 @@ std::string tellCountries(Visitor& player, const Json& asked) {
   std::vector<Json> servers(serversOf(realm).begin(), serversOf(realm).end());
   for (std::size_t i = 0; i < servers.size(); ++i)
     servers[i]["cities"] = (11 - static_cast<int>(i)) * rounds;
-  servers.push_back(serverOf(realm, Side::Red));
+  servers.push_back(serverOf(player, Side::Red));
   const auto citiesWon = [&](Side side) {
     const int before = citiesBefore(realm)[static_cast<std::size_t>(side)];
     const bool isOver = phaseOf(realm, WAR) != "round";
@@ -193,7 +193,7 @@ int celebrated(Visitor& player) {
 }
 
 std::string tellCelebration(Visitor& player, const Json&) {
-  const Json own = serverOf(player.realm, Side::Red);
+  const Json own = serverOf(player, Side::Red);
   player.say("GC_CROSS_COUNTRY_BONUS",
              {{"title", "[凯旋庆功|A Triumphant Return]"},
               {"serverName", own["name"]},
