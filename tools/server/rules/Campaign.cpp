@@ -250,7 +250,7 @@ std::string reset(Visitor& player, const Json& parameters) {
   return {};
 }
 
-// After a defeat the adviser says what helps.
+// After a defeat the advisor says what helps.
 std::string console(Visitor& player, const Json&) {
   const int lost = progressOf(player).value("lost", 0);
   const Json* chapter = chapterWith(player, lost);
