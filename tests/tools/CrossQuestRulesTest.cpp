@@ -59,6 +59,13 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   EXPECT_EQ(phaseOf(player.realm, QUEST), "results");
   EXPECT_FALSE(last("GC_CROSS_QUEST_OVER").is_null());
   EXPECT_EQ(win(SECOND), 0);
+
+  player.ask("CG_CROSS_SCROCE_RANK_PANEL", {});
+  const Json board = last("GC_CROSS_SCROCE_RANK_PANEL")["models"];
+  const auto own =
+      std::ranges::find(board, "Peach Garden", [](const Json& row) { return row["serverName"]; });
+  ASSERT_NE(own, board.end());
+  EXPECT_EQ((*own)["score"], 1290) << "a victory counts";
 }
 
 TEST_F(CrossQuestRulesTest, HeroesOnDutyThereLeaveThoseAtHomeAlone) {

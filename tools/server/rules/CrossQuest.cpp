@@ -47,10 +47,17 @@ void beginBattle(Realm& realm) {
     callCountryTo(realm, country, first, cityName(first, Map::Quest));
 }
 
+// Each city counts for the countries' board.
+void win(Realm& realm, const Json& city, int camp) {
+  winners(realm)[city.dump()] = camp;
+  Json& won = contestOf(realm, QUEST)["won"][std::to_string(camp)];
+  won = won.is_null() ? 1 : won.get<int>() + 1;
+}
+
 // What nobody has taken falls to some other camp.
 void endBattle(Realm& realm) {
   for (const Json& city : questCities(realm)) {
-    if (!isDecided(realm, city)) winners(realm)[city.dump()] = FIRST_CAMP + realm.draw(COUNTRIES);
+    if (!isDecided(realm, city)) win(realm, city, FIRST_CAMP + realm.draw(COUNTRIES));
   }
   endRound(realm);
   const auto hasCome = [round = roundOf(realm, Map::Quest)](Visitor& player) {
@@ -73,12 +80,35 @@ void tell(Visitor& player) {
   player.say("GC_CROSS_QUEST_INFO", news(player.realm));
 }
 
-// The country that fights there; empty while nobody has won.
-Json campOf(const Realm& realm, int camp) {
-  const Json& all = quest(realm)["match"]["matchCountryInfos"];
+// All camps by the servers that they come from, the player's own from this one. Victories in
+// earlier quests count, too.
+Json campsFor(Visitor& player) {
+  constexpr int VICTORY = 10;
+  Realm& realm = player.realm;
+  const Json won = contestOf(realm, QUEST).value("won", Json::object());
+  Json all = quest(realm)["match"]["matchCountryInfos"];
+  for (Json& camp : all) {
+    const int id = camp["newCountryIndex"];
+    if (id == countryOf(player, Map::Quest)) camp["oldName"] = realm.state["contests"]["home"];
+    camp["score"] = camp["score"].get<int>() + VICTORY * won.value(std::to_string(id), 0);
+  }
+  return all;
+}
+
+// Empty while nobody has won.
+Json campOf(Visitor& player, int id) {
+  const Json all = campsFor(player);
   const auto found =
-      std::ranges::find_if(all, [&](const Json& one) { return one["newCountryIndex"] == camp; });
+      std::ranges::find_if(all, [&](const Json& one) { return one["newCountryIndex"] == id; });
   return found == all.end() ? Json::object() : *found;
+}
+
+// Of its server and its country.
+std::string nameOf(Visitor& player, int id) {
+  const Json camp = campOf(player, id);
+  return camp.empty()
+             ? ""
+             : camp["oldName"].get<std::string>() + "[·| - ]" + countryName(id - FIRST_CAMP + 1);
 }
 
 // Whoever fought for the camp that won, by his title.
@@ -107,7 +137,7 @@ std::string tellCity(Visitor& player, const Json& asked) {
                  {"leftTime", secondsLeftOf(realm, QUEST)},
                  {"selfCountryTypeId", own},
                  {"winCountryTypeId", winner},
-                 {"winCountryFullName", campOf(realm, winner).value("oldName", "")},
+                 {"winCountryFullName", nameOf(player, winner)},
                  {"cityIds", questCities(realm)}});
     told["characterRankInfo"].update(
         {{"rankIndex", fame.rank},
@@ -125,14 +155,17 @@ std::string open(Visitor& player, const Json&) {
   const std::string phase = phaseOf(realm, QUEST);
   if (phase == "trailer") {
     Json told = quest(realm)["trailer"];
-    const Json own = campOf(realm, countryOf(player, Map::Quest));
+    const int own = countryOf(player, Map::Quest);
     told.update({{"leftStartTime", secondsLeftOf(realm, QUEST)},
-                 {"totalScore", own["score"]},
-                 {"serverName", own["oldName"]}});
+                 {"totalScore", campOf(player, own)["score"]},
+                 {"serverName", nameOf(player, own)}});
     player.say("GC_TRAILER_PANEL_INFO", told);
   } else if (phase == "match") {
     Json told = quest(realm)["match"];
-    told.update({{"situations", situation(realm)},
+    Json camps = campsFor(player);
+    for (Json& camp : camps) camp["oldName"] = nameOf(player, camp["newCountryIndex"]);
+    told.update({{"matchCountryInfos", camps},
+                 {"situations", situation(realm)},
                  {"selfNewCountryIndex", countryOf(player, Map::Quest)},
                  {"cityIds", questCities(realm)},
                  {"leftTime", secondsLeftOf(realm, QUEST)}});
@@ -163,7 +196,16 @@ std::string tellRules(Visitor& player, const Json& asked) {
 }
 
 std::string tellScores(Visitor& player, const Json&) {
-  player.say("GC_CROSS_SCROCE_RANK_PANEL", {{"models", quest(player.realm)["scores"]}});
+  std::vector<Json> rows = quest(player.realm)["scores"];
+  for (Json& row : rows) {
+    if (!row.contains("camp")) continue;
+    const Json camp = campOf(player, row["camp"]);
+    row.update({{"serverName", camp["oldName"]}, {"score", camp["score"]}});
+    row.erase("camp");
+  }
+  std::ranges::stable_sort(rows, std::greater(), [](const Json& row) { return row["score"]; });
+  for (std::size_t i = 0; i < rows.size(); ++i) rows[i]["rank"] = i + 1;
+  player.say("GC_CROSS_SCROCE_RANK_PANEL", {{"models", rows}});
   return {};
 }
 
@@ -190,7 +232,7 @@ const Deeds DEEDS{{"quest city taken", [](Visitor& player, const std::string&, c
 void decideCity(Realm& realm, int city, int camp) {
   const bool isMeant = std::ranges::count(questCities(realm), Json(city)) > 0;
   if (!isMeant || isDecided(realm, city)) return;
-  winners(realm)[std::to_string(city)] = camp;
+  win(realm, city, camp);
   if (winners(realm).size() == questCities(realm).size()) endPhaseIn(realm, QUEST, LAST_WORDS);
   realm.announce("GC_CROSS_QUEST_INFO", news(realm));
 }
