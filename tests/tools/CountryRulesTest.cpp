@@ -90,17 +90,21 @@ TEST_F(CountryRulesTest, LegionsOfOtherLordsMarchAndPayWhoComesHomeAlsoWhileHisP
 
 TEST_F(CountryRulesTest, ALegionStandsInOneBattleOfItsFounderAndIsFoundedAgainWithACharter) {
   constexpr int COUNTRY_WAR = 3, CHARTER = 5025;
+  const Json STRIKE = {{"cityId", 1}, {"expeditionType", 2}};
+  player.ask("CG_REQUEST_PANEL", {});
+  EXPECT_EQ(last("GC_RESPONSE_PANEL")["gold"], 0);
   player.ask("CG_CREATE_BLOC", {});
+  EXPECT_EQ(last("GC_RESPONSE_PANEL")["gold"], 50);
   player.pass(60s);
   const Json own = legion();
-  EXPECT_NE(player.ask("CG_EXPEDITION_BATTLE", {}), "") << "there is no battle";
+  EXPECT_NE(player.ask("CG_EXPEDITION_BATTLE", STRIKE), "") << "there is no battle";
   fight(player.visitor, {{"type", COUNTRY_WAR}, {"starts", true}});
   EXPECT_EQ(last("GC_SHOW_BLOC_BUTTON")["blocId"], own["blocId"]);
   const auto troops = [&] { return (*shownBattle(player.visitor))["records"].size(); };
   const std::size_t before = troops();
-  EXPECT_EQ(player.ask("CG_EXPEDITION_BATTLE", {}), "");
+  EXPECT_EQ(player.ask("CG_EXPEDITION_BATTLE", STRIKE), "");
   EXPECT_GE(troops(), before + own["curHeroSize"].get<std::size_t>() - 1);
-  EXPECT_NE(player.ask("CG_EXPEDITION_BATTLE", {}), "") << "it has set out";
+  EXPECT_NE(player.ask("CG_EXPEDITION_BATTLE", STRIKE), "") << "it has set out";
   player.heard.clear();
   Field(player.visitor, *shownBattle(player.visitor)).show();
   EXPECT_TRUE(last("GC_SHOW_BLOC_BUTTON").is_null());

@@ -116,8 +116,12 @@ const std::map<std::string, Source> SOURCES{
       }}},
     {"legions",
      {hireStrong,
-      [](Lord& lord, int, const Json&) {
+      [](Lord& lord, int id, const Json&) {
         EXPECT_EQ(lord.ask("CG_CREATE_BLOC", {}), "");
+        if (id > 1) {  // as it was told to fight
+          lord.realm.state["legions"].back()["way"] = id;
+          return;
+        }
         lord.buy(ConsumeType::BLOC_INSPIRE);
         EXPECT_EQ(lord.ask("CG_REQUEST_INSPIRE", {}), "");
       }}},

@@ -49,7 +49,7 @@ Json told(Realm& realm, const Json& legion) {
     most += member["hpMax"].get<int>();
   }
   Json info = legion;
-  for (const char* own : {"members", "came", "row", "isAway", "inspired", "refilled"})
+  for (const char* own : {"members", "came", "row", "isAway", "inspired", "refilled", "way"})
     info.erase(own);
   info.update({{"curHeroSize", legion["members"].size()},
                {"maxHeroSize", SIZE},
@@ -115,10 +115,11 @@ Json* ownBloc(Visitor& player) {
 }
 
 std::string tellPanel(Visitor& player, const Json&) {
+  const Json& free = player.role()["freeLegions"];
   player.say("GC_RESPONSE_PANEL",
-             {{"gold", PRICE},
+             {{"gold", free > 0 ? 0 : PRICE},
               {"desc", "[集结诸将，共赴国战。|Gather heroes and march to war together.]"},
-              {"freeCreateAmount", player.role()["freeLegions"]},
+              {"freeCreateAmount", free},
               {"open", 1},
               {"extraInfo", {{"freeItemId", CHARTER}}}});
   return {};
@@ -181,7 +182,7 @@ std::string create(Visitor& player, const Json&) {
   legions(player.realm);
   found(player.realm, legion, LASTS);
   player.realm.timers().start(RECRUIT, SOON, (*ownBloc(player))["blocId"]);
-  return {};
+  return tellPanel(player, {});  // the next one costs more
 }
 
 // Heroes of other players come one after the other, about as strong as the founder.
@@ -343,6 +344,14 @@ std::string improve(Visitor& player, const char* what) {
   return tellDetail(player, {});
 }
 
+// What strengthens all who march in it: its morale, and whether it strikes or holds its ground.
+Json spiritIn(const Json& legion) {
+  Json ids = Json::array();
+  if (legion.value("inspired", false)) ids.push_back(1);
+  if (legion.contains("way")) ids.push_back(legion["way"]);
+  return ids;
+}
+
 // The player leads his own ones there, all others fight beside them.
 void send(Visitor& player, Field& field, const Json& legion, const Json& member) {
   if (member.value("owner", Json()) == idOf(player)) {
@@ -352,7 +361,7 @@ void send(Visitor& player, Field& field, const Json& legion, const Json& member)
   }
   Json hero = heroOf(player.realm, member["heroID"], member["heroLevel"]);
   hero["hp"] = member["hp"];
-  if (legion.value("inspired", false)) hero["effects"] = {{LEGIONS, {1}}};
+  hero["effects"] = {{LEGIONS, spiritIn(legion)}};
   visitHero(player.realm, member, [&](Visitor& owner, const Json& his) {
     hero = his;
     hero["effects"] = effectsOn(owner, his);
@@ -360,7 +369,8 @@ void send(Visitor& player, Field& field, const Json& legion, const Json& member)
   field.join(field.side(), hero, member["playerName"]);
 }
 
-std::string march(Visitor& player, const Json&) {
+std::string march(Visitor& player, const Json& asked) {
+  constexpr int QUICK = 2, STRIKES = 2, HOLDS = 3;
   Json* legion = ownBloc(player);
   Json* battle = shownBattle(player);
   if (!legion) return GONE;
@@ -368,6 +378,7 @@ std::string march(Visitor& player, const Json&) {
     return "[请在国战中召来军团|Call your legion into a battle for a city]";
   if ((*legion)["members"].empty()) return "[军团中尚无武将|Nobody has joined yet]";
   player.say("GC_EXPEDITION_BATTLE", {{"blocId", (*legion)["blocId"]}});
+  (*legion)["way"] = asked["expeditionType"] == QUICK ? STRIKES : HOLDS;
   setOut(player.realm, *legion);
   Field field(player, *battle);
   const Json known = *legion;
@@ -384,10 +395,10 @@ const Json* servedBy(Visitor& player, const Json& hero) {
   });
 }
 
-// Of an inspired one, wherever they fight.
+// Wherever they fight.
 Json spiritOf(Visitor& player, const Json& hero) {
   const Json* legion = servedBy(player, hero);
-  return legion && legion->value("inspired", false) ? Json::array({1}) : Json::array();
+  return legion ? spiritIn(*legion) : Json::array();
 }
 
 // Whose realm began anew has heroes in legions that nobody knows.
