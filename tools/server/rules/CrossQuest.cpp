@@ -13,6 +13,7 @@ namespace {
 
 constexpr auto LAST_WORDS = 30s;  // once all cities are decided
 constexpr int COUNTRIES = 3, FIRST_CAMP = 7, TURBANS = 10;
+constexpr int VICTORY = 10;  // what one adds to a score
 
 const Json& quest(const Realm& realm) { return realm.script.table("crossquest"); }
 const Json& questCities(const Realm& realm) { return quest(realm)["info"]["questCityIds"]; }
@@ -80,17 +81,16 @@ void tell(Visitor& player) {
   player.say("GC_CROSS_QUEST_INFO", news(player.realm));
 }
 
-// All camps by the servers that they come from, the player's own from this one. Victories in
-// earlier quests count, too.
+// All camps by the servers that they come from, the player's own from this one, with their
+// victories in all quests.
 Json campsFor(Visitor& player) {
-  constexpr int VICTORY = 10;
   Realm& realm = player.realm;
   const Json won = contestOf(realm, QUEST).value("won", Json::object());
   Json all = quest(realm)["match"]["matchCountryInfos"];
   for (Json& camp : all) {
     const int id = camp["newCountryIndex"];
     if (id == countryOf(player, Map::Quest)) camp["oldName"] = realm.state["contests"]["home"];
-    camp["score"] = camp["score"].get<int>() + VICTORY * won.value(std::to_string(id), 0);
+    camp["score"] = camp["score"].get<int>() + won.value(std::to_string(id), 0);
   }
   return all;
 }
@@ -200,7 +200,7 @@ std::string tellScores(Visitor& player, const Json&) {
   for (Json& row : rows) {
     if (!row.contains("camp")) continue;
     const Json camp = campOf(player, row["camp"]);
-    row.update({{"serverName", camp["oldName"]}, {"score", camp["score"]}});
+    row.update({{"serverName", camp["oldName"]}, {"score", VICTORY * camp["score"].get<int>()}});
     row.erase("camp");
   }
   std::ranges::stable_sort(rows, std::greater(), [](const Json& row) { return row["score"]; });
