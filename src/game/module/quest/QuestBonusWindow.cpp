@@ -21,8 +21,10 @@ void QuestBonusWindow::initialize() {
   caption(*this, "Quest.rewards", {32, 100});
   add(image("dialog_line", {380, 0}), {132, 114});
   bonus_ = litRewards(*this, {24, 138}, 496);
-  add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {196, 303})
-      ->on(TRIGGERED, this, &Window::hide);
+  const auto claim =
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {196, 303});
+  claim->setWary();  // of the reward before
+  claim->on(TRIGGERED, this, &Window::hide);
 }
 
 void QuestBonusWindow::onData() {
