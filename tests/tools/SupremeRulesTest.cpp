@@ -94,6 +94,7 @@ TEST_F(SupremeRulesTest, WhileOthersFightTheirLineUpsAreShown) {
 TEST_F(SupremeRulesTest, CheersGrowDearerAndEndWithTheLineUps) {
   const Json left = {OTHER_MATCH, 2 * OTHER_MATCH}, right = {OTHER_MATCH, 2 * OTHER_MATCH + 1};
   constexpr int CHEER = ConsumeType::CROSS_SUPREME_CHEERS;
+  EXPECT_THROW(price(CHEER, {40, 3}), std::out_of_range) << "and nobody's cheers are kept";
   for (const int gold : {0, 10, 20, 40}) {
     EXPECT_EQ(price(CHEER, left), gold);
     EXPECT_EQ(buy(CHEER, left), "");

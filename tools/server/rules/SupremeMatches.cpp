@@ -23,6 +23,7 @@ constexpr Step REWARDS[] = {{0, 40}, {20, 80}, {40, 120}, {80, 160}};
 
 // Of a player for a match, kept with the tournament.
 Json& ofPlayer(Visitor& player, const char* what, int match) {
+  if (match < 0 || match >= MATCHES) throw std::out_of_range("no such match");
   return contestOf(player.realm, SUPREME)[what][roleOf(player)][std::to_string(match)];
 }
 std::size_t raisesOf(Visitor& player, int match) {
