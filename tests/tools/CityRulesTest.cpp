@@ -87,6 +87,7 @@ TEST_F(CityRulesTest, BuildersWithoutWoodSayWhyAndBeginOnceThereIsSome) {
 }
 
 TEST_F(CityRulesTest, FreeDrillsAndThoseForGoldAreCountedApart) {
+  player.realm.chance.seed(1);  // much luck brings a new level, and gold with it
   const int gold = player.visitor.gold();
   const auto drill = [this](int isPaid) { return confirm(ConsumeType::YAN_WU, {isPaid}); };
   for (int i = 0; i < 5; ++i) EXPECT_EQ(drill(1), "");

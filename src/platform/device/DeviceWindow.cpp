@@ -79,6 +79,7 @@ void rememberPlace() {
 
 void toggleFullScreen() {
   const bool isFull = (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
+  if (!isFull) rememberPlace();  // to return to, also after the next start
   SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
