@@ -66,9 +66,10 @@ std::string getLargeIcon(int type) {
 
 std::string getName(int type) { return localText(std::string("CapitalType.") + find(type).name); }
 
-std::string getAmount(int type, int amount) {
+std::string getAmount(int type, std::int64_t amount) {
   return StringUtil::substitute(localText("CapitalType.amount"),
-                                NumberFormatter::formatRound(amount), getName(type));
+                                NumberFormatter::formatRound(static_cast<double>(amount)),
+                                getName(type));
 }
 
 int getCount(int type) {

@@ -1,6 +1,7 @@
 // Currencies and other countable values of rewards, costs and prices.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace CapitalType {
@@ -35,8 +36,8 @@ inline constexpr int TYPE_ITEM = 200;
 std::string getIcon(int type);       // a texture's name
 std::string getLargeIcon(int type);  // a picture's address, for those that have one
 std::string getName(int type);
-std::string getAmount(int type, int amount);  // "2k Silver"
-int getCount(int type);                       // what the player has; -1 where there is no amount
+std::string getAmount(int type, std::int64_t amount);  // "2k Silver"
+int getCount(int type);  // what the player has; -1 where there is no amount
 bool haveEnough(int type, int cost);
 
 }  // namespace CapitalType

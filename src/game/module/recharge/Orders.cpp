@@ -40,7 +40,7 @@ void order(int platform, const std::string& user, const std::string& token,
 
 }  // namespace
 
-std::string goldLabel(int gold) {
+std::string goldLabel(std::int64_t gold) {
   return StringUtil::substitute(localText("CapitalType.amount"), gold,
                                 CapitalType::getName(CapitalType::TYPE_GOLD_CHARGE));
 }

@@ -7,7 +7,7 @@ namespace PlatformID {
 inline constexpr int PLATFORM_PELLOQ = 2, PLATFORM_QQ = 12;
 }
 
-std::string goldLabel(int gold);  // exact: "1980金币"
+std::string goldLabel(std::int64_t gold);  // exact: "1980金币"
 
 // Money that the player has on a platform becomes gold at once.
 void exchange(const ChargeInfoData& offer, int platform);

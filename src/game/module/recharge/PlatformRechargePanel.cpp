@@ -60,7 +60,7 @@ void OfferPanel::showOffers() {
   for (const auto& charge : charges()) {
     offers.push_back(std::make_shared<GoldOffer>(
         GoldOffer{goldLabel(charge->gold), money(charge->platformMoney),
-                  goldLabel(2 * charge->gold), [this, charge] { buy(*charge); }}));
+                  goldLabel(std::int64_t{2} * charge->gold), [this, charge] { buy(*charge); }}));
   }
   offers_->fill(std::move(offers), Select::None);
 }
