@@ -59,7 +59,7 @@ void TexturePacket::unCompress(Scope& scope, std::string bytes, const std::strin
           packet->url = url;
           const bool local = !url.empty() && Files::isLocal(url);
           const Sheet::Source source = [url, kept = local ? nullptr : file] {
-            return kept ? read(*kept)->picture : read(Files::read(url).value_or(""))->picture;
+            return std::move((kept ? read(*kept) : read(Files::read(url).value_or("")))->picture);
           };
           packet->build(*contents, source);
           onComplete(packet);
