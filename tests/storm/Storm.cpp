@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int LAST_WINDOW = 8999, FIRST_WINDOW = 1000, FIRST_QUEST_BEHIND_THE_TUTORIAL = 2;
-constexpr int MESSAGES_AT_ONCE = 50;
+constexpr int MESSAGES_AT_ONCE = 100;
 constexpr unsigned VARIANTS = 2;  // of each message, before the next frame
 
 void step() { DeviceWindow::step(25ms, DeviceWindow::Frame::Hidden); }

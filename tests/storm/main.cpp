@@ -114,7 +114,10 @@ struct Worker {
 }  // namespace
 
 // The game never needs so much memory. Its leaks are the tests' business.
-extern "C" const char* __asan_default_options() { return "hard_rss_limit_mb=2048:detect_leaks=0"; }
+extern "C" const char* __asan_default_options() {
+  return "hard_rss_limit_mb=2048:detect_leaks=0:max_malloc_fill_size=0:malloc_context_size=8:"
+         "quarantine_size_mb=16";
+}
 
 int main(int count, char** arguments) {
   if (count > 1) wish.seed = arguments[1];
