@@ -45,7 +45,7 @@ Shared& shared =
         Shared;
 
 struct {
-  std::string seed = "1", message;  // none is all
+  std::string seed = "3", message;  // none is all
   int window = 0;
 } wish;
 

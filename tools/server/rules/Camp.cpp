@@ -188,7 +188,7 @@ std::string tellWorks(Visitor& player, const Json&) {
 }
 
 std::string workTogether(Visitor& player, const Json& id, int before) {
-  const int index = id.get<int>() - 1;
+  const int index = std::max(id.get<int>(), 0) - 1;
   if (index < 0 || index >= COUNT) return "[没有这项劳作|No such work]";
   Json& times = campOf(player)["works"][static_cast<std::size_t>(index)];
   const std::size_t captives = campOf(player)["captives"].size();
@@ -204,7 +204,7 @@ std::string workTogether(Visitor& player, const Json& id, int before) {
 }
 
 Price togetherPrice(Visitor&, const Json& parameters) {
-  const int index = parameters.empty() ? -1 : parameters[0].get<int>() - 1;
+  const int index = parameters.empty() ? -1 : std::max(parameters[0].get<int>(), 0) - 1;
   return {index >= 0 && index < COUNT ? WORKS[index].gold : 0};
 }
 

@@ -89,7 +89,7 @@ std::string tellRun(Visitor& player, const Json&) {
 
 std::string claimDay(Visitor& player, const Json& asked) {
   Json& run = runOf(player);
-  const auto day = static_cast<std::size_t>(asked["dayIndex"].get<int>() - 1);
+  const auto day = static_cast<std::size_t>(asked["dayIndex"].get<int>()) - 1;
   if (day > lastOf(run) || run["states"][day] != REACHED) return NOTHING;
   run["states"][day] = RECEIVED;
   player.gain(Json::array({rewardOf(player, day)}));

@@ -107,7 +107,7 @@ std::string watch(Visitor& player, int match) {
 }
 
 std::string goToMatch(Visitor& player, const Json& asked) {
-  const int match = asked["id"].get<int>() - 1;
+  const int match = placeFrom(asked["id"]);
   if (match < 0 || match >= MATCHES) return NO_MATCH;
   if (winnerOf(player.realm, match) >= 0) {
     tellMatch(player, match, ENTER_PANEL_SHOW_RESULT);
@@ -121,7 +121,7 @@ std::string goToMatch(Visitor& player, const Json& asked) {
 }
 
 std::string describe(Visitor& player, const Json& asked) {
-  const int match = asked["id"].get<int>() - 1;
+  const int match = placeFrom(asked["id"]);
   if (match < 0 || match >= MATCHES) return NO_MATCH;
   const bool isOver = winnerOf(player.realm, match) >= 0;
   if (!isOver && !isOpen(player.realm, match)) return NO_MATCH;
@@ -146,7 +146,7 @@ std::string refusal(Visitor& player, int match, int place) {
 }
 
 std::string tellCheers(Visitor& player, const Json& asked) {
-  const int match = asked["id"].get<int>() - 1, place = asked["nodeId"].get<int>() - 1;
+  const int match = placeFrom(asked["id"]), place = placeFrom(asked["nodeId"]);
   if (std::string why = refusal(player, match, place); !why.empty()) return why;
   const std::size_t times = cheersFor(player, match, place);
   player.say("GC_CROSS_SUPREME_CHEERS_PANEL",
@@ -159,12 +159,12 @@ std::string tellCheers(Visitor& player, const Json& asked) {
 }
 
 Price priceOfCheer(Visitor& player, const Json& of) {
-  return {std::max(
-      0, priceOf(CHEERS, cheersFor(player, of.at(0).get<int>() - 1, of.at(1).get<int>() - 1)))};
+  return {
+      std::max(0, priceOf(CHEERS, cheersFor(player, placeFrom(of.at(0)), placeFrom(of.at(1)))))};
 }
 
 std::string cheer(Visitor& player, const Json& of) {
-  const int match = of.at(0).get<int>() - 1, place = of.at(1).get<int>() - 1;
+  const int match = placeFrom(of.at(0)), place = placeFrom(of.at(1));
   if (std::string why = refusal(player, match, place); !why.empty()) return why;
   const std::size_t times = cheersFor(player, match, place);
   if (times == std::size(CHEERS)) return "[已达最高倍数|You can't cheer any louder]";
@@ -173,11 +173,11 @@ std::string cheer(Visitor& player, const Json& of) {
 }
 
 Price priceOfRaise(Visitor& player, const Json& of) {
-  return {std::max(0, priceOf(REWARDS, raisesOf(player, of.at(0).get<int>() - 1) + 1))};
+  return {std::max(0, priceOf(REWARDS, raisesOf(player, placeFrom(of.at(0))) + 1))};
 }
 
 std::string raise(Visitor& player, const Json& of) {
-  const int match = of.at(0).get<int>() - 1;
+  const int match = placeFrom(of.at(0));
   if (!isOpen(player.realm, match) || sideOf(player.realm, match, roleOf(player)) < 0)
     return NO_MATCH;
   const std::size_t raises = raisesOf(player, match);

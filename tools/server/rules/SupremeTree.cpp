@@ -103,7 +103,7 @@ Json participant(Realm& realm, int place) {
 // After the countdown of a line-up its match begins, unless it is decided already.
 std::string enter(Visitor& player, const Json& asked) {
   signUp(player);
-  const int match = asked["post"].get<int>() - 1;
+  const int match = placeFrom(asked["post"]);
   if (match >= 0 && match < MATCHES && winnerOf(player.realm, match) < 0) {
     if (isFighting(player.realm)) player.timers().stop("contest");
     if (const auto refusal = enterOffered(player, BattleType::BATTLE_TYPE_SUPREME)) return *refusal;

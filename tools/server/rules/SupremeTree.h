@@ -1,11 +1,13 @@
 // The supreme tournament's 31 places, the champion's first: for place i those who hold 2i + 1 and
-// 2i + 2 fight. Clients know place i as i + 1.
+// 2i + 2 fight. Clients know place i as i + 1, see `placeFrom`.
 #pragma once
 
 #include "Contests.h"
 
 inline constexpr const char* SUPREME = "supreme";
 inline constexpr int MATCHES = 15, PLACES = 31;
+
+inline int placeFrom(const Json& asked) { return std::max(asked.get<int>(), 0) - 1; }  // or -1
 
 Json& placesOf(Realm& realm);           // who holds them, as `rivalsOf` has him, or null
 bool isOpen(Realm& realm, int match);   // both have come, nobody has won

@@ -27,14 +27,15 @@ class Purchases final : public Owner {
     comparing_.end();
     Loop::clock().after(comparing_, 100ms, [this] {
       const auto& player = PlayerModelLocator::instance();
-      const int gold = player.goldOfCharge - std::exchange(gold_, player.goldOfCharge);
-      const int total = player.totalChargePoint - std::exchange(total_, player.totalChargePoint);
+      const std::int64_t gold = player.goldOfCharge - std::exchange(gold_, player.goldOfCharge),
+                         total = player.totalChargePoint -
+                                 std::exchange(total_, player.totalChargePoint);
       if (gold <= 0 || total <= 0 || Loop::clock().now() < known_) return;
       celebrate(goldLabel(gold), {"capital_1"});
     });
   }
 
-  int gold_ = 0, total_ = 0;
+  std::int64_t gold_ = 0, total_ = 0;
   Time known_ = Time::max();
   Scope comparing_;
 };
