@@ -83,10 +83,17 @@ std::int64_t Extremes::number(const BookField& field, int bits) {
 }
 
 std::string Extremes::text(const BookField& field) {
+  static const std::string WILD[] = {
+      "",
+      std::string(30, 'W'),
+      "<b><font color='#ff0000'>&lt;</b><a href='event:jump|2|1105'>",
+      "\xff\xfe\xe4\xbd",
+      "-1,,2147483648|;:{\"a\":[",
+      "%s{0}"};
+  static const std::string LONG(3000, 'W');
   if (isWild()) {
-    return oneOf<std::string>({"", std::string(out_.bytes().size() < LARGE ? 3000 : 30, 'W'),
-                               "<b><font color='#ff0000'>&lt;</b><a href='event:jump|2|1105'>",
-                               "\xff\xfe\xe4\xbd", "-1,,2147483648|;:{\"a\":[", "%s{0}"});
+    const auto& text = WILD[draw(std::size(WILD))];
+    return text == WILD[1] && out_.bytes().size() < LARGE ? LONG : text;
   }
   const nlohmann::json* value = known(field);
   return value ? value->get<std::string>() : std::to_string(draw(4));

@@ -64,7 +64,8 @@ std::vector<int> Storm::windows() {
 void Storm::logIn() {
   otherScreens_.reset();
   leaveCity();
-  talk_.asked();  // what was asked in the storm stays without an answer
+  talk_.reset();  // what was asked in the storm stays without an answer
+  talk_.emplace();
   NResponder::dispatch(ApplicationCMD::ROLE_END);
   server_.leave();
   server_.visitor.role() = role_;
@@ -82,12 +83,12 @@ void Storm::logIn() {
 
 bool Storm::answer() {
   const Book& book = Talk::book();
-  const std::string asked = talk_.asked();
+  const std::string asked = talk_->asked();
   std::istringstream names(asked);
   for (std::string name; names >> name;) {
     const BookMessage& request = *book.message(name);
     server_.realm.take(server_.visitor, request.id,
-                       encodeMessage(book, request, talk_.fields(name)));
+                       encodeMessage(book, request, talk_->fields(name)));
   }
   return !asked.empty();
 }

@@ -35,6 +35,6 @@ class Storm {
   ServerPlayer server_;
   Json role_;  // as it was before the first storm
   Extremes extremes_;
-  Talk talk_;
+  std::optional<Talk> talk_;
   std::optional<EmptyScreens> otherScreens_;  // windows are in the city
 };

@@ -9,6 +9,11 @@
 
 namespace {
 
+bool isLinked() {
+  const auto& link = MessageManager::instance();
+  return link.connected() && link.isInited();
+}
+
 int numberAt(std::string_view bytes, std::size_t at) {
   return static_cast<std::uint8_t>(bytes[at]) << 8 | static_cast<std::uint8_t>(bytes[at + 1]);
 }
@@ -39,7 +44,8 @@ std::string Talk::listen(const std::string& bytes) {
     const BookMessage& message = *book().message(numberAt(pending_, 2));
     if (message.id == MessageType::CG_HANDSHAKE) answer = std::string("\0\4\1\xff", 4);
     const Json fields = decodeMessage(book(), message, pending_.substr(4, length - 4));
-    const bool isMark = message.id == MessageType::CG_PING && fields["clientTimeStamp"] > FIRST_MARK;
+    const bool isMark =
+        message.id == MessageType::CG_PING && fields["clientTimeStamp"] > FIRST_MARK;
     if (isMark) heard_ = fields["clientTimeStamp"];
     if (!isMark) requests_.emplace_back(message.name, fields);
     pending_.erase(0, length);
@@ -60,8 +66,10 @@ bool Talk::hasHeard(int mark) {
 }
 
 std::string Talk::asked() {
-  CommonCGMessage::CG_PING(++mark_);
-  until([this] { return hasHeard(mark_); });
+  if (isLinked()) {
+    CommonCGMessage::CG_PING(++mark_);
+    until([this] { return hasHeard(mark_); });
+  }
   const std::lock_guard lock(mutex_);
   std::string names;
   for (; told_ < requests_.size(); ++told_)
@@ -71,8 +79,7 @@ std::string Talk::asked() {
 
 Talk::Json Talk::fields(const std::string& request) {
   // The game's time stands still meanwhile.
-  const auto& link = MessageManager::instance();
-  if (link.connected() && link.isInited()) CommonCGMessage::CG_PING(++mark_);
+  if (isLinked()) CommonCGMessage::CG_PING(++mark_);
   const auto limit = std::chrono::steady_clock::now() + PATIENCE;
   while (!hasHeard(mark_) && std::chrono::steady_clock::now() < limit)
     std::this_thread::sleep_for(100us);

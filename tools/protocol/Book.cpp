@@ -133,62 +133,54 @@ BookPage page(const std::filesystem::path& path) {
   return page;
 }
 
+template <typename Known, typename Key>
+auto findIn(const Known& known, const Key& key) {
+  const auto found = known.find(key);
+  return found == known.end() ? nullptr : found->second;
+}
+
 }  // namespace
 
 Book Book::read(const std::string& folder) {
-  Book book;
+  std::vector<BookPage> pages;
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (entry.path().extension() == ".txt") book.pages_.push_back(page(entry.path()));
+    if (entry.path().extension() == ".txt") pages.push_back(page(entry.path()));
   }
-  std::ranges::sort(book.pages_, {}, &BookPage::name);
-  std::set<std::string> names;
-  std::set<int> ids;
-  const auto check = [&](const std::string& owner, const std::vector<BookField>& fields) {
-    if (!names.insert(owner).second) throw std::runtime_error(owner + " stands twice");
-    for (const BookField& field : fields) {
-      if (!PLAIN.contains(field.type) && !book.record(field.type)) {
-        throw std::runtime_error(owner + ": no record " + field.type);
-      }
-    }
-  };
-  for (const BookPage& page : book.pages_) {
-    for (const BookRecord& record : page.records) check(record.name, record.fields);
-    for (const BookMessage& message : page.messages) {
-      check(message.name, message.fields);
-      if (!ids.insert(message.id).second) throw std::runtime_error(message.name + ": id is taken");
-    }
-  }
-  return book;
+  std::ranges::sort(pages, {}, &BookPage::name);
+  return Book(std::move(pages));
 }
 
-const BookRecord* Book::record(const std::string& name) const {
+Book::Book(std::vector<BookPage> pages) : pages_(std::move(pages)) {
+  const auto twice = [](const std::string& name) {
+    throw std::runtime_error(name + " stands twice");
+  };
   for (const BookPage& page : pages_) {
     for (const BookRecord& record : page.records) {
-      if (record.name == name) return &record;
+      if (!records_.emplace(record.name, &record).second) twice(record.name);
+    }
+    for (const BookMessage& message : page.messages) {
+      if (!messages_.emplace(message.name, &message).second) twice(message.name);
+      if (!byId_.emplace(message.id, &message).second)
+        throw std::runtime_error(message.name + ": id is taken");
     }
   }
-  return nullptr;
+  const auto check = [this](const std::string& owner, const std::vector<BookField>& fields) {
+    for (const BookField& field : fields) {
+      if (!PLAIN.contains(field.type) && !record(field.type))
+        throw std::runtime_error(owner + ": no record " + field.type);
+    }
+  };
+  for (const auto& [name, record] : records_) check(name, record->fields);
+  for (const auto& [name, message] : messages_) check(name, message->fields);
 }
+
+const BookRecord* Book::record(const std::string& name) const { return findIn(records_, name); }
+const BookMessage* Book::message(int id) const { return findIn(byId_, id); }
+const BookMessage* Book::message(const std::string& name) const { return findIn(messages_, name); }
 
 const BookPage* Book::pageOf(const std::string& record) const {
   for (const BookPage& page : pages_) {
     if (std::ranges::count(page.records, record, &BookRecord::name)) return &page;
-  }
-  return nullptr;
-}
-
-const BookMessage* Book::message(int id) const {
-  for (const BookPage& page : pages_) {
-    const auto found = std::ranges::find(page.messages, id, &BookMessage::id);
-    if (found != page.messages.end()) return &*found;
-  }
-  return nullptr;
-}
-
-const BookMessage* Book::message(const std::string& name) const {
-  for (const BookPage& page : pages_) {
-    const auto found = std::ranges::find(page.messages, name, &BookMessage::name);
-    if (found != page.messages.end()) return &*found;
   }
   return nullptr;
 }

@@ -8,6 +8,7 @@
 
 #include <map>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 struct BookField {
@@ -53,12 +54,19 @@ class Book {
   // Throws with file and line where a page can't be read.
   static Book read(const std::string& folder);
 
+  Book(Book&&) = default;
+
   const std::vector<BookPage>& pages() const { return pages_; }
-  const BookRecord* record(const std::string& name) const;
+  const BookRecord* record(const std::string& name) const;  // or null, as all of these
   const BookPage* pageOf(const std::string& record) const;
   const BookMessage* message(int id) const;
   const BookMessage* message(const std::string& name) const;
 
  private:
+  explicit Book(std::vector<BookPage> pages);
+
   std::vector<BookPage> pages_;
+  std::unordered_map<std::string, const BookRecord*> records_;
+  std::unordered_map<std::string, const BookMessage*> messages_;
+  std::unordered_map<int, const BookMessage*> byId_;
 };
