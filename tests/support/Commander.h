@@ -33,7 +33,10 @@ struct Commander : ServerPlayer {
     for (Json& hero : visitor.role()["heroes"]) {
       for (int place = 1; quality > 0 && place <= 6; ++place) {
         items.push_back(goodsOf(realm, 1000 + 10 * place + quality));
-        items.back().update({{"bagId", 2}, {"index", place - 1}, {"wearerId", hero["heroUUID"]}});
+        items.back().update({{"uuid", items.size()},
+                             {"bagId", 2},
+                             {"index", place - 1},
+                             {"wearerId", hero["heroUUID"]}});
       }
       feelGear(visitor, hero);
     }

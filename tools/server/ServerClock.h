@@ -11,6 +11,8 @@ class ServerClock {
   using Time = std::chrono::milliseconds;  // since 1970, or between two moments
 
   Time now() const { return still_ ? *still_ : real() + passed; }
+  Time behind() const { return real() + passed - now(); }  // while it lets what is due happen
+
   int day() const;  // its number
   int secondsToMidnight() const;
 

@@ -22,15 +22,23 @@ constexpr Stock STOCKS[] = {{1, ROLEBASE_SILVER_OUTPUT_SPEED, ROLEBASE_SILVER, R
                             {5, ROLEBASE_STEEL_OUTPUT_SPEED, ROLEBASE_STEEL, ROLEBASE_STEEL_MAX},
                             {4, ROLEBASE_SOLDIER_RECRUIT_SPEED, 0, 0}};
 
+// The next harvest comes after a minute; for days that have passed already, after an hour.
+void waitForHarvest(Visitor& player) {
+  const int minutes = player.realm.clock.behind() > 2h ? MINUTES : 1;
+  player.role()["harvest"]["minutes"] = minutes;
+  player.timers().start(HARVEST, std::chrono::minutes(minutes));
+}
+
 // What a minute brings is often less than one: the rest waits for the next.
 void harvest(Visitor& player, const Json&) {
   tellSpeeds(player);
   Json& rest = player.role()["harvest"];
+  const int minutes = rest.value("minutes", 1);
   std::map<int, int> held;
   for (const Stock& stock : STOCKS) {
     if (stock.held == 0) continue;
     const std::string key = std::to_string(stock.held);
-    const int parts = rest.value(key, 0) + player.number(stock.speed);
+    const int parts = rest.value(key, 0) + player.number(stock.speed) * minutes;
     rest[key] = parts % MINUTES;
     const int before = player.number(stock.held), room = player.number(stock.most) - before;
     const int gained = std::min(parts / MINUTES, room);
@@ -40,7 +48,7 @@ void harvest(Visitor& player, const Json&) {
     player.setNumbers(held);
     player.report("harvested");
   }
-  player.timers().start(HARVEST, 1min);
+  waitForHarvest(player);
 }
 
 bool isKnown(int area) { return (area >= 1 && area <= 5) || area == EXPERIENCE; }
@@ -95,7 +103,7 @@ const RoleEnds ENDS{{HARVEST, harvest},
                     {MODE, [](Visitor& player, const Json& area) { setMode(player, area, 0, 0); }}};
 const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
                      tellSpeeds(player);
-                     if (player.timers().left(HARVEST) == 0) player.timers().start(HARVEST, 1min);
+                     if (player.timers().left(HARVEST) == 0) waitForHarvest(player);
                    }}};
 
 }  // namespace

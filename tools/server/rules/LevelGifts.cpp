@@ -31,9 +31,11 @@ State stateOf(Visitor& player, int index) {
              : NOT_YET;
 }
 
-// They come for some days from the first look at their page on.
+// They come for some days from the first look at their page on, and wait for whoever hasn't claimed
+// any yet.
 bool isOver(Visitor& player) {
-  return player.role()["tributesBegun"] && player.timers().left(TRIBUTES) == 0;
+  return player.role()["tributesBegun"] && !player.role()["tributes"].empty() &&
+         player.timers().left(TRIBUTES) == 0;
 }
 
 void closeOnceOver(Visitor& player) {

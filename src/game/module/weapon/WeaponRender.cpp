@@ -70,7 +70,7 @@ void WeaponRender::show(WeaponInfoData* weapon) {
       gemAddition_ > 0
           ? ColorUtil::addHtmlColor("#2ebe00", "(+" + textOf(gemAddition_) + what + ")")
           : "";
-  level_->setText("Lv. " + textOf(weapon->level) + (isOther ? " " + gem : ""));
+  level_->setText(textOf(weapon->level) + (isOther ? " " + gem : ""));
   value_->setText("+" + textOf(value) + (isOther ? "" : gem));
 }
 
