@@ -49,7 +49,7 @@ struct OtherPlayer {
   }
   void comeBack() {
     visitor.realm.enter(visitor);
-    ask("CG_ROLE_ENTER", {{"roleUUID", visitor.role()["character"]["roleUUID"]}});
+    ask("CG_ROLE_ENTER", {{"roleUUID", visitor.id()}});
   }
 
   Visitor visitor;

@@ -224,7 +224,7 @@ TEST(ArenaRulesTest, PlayersOfTheSameServerMeet) {
   EXPECT_EQ(offer["enemies"].size(), 5u);
   EXPECT_EQ(offer["enemies"][0]["atk"], hero["atk"]);
   EXPECT_EQ(offer["enemies"][0]["hp"], hero["hpMax"]);
-  const Json own = player.visitor.role()["character"]["roleUUID"];
+  const Json own = player.visitor.id();
   lead(other.visitor, {{"type", 8}, {"of", own}}, "arena", {hero["heroUUID"]});
   other.heard.clear();
   player.ask("CG_START_BATTLE", {{"id", offer["id"]}, {"joinBattleHeros", Json::array()}});

@@ -221,7 +221,7 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
 TEST_F(CountryRulesTest, WhoAsksALordForAPostServesHimOnceHeAgrees) {
   const Json palace = {{"palaceId", 7}};
   OtherPlayer other(player.realm, "Zhang Fei", 2);
-  const Json id = {{"uuid", other.visitor.role()["character"]["roleUUID"]}};
+  const Json id = {{"uuid", other.visitor.id()}};
   const auto office = [&] { return other.visitor.number(ROLEBASE_OFFICIAL_LEVEL); };
   const auto isListed = [&](const char* request, const char* message, const char* list) {
     player.ask(request, {});

@@ -61,10 +61,10 @@ TEST_F(SupremeRulesTest, WhoWinsHisMatchRisesAndGetsItsRaisedReward) {
   const Json form = player.visitor.role()["battles"]["offer"];
   const int before = coupons();
   (*BattleEnds::find(form["over"]))(player.visitor, true, form["of"]);
-  EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], roleOf(player.visitor));
+  EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], player.visitor.id());
   EXPECT_EQ(coupons(), before + 80);
   goTo("last-eight");
-  EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], roleOf(player.visitor));
+  EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], player.visitor.id());
   EXPECT_NE(buy(ConsumeType::CROSS_SUPREME_MULTIPLE, {OWN_MATCH}), "") << "it is over";
 }
 
@@ -126,7 +126,7 @@ TEST_F(SupremeRulesTest, RewardsAreClaimedOnceAndOnlyAtTheEnd) {
 TEST_F(SupremeRulesTest, TwoPlayersOfThisServerMeetEachOther) {
   OtherPlayer rival(player.realm, "Sun Quan", 3);
   Json& places = placesOf(player.realm);
-  const int own = sideOf(player.realm, OWN_MATCH - 1, roleOf(player.visitor)),
+  const int own = sideOf(player.realm, OWN_MATCH - 1, player.visitor.id()),
             his = own % 2 == 1 ? own + 1 : own - 1;
   places[his] = entryOf(rival.visitor);
   for (OtherPlayer* each : {static_cast<OtherPlayer*>(&player), &rival})

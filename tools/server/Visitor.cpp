@@ -118,13 +118,11 @@ std::string Visitor::text(int property) { return role()["texts"][std::to_string(
 void Visitor::add(int property, int amount) { setNumbers({{property, number(property) + amount}}); }
 
 void Visitor::setNumbers(const std::map<int, int>& values) {
-  tellChange("GC_PROPERTY_CHANGED_NUMBER", PLAYER, role()["character"]["roleUUID"],
-             keep(role(), "numbers", values));
+  tellChange("GC_PROPERTY_CHANGED_NUMBER", PLAYER, id(), keep(role(), "numbers", values));
 }
 
 void Visitor::setTexts(const std::map<int, std::string>& values) {
-  tellChange("GC_PROPERTY_CHANGED_STRING", PLAYER, role()["character"]["roleUUID"],
-             keep(role(), "texts", values));
+  tellChange("GC_PROPERTY_CHANGED_STRING", PLAYER, id(), keep(role(), "texts", values));
 }
 
 void Visitor::setHero(Json& hero, const Json& fields, WorldType world) {

@@ -51,6 +51,7 @@ class Visitor {
 
   bool hasRole() const;
   Json& role();
+  const Json& id() { return role()["character"]["roleUUID"]; }  // of the role
   Timers timers();
 
   // Values of the role by their `RoleProperties`. The client is told of changes.

@@ -36,7 +36,7 @@ std::uint32_t make(int width, int height, GLint inside, GLenum format, const voi
 
 std::uint32_t Gpu::add(const Bitmap& bitmap) {
   if (!bitmap) return NOTHING;
-  // The storm's pictures have a size, but no pixels.
+  // What has a size, but not all pixels, stays empty.
   const bool isWhole = bitmap.pixels.size() >= std::size_t(bitmap.width) * bitmap.height;
   return make(bitmap.width, bitmap.height, GL_RGBA8, GL_RGBA,
               isWhole ? bitmap.pixels.data() : nullptr);

@@ -18,8 +18,6 @@ constexpr const char* WAIT = "arena";
 
 const Json& table(const Realm& realm) { return realm.script.table("arena"); }
 Json& own(Visitor& player) { return player.role()["arena"]; }
-const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
-
 Json& ranks(Realm& realm) {
   Json& ranks = realm.state["arena"]["ranks"];
   if (!ranks.empty()) return ranks;
@@ -87,7 +85,7 @@ Json memberAt(Realm& realm, int place) {
 }
 
 Json targets(Visitor& player) {
-  const int place = placeOf(player.realm, idOf(player)), step = std::max(1, place / 20);
+  const int place = placeOf(player.realm, player.id()), step = std::max(1, place / 20);
   std::vector<int> places;
   for (int i = TARGETS; i > 0; --i) {
     if (place - i * step >= 0) places.push_back(place - i * step);
@@ -106,7 +104,7 @@ Json prizeOf(const Realm& realm, Rank rank) {
 }
 
 std::string tell(Visitor& player, const Json&) {
-  const Rank rank = rankAt(player.realm, placeOf(player.realm, idOf(player)));
+  const Rank rank = rankAt(player.realm, placeOf(player.realm, player.id()));
   const Json& arena = own(player);
   const int free = arena["free"];
   const bool hasPrize = !arena["prize"].is_null();
@@ -188,7 +186,7 @@ void tellOther(Visitor& player, const Json& id, bool isWon, bool rises) {
 
 void ended(Visitor& player, bool isWon, const Json& id) {
   Realm& realm = player.realm;
-  const int place = placeOf(realm, idOf(player)), other = placeOf(realm, id);
+  const int place = placeOf(realm, player.id()), other = placeOf(realm, id);
   const std::string name = inMarkup(memberAt(realm, other)["name"]);
   const bool rises = isWon && other < place;
   if (rises) {
@@ -203,8 +201,8 @@ void ended(Visitor& player, bool isWon, const Json& id) {
   }
   record(realm, player.role(), text + "[。|.]");
   tellOther(player, id, isWon, rises);
-  shareResult(realm, id, "arena", idOf(player), !isWon);
-  player.report("arena fought", {{"isWon", isWon}, {"place", 1 + placeOf(realm, idOf(player))}});
+  shareResult(realm, id, "arena", player.id(), !isWon);
+  player.report("arena fought", {{"isWon", isWon}, {"place", 1 + placeOf(realm, player.id())}});
 }
 
 std::string tellTop(Visitor& player, const Json& asked) {
@@ -240,8 +238,8 @@ void begun(Visitor& player, const std::string&, const Json& asked) {
 void settle(Visitor& player, const std::string&, const Json&) {
   Realm& realm = player.realm;
   own(player).update({{"free", DAILY}, {"forSale", DAILY}});
-  if (isRanked(realm, idOf(player)))
-    own(player)["prize"] = prizeOf(realm, rankAt(realm, placeOf(realm, idOf(player))));
+  if (isRanked(realm, player.id()))
+    own(player)["prize"] = prizeOf(realm, rankAt(realm, placeOf(realm, player.id())));
 }
 
 std::string buy(Visitor& player, const Json&) {

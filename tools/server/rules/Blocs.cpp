@@ -106,11 +106,9 @@ Json* gathering(Realm& realm, const Json& id) {
               [&](const Json& one) { return one["blocId"] == id && one["isAway"] == false; });
 }
 
-const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
-
 Json* ownBloc(Visitor& player) {
   return find(player.realm, [&](const Json& one) {
-    return one["creatorUUID"] == idOf(player) && one["isAway"] == false;
+    return one["creatorUUID"] == player.id() && one["isAway"] == false;
   });
 }
 
@@ -152,7 +150,7 @@ void setServes(Visitor& player, Json& hero, bool serves) {
 void enlist(Visitor& player, Json& legion, Json& hero) {
   Json member = memberOf(player.realm, hero["heroUUID"], hero["heroID"], hero["level"],
                          player.role()["character"]["name"]);
-  member.update({{"owner", idOf(player)}, {"hp", hero["hp"]}, {"hpMax", hero["hpMax"]}});
+  member.update({{"owner", player.id()}, {"hp", hero["hp"]}, {"hpMax", hero["hpMax"]}});
   legion["members"].push_back(member);
   setServes(player, hero, true);
 }
@@ -172,7 +170,7 @@ std::string create(Visitor& player, const Json&) {
   if (!isPaid(player)) return "[创建军团需要金币|Another legion costs gold]";
   const Json& character = player.role()["character"];
   Json legion = {{"name", character["name"]},
-                 {"creatorUUID", idOf(player)},
+                 {"creatorUUID", player.id()},
                  {"creatorImage", character["icon"]},
                  {"creatorLevel", player.number(ROLEBASE_LEVEL)},
                  {"members", Json::array()}};
@@ -234,7 +232,7 @@ void setOut(Realm& realm, Json& legion) {
 void pay(Visitor& player, const Json& legion) {
   int heroes = 0;
   for (const Json& member : legion["members"]) {
-    if (member.value("owner", Json()) != idOf(player)) continue;
+    if (member.value("owner", Json()) != player.id()) continue;
     if (Json* hero = player.hero("heroUUID", member["heroUUID"]))
       teachHero(player, *hero, EXPERIENCE);
     ++heroes;
@@ -293,13 +291,13 @@ std::string release(Realm& realm,
 
 std::string quit(Visitor& player, const Json& asked) {
   return release(player.realm, [&](const Json&, const Json& member) {
-    return member["heroUUID"] == asked["heroId"] && member.value("owner", Json()) == idOf(player);
+    return member["heroUUID"] == asked["heroId"] && member.value("owner", Json()) == player.id();
   });
 }
 
 std::string kick(Visitor& player, const Json& asked) {
   return release(player.realm, [&](const Json& legion, const Json& member) {
-    return member["heroUUID"] == asked["heroId"] && legion["creatorUUID"] == idOf(player);
+    return member["heroUUID"] == asked["heroId"] && legion["creatorUUID"] == player.id();
   });
 }
 
@@ -354,7 +352,7 @@ Json spiritIn(const Json& legion) {
 
 // The player leads his own ones there, all others fight beside them.
 void send(Visitor& player, Field& field, const Json& legion, const Json& member) {
-  if (member.value("owner", Json()) == idOf(player)) {
+  if (member.value("owner", Json()) == player.id()) {
     Json* hero = player.hero("heroUUID", member["heroUUID"]);
     if (hero && canFight(*hero, field.form())) field.reinforce(*hero);
     return;
@@ -389,8 +387,7 @@ std::string march(Visitor& player, const Json& asked) {
 const Json* servedBy(Visitor& player, const Json& hero) {
   return find(player.realm, [&](const Json& legion) {
     return std::ranges::any_of(legion["members"], [&](const Json& member) {
-      return member["heroUUID"] == hero["heroUUID"] &&
-             member.value("owner", Json()) == idOf(player);
+      return member["heroUUID"] == hero["heroUUID"] && member.value("owner", Json()) == player.id();
     });
   });
 }

@@ -52,7 +52,7 @@ std::vector<Contender> contendersOn(Realm& realm, int day, int invented, int bes
 }
 
 Standing standingOf(Visitor& player, const std::vector<Contender>& board, int count) {
-  const std::string id = player.role()["character"]["roleUUID"];
+  const std::string id = player.id();
   const auto own = std::ranges::find(board, id, &Contender::id);
   const bool isOn = own != board.end();
   if (own == board.begin()) return {.place = 1};

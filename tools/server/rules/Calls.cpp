@@ -15,7 +15,6 @@ constexpr const char *PEACE = "peace", *ATTACK = "attack";
 constexpr auto QUIET = 30min, LASTS = 10min;
 const std::string OVER = "[战斗已结束|The battle is over]";
 
-std::string idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
 std::string nameOf(Visitor& player) {
   return Script::asWritten(player.role()["character"]["name"]);
 }
@@ -38,7 +37,7 @@ void tellLink(Visitor& player, const std::string& lord, const std::string& link,
 void attack(Visitor& player) {
   player.timers().start(PEACE, QUIET);
   player.timers().start(ATTACK, LASTS);
-  tellLink(player, idOf(player), "[登城迎战|To the walls]",
+  tellLink(player, player.id(), "[登城迎战|To the walls]",
            "[：敌军已兵临城下！|: the enemy is at your gates!]");
 }
 
@@ -48,7 +47,7 @@ void callFriends(Visitor& player, const std::string&, const Json&) {
     const bool isFriend = other != &player && other->isPlaying &&
                           other->number(ROLEBASE_COUNTRY) == player.number(ROLEBASE_COUNTRY);
     if (isFriend)
-      tellLink(*other, idOf(player), "[驰援|To the aid of ]" + inMarkup(nameOf(player)),
+      tellLink(*other, player.id(), "[驰援|To the aid of ]" + inMarkup(nameOf(player)),
                "[：敌军已兵临城下！|: the enemy is at the gates!]");
   }
 }
@@ -62,8 +61,8 @@ std::string help(Visitor& player, const std::string& lord) {
     refusal.clear();
     Field field(caller, *battle);
     field.show(player);
-    if (std::exchange((*battle)["helpers"][idOf(player)], true) == true) return;
-    const Json hero = heroesOf(player.realm, idOf(player))[0];
+    if (std::exchange((*battle)["helpers"][player.id()], true) == true) return;
+    const Json hero = heroesOf(player.realm, player.id())[0];
     field.join(field.side(), hero, nameOf(player));
     player.gain(CapitalType::TYPE_FOOD, THANKS);
     player.say("GC_SYSTEM_MESSAGE",
@@ -76,8 +75,8 @@ std::string help(Visitor& player, const std::string& lord) {
 }
 
 std::string join(Visitor& player, const Json& asked) {
-  const std::string lord = std::to_string(asked["battleId"].get<int>());
-  if (lord != idOf(player)) return help(player, lord);
+  const Json lord = std::to_string(asked["battleId"].get<int>());
+  if (lord != player.id()) return help(player, lord);
   if (Json* battle = defenceOf(player)) {
     Field(player, *battle).show();
     return {};

@@ -288,9 +288,8 @@ Json officialsOf(Realm& realm, const Json& lord) {
 }
 
 void leavePost(Visitor& player, const Json& lord) {
-  somebody(player.realm, lord, [&](Visitor& holder) {
-    takeOut(people(holder, "officials"), player.role()["character"]["roleUUID"]);
-  });
+  somebody(player.realm, lord,
+           [&](Visitor& holder) { takeOut(people(holder, "officials"), player.id()); });
 }
 
 void endCourt(Visitor& lord) {

@@ -73,11 +73,9 @@ const Json* find(const Json& list, const Json& id) {
   return found == list.end() ? nullptr : &*found;
 }
 
-const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
-
 int rankOf(Visitor& player) {
   const Json list = ranking(player.realm);
-  const Json* entry = find(list, idOf(player));
+  const Json* entry = find(list, player.id());
   return entry ? (*entry)["rank"].get<int>() : 0;
 }
 
@@ -134,7 +132,7 @@ std::string tellRanking(Visitor& player, Panel panel) {
 std::string tellResult(Visitor& player, const Json& round, bool isRoundOver) {
   const bool isLast = roundOf(phaseNow(player)) == table(player.realm)["rounds"];
   const Json list = ranking(player.realm);
-  const Json* entry = find(list, idOf(player));
+  const Json* entry = find(list, player.id());
   player.say("GC_ROUND_CONTEST_PANEL", {{"result", round["win"]},
                                         {"roundEnd", isRoundOver ? 1 : 0},
                                         {"rank", rankOf(player)},
@@ -230,7 +228,7 @@ std::string tellContest(Visitor& player, const Json&) {
   if (!isInCrossArena(player) || !own(player).contains("opponent"))
     return "[尚无对手|No opponent yet]";
   const Json list = ranking(player.realm);
-  const Json *self = find(list, idOf(player)),
+  const Json *self = find(list, player.id()),
              *opponent = find(list, own(player)["opponent"]["roleUUID"]);
   player.say("GC_CONTEST_PANEL", {{"contestants", {told(*self), told(*opponent)}},
                                   {"coupon", couponsAtStake(player)},
@@ -264,7 +262,7 @@ void fought(Visitor& player, const std::string& deed, const Json& battle) {
                                   {"oppName", opponent["name"]},
                                   {"serverName", opponent["serverName"]}};
   for (Json& one : contest(player.realm)["contestants"]) {
-    if (one["roleUUID"] == idOf(player)) one["score"] = one["score"].get<int>() + score;
+    if (one["roleUUID"] == player.id()) one["score"] = one["score"].get<int>() + score;
   }
   if (coupons > 0) player.gain(CapitalType::TYPE_COUPON, coupons);
 }

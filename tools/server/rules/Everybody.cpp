@@ -20,6 +20,6 @@ void everybody(Realm& realm, const std::function<void(Visitor&)>& visit) {
 
 void somebody(Realm& realm, const Json& roleUUID, const std::function<void(Visitor&)>& visit) {
   everybody(realm, [&](Visitor& player) {
-    if (player.role()["character"]["roleUUID"] == roleUUID) visit(player);
+    if (player.id() == roleUUID) visit(player);
   });
 }

@@ -130,8 +130,7 @@ void Field::begin(Visitor& player, const Json& form, const std::string& over, co
   if (auto& troops = field.fight_.sides[own]; heroes.size() > FIRST)
     std::rotate(troops.begin() + FIRST, troops.begin() + heroes.size(), troops.end());
   line(1 - own, "enemies", form.value("lord", "[敌军|Enemy]"), HERO_TYPE_NPC);
-  player.realm.timers().start(LEFT, PATIENCE,
-                              {{"role", player.role()["character"]["roleUUID"]}, {"battle", id}});
+  player.realm.timers().start(LEFT, PATIENCE, {{"role", player.id()}, {"battle", id}});
   if (!form.value("isUnseen", false)) field.show();
   field.ask();
 }

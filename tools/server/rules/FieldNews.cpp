@@ -60,7 +60,7 @@ void Field::say(const std::string& message, const Json& fields) const {
 }
 
 std::vector<Visitor*> Field::guests() const {
-  const Json here = {player_.role()["character"]["roleUUID"], (*battle_)["id"]};
+  const Json here = {player_.id(), (*battle_)["id"]};
   std::vector<Visitor*> all;
   for (Visitor* player : player_.realm.players()) {
     if (player->isPlaying && player->role()["battles"].value("guest", Json()) == here)
@@ -78,7 +78,7 @@ void Field::show() {
 }
 
 void Field::show(Visitor& guest) {
-  const Json here = {player_.role()["character"]["roleUUID"], (*battle_)["id"]};
+  const Json here = {player_.id(), (*battle_)["id"]};
   guest.role()["battles"].update({{"shown", 0}, {"guest", here}});
   describe(guest);
 }
@@ -101,7 +101,7 @@ void Field::describe(Visitor& reader) {
   say("GC_ENTER_BATTLEFIELD",
       {{"battleType", form_["type"]},
        {"mapId", form_["map"]},
-       {"ownerBattle", player_.role()["character"]["roleUUID"]},
+       {"ownerBattle", player_.id()},
        {"awaitAttackHeros", lines[0]},
        {"awaitDefenseHeros", lines[1]},
        {"cityInfo", {{"name", form_["title"]}, {"terrain", form_["terrain"]}}},

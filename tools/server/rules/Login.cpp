@@ -170,8 +170,7 @@ std::string createRole(Visitor& player, const Json& asked) {
 }
 
 std::string enterRole(Visitor& player, const Json& asked) {
-  if (!player.hasRole() || player.role()["character"]["roleUUID"] != asked["roleUUID"])
-    return "[没有这个角色|No such role]";
+  if (!player.hasRole() || player.id() != asked["roleUUID"]) return "[没有这个角色|No such role]";
   enterGame(player);
   return {};
 }

@@ -27,8 +27,6 @@ Json& holderOf(Visitor& player, const Json& palace) {
   return capital(player)["holders"][palace.dump()];
 }
 
-const Json& idOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }
-
 std::string tellPalaces(Visitor& player, const Json&) {
   Json palaces = court(player)["palaces"];
   for (Json& palace : palaces) palace["state"] = isBurning(player, palace["palaceId"]) ? 1 : 0;
@@ -96,7 +94,7 @@ void take(Visitor& player, const Json& palace) {
     });
   }
   leaveOffice(player);
-  holderOf(player, palace) = {{"roleUUID", idOf(player)},
+  holderOf(player, palace) = {{"roleUUID", player.id()},
                               {"name", player.role()["character"]["name"]}};
   player.setNumbers({{ROLEBASE_PALACE_ID, palace}, {ROLEBASE_OFFICIAL_LEVEL, LORD}});
   tellPost(player, "[您执掌了|You hold this office now: ]", palace);
@@ -106,7 +104,7 @@ void take(Visitor& player, const Json& palace) {
 void missPalace(Visitor& player, const std::string&, const Json&) {
   if (player.number(ROLEBASE_OFFICIAL_LEVEL) != LORD) return;
   const Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
-  if (!holder.is_null() && holder["roleUUID"] != idOf(player)) loseOffice(player, holder["name"]);
+  if (!holder.is_null() && holder["roleUUID"] != player.id()) loseOffice(player, holder["name"]);
 }
 
 // The king agrees at once, a lord when he likes.
@@ -185,7 +183,7 @@ Privileges privilegesOf(Visitor& player) {
 void leaveOffice(Visitor& player) {
   Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
   if (player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD) {
-    if (!holder.is_null() && holder["roleUUID"] == idOf(player)) holder = nullptr;
+    if (!holder.is_null() && holder["roleUUID"] == player.id()) holder = nullptr;
     endCourt(player);
   } else if (!holder.is_null()) {
     leavePost(player, holder["roleUUID"]);

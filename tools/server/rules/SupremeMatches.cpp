@@ -24,7 +24,7 @@ constexpr Step REWARDS[] = {{0, 40}, {20, 80}, {40, 120}, {80, 160}};
 // Of a player for a match, kept with the tournament.
 Json& ofPlayer(Visitor& player, const char* what, int match) {
   if (match < 0 || match >= MATCHES) throw std::out_of_range("no such match");
-  return contestOf(player.realm, SUPREME)[what][roleOf(player)][std::to_string(match)];
+  return contestOf(player.realm, SUPREME)[what][player.id()][std::to_string(match)];
 }
 std::size_t raisesOf(Visitor& player, int match) {
   const Json& raises = ofPlayer(player, "raised", match);
@@ -84,7 +84,7 @@ int rivalOf(int place) { return place % 2 == 1 ? place + 1 : place - 1; }
 
 std::string lineUp(Visitor& player, int match) {
   const Json& places = placesOf(player.realm);
-  const int own = sideOf(player.realm, match, roleOf(player));
+  const int own = sideOf(player.realm, match, player.id());
   const int left = isFighting(player.realm) ? 1 : secondsLeftOf(player.realm, SUPREME);
   Json battle = leadsAgainst(player, places[rivalOf(own)]);
   battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
@@ -114,7 +114,7 @@ std::string goToMatch(Visitor& player, const Json& asked) {
     return {};
   }
   if (!isOpen(player.realm, match)) return NO_MATCH;
-  if (sideOf(player.realm, match, roleOf(player)) >= 0) return lineUp(player, match);
+  if (sideOf(player.realm, match, player.id()) >= 0) return lineUp(player, match);
   if (isFighting(player.realm)) return watch(player, match);
   tellMatch(player, match, ENTER_PANEL_WATCH_CHEER);
   return {};
@@ -125,7 +125,7 @@ std::string describe(Visitor& player, const Json& asked) {
   if (match < 0 || match >= MATCHES) return NO_MATCH;
   const bool isOver = winnerOf(player.realm, match) >= 0;
   if (!isOver && !isOpen(player.realm, match)) return NO_MATCH;
-  const bool isOwn = sideOf(player.realm, match, roleOf(player)) >= 0;
+  const bool isOwn = sideOf(player.realm, match, player.id()) >= 0;
   tellMatch(player, match,
             isOver  ? ENTER_PANEL_BATTLE_OVER
             : isOwn ? ENTER_PANEL_BATTLE_DOUBLE
@@ -137,7 +137,7 @@ std::string describe(Visitor& player, const Json& asked) {
 std::string refusal(Visitor& player, int match, int place) {
   if (!isOpen(player.realm, match) || isFighting(player.realm)) return CLOSED;
   if ((place - 1) / 2 != match || place < 1) return NO_MATCH;
-  if (sideOf(player.realm, match, roleOf(player)) >= 0)
+  if (sideOf(player.realm, match, player.id()) >= 0)
     return "[不能为自己的比赛助威|You can't cheer in your own match]";
   const Json& cheers = ofPlayer(player, "cheers", match);
   if (!cheers.is_null() && cheers["place"] != place)
@@ -178,8 +178,7 @@ Price priceOfRaise(Visitor& player, const Json& of) {
 
 std::string raise(Visitor& player, const Json& of) {
   const int match = placeFrom(of.at(0));
-  if (!isOpen(player.realm, match) || sideOf(player.realm, match, roleOf(player)) < 0)
-    return NO_MATCH;
+  if (!isOpen(player.realm, match) || sideOf(player.realm, match, player.id()) < 0) return NO_MATCH;
   const std::size_t raises = raisesOf(player, match);
   if (raises + 1 == std::size(REWARDS)) return "[已达最高倍数|It can't be raised further]";
   ofPlayer(player, "raised", match) = raises + 1;
@@ -191,7 +190,7 @@ std::string raise(Visitor& player, const Json& of) {
 // open.
 void endMatch(Visitor& player, bool isWon, const Json& of) {
   Realm& realm = player.realm;
-  const int match = of, own = sideOf(realm, match, roleOf(player));
+  const int match = of, own = sideOf(realm, match, player.id());
   if (own < 0) return;
   Json& places = placesOf(realm);
   if (isFinal(match) || places[(match - 1) / 2].is_null())
@@ -212,7 +211,7 @@ const BattleEnds ENDS{{SUPREME, endMatch}};
 
 // Whoever cheered gets his coupons once the match is decided, half of them for the losing side.
 void payCheers(Visitor& player) {
-  for (auto& [match, cheers] : contestOf(player.realm, SUPREME)["cheers"][roleOf(player)].items()) {
+  for (auto& [match, cheers] : contestOf(player.realm, SUPREME)["cheers"][player.id()].items()) {
     const int id = std::stoi(match), winner = winnerOf(player.realm, id);
     if (winner < 0 || cheers.is_null() || cheers.contains("paid")) continue;
     player.gain(CapitalType::TYPE_COUPON, wonCoupons(player, id, winner));

@@ -29,10 +29,10 @@ std::map<int, int> compatriots(Visitor& player) {
 }
 
 int stateOf(Visitor& player, int kind) {
-  const Json& claimed = contestOf(player.realm, SUPREME)["claimed"][roleOf(player)];
+  const Json& claimed = contestOf(player.realm, SUPREME)["claimed"][player.id()];
   if (phaseOf(player.realm, SUPREME) != "over") return NOTHING;
   const bool hasPlace =
-      kind == OWN ? bestPlaceOf(player.realm, roleOf(player)) >= 0 : !compatriots(player).empty();
+      kind == OWN ? bestPlaceOf(player.realm, player.id()) >= 0 : !compatriots(player).empty();
   if (!hasPlace) return NOTHING;
   return claimed.contains(std::to_string(kind)) ? CLAIMED : CLAIMABLE;
 }
@@ -63,8 +63,8 @@ std::string tell(Visitor& player, const Json&) {
 std::string claim(Visitor& player, const Json& asked) {
   const int kind = asked["rewardType"] == OWN ? OWN : COUNTRY_WIDE;
   if (stateOf(player, kind) != CLAIMABLE) return "[没有可领取的奖励|Nothing to claim]";
-  contestOf(player.realm, SUPREME)["claimed"][roleOf(player)][std::to_string(kind)] = true;
-  const int tier = kind == OWN ? tierOf(bestPlaceOf(player.realm, roleOf(player)))
+  contestOf(player.realm, SUPREME)["claimed"][player.id()][std::to_string(kind)] = true;
+  const int tier = kind == OWN ? tierOf(bestPlaceOf(player.realm, player.id()))
                                : compatriots(player).begin()->first;
   player.gain(rewardsOf(player.realm, prizes(player, kind)[std::to_string(tier)]));
   player.say("GC_CROSS_SUPREME_REWARDS_GET", {{"rewardType", kind}, {"state", CLAIMED}});

@@ -66,7 +66,7 @@ void begin(Realm& realm, const std::string& phase) {
 // Before the first matches there is room for players of this server.
 void signUp(Visitor& player) {
   if (phaseOf(player.realm, SUPREME) != FIRST) return;
-  if (bestPlaceOf(player.realm, roleOf(player)) >= 0) return;
+  if (bestPlaceOf(player.realm, player.id()) >= 0) return;
   Json& places = placesOf(player.realm);
   for (int i = MATCHES; i < PLACES; ++i) {
     if (places[i]["server"] == -1) continue;

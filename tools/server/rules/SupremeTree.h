@@ -22,5 +22,3 @@ inline bool isFinal(int match) { return match == 0; }
 void tellSchedule(Visitor& player, bool opens);
 
 void payCheers(Visitor& player);  // those whose match is decided
-
-inline Json roleOf(Visitor& player) { return player.role()["character"]["roleUUID"]; }

@@ -45,10 +45,10 @@ std::string say(Visitor& player, const Json& asked) {
   }
   const Json line = {{"content", Script::asWritten(cut(asked["content"], LONGEST_LINE))},
                      {"fromRoleName", Script::asWritten(nameOf(player))},
-                     {"fromRoleUUID", player.role()["character"]["roleUUID"]},
+                     {"fromRoleUUID", player.id()},
                      {"scope", scope},
                      {"toRoleName", to ? Script::asWritten(nameOf(*to)) : ""},
-                     {"toRoleUUID", to ? to->role()["character"]["roleUUID"] : Json("0")},
+                     {"toRoleUUID", to ? to->id() : Json("0")},
                      {"extraInfo", {{"country", country}, {"title", titleOf(player)}}}};
   player.realm.announce("GC_CHAT_MSG", line, [&](Visitor& other) {
     if (scope == PRIVATE) return &other == &player || &other == to;

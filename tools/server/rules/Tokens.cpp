@@ -41,7 +41,7 @@ bool isFought(Realm& realm, int kind, int city) {
 
 // Those that he may still answer.
 Json callsFor(Visitor& player, int kind) {
-  const std::string id = player.role()["character"]["roleUUID"];
+  const std::string id = player.id();
   Json list = Json::array();
   for (const Json& open : openTokens(player.realm)) {
     const bool isHis = open["kind"] == kind && open["country"] == player.number(ROLEBASE_COUNTRY);
@@ -137,7 +137,7 @@ std::string callFriends(Visitor& player, const Json& parameters) {
   const bool isAlone = std::ranges::none_of(player.realm.players(), [&](Visitor* other) {
     return other != &player && other->isPlaying && isFriend(*other);
   });
-  if (!isAlone) call.answered[player.role()["character"]["roleUUID"].get<std::string>()] = true;
+  if (!isAlone) call.answered[player.id().get<std::string>()] = true;
   publish(player.realm, call,
           [&](Visitor& other) { return isFriend(other) && (isAlone || &other != &player); });
   return {};
@@ -163,7 +163,7 @@ void tellWhoComes(Visitor& player, const std::string&, const Json&) {
 std::string answer(Visitor& player, const Json& token, const Json& heroes) {
   if (heroes.empty()) return "[请选择武将|Choose a hero]";
   Json& open = openTokens(player.realm);
-  const std::string id = player.role()["character"]["roleUUID"];
+  const std::string id = player.id();
   if (!open.contains(token.dump()) || open[token.dump()]["answered"].contains(id)) return OVER;
   const Json known = open[token.dump()];
   if (known["country"] != player.number(ROLEBASE_COUNTRY)) return OVER;

@@ -34,10 +34,6 @@ void claimReward(Control& button, const ActivityDetailInfoData& task) {
               ApplicationCMD::GC_ACTIVITY_REWARD_SUC);
 }
 
-std::string coloured(const std::string& text, Color color) {
-  return "<font color=\"" + ColorUtil::html(color) + "\">" + text + "</font>";
-}
-
 }  // namespace
 
 void CountryCharacterRank::initialize() {
@@ -135,7 +131,8 @@ void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
   rank_->showRankInfo(rank, task, subType);
   city_->setVisible(false);
   name_->setText(task->activityName);
-  desc_->setText(coloured(localText("countryTask.taskDescription") + ":", ColorUtil::LABEL_TITLE) +
+  desc_->setText(ColorUtil::addHtmlColor(ColorUtil::LABEL_TITLE,
+                                         localText("countryTask.taskDescription") + ":") +
                  " " + task->activityDesc);
   const bool isDecided = task->activityState != 0 && task->activityState != CLOSED;
   state_->setVisible(isDecided);
@@ -153,8 +150,8 @@ void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
 
 void ActivityInfo::showCityInfo(const std::string& cityName, std::function<void()> enterCity) {
   enterCity_ = std::move(enterCity);
-  city_->setText(
-      StringUtil::substitute(cityWords_, "<u>" + coloured(cityName, ColorUtil::GREEN) + "</u>"));
+  city_->setText(StringUtil::substitute(
+      cityWords_, "<u>" + ColorUtil::addHtmlColor(ColorUtil::GREEN, cityName) + "</u>"));
   city_->setY(std::max(86.f, desc_->y() + desc_->height()));
   city_->setVisible(!cityName.empty());
 }
