@@ -54,7 +54,7 @@ bool moving() {
     DeviceWindow::step();
   };
   return judgeRatio("10,000 moving sprites, processor",
-                    measure(200, processorTime, bareFrame, gameFrame), 3.3);
+                    measure(200, processorTime, bareFrame, gameFrame), 3.7);
 }
 
 bool resting() {

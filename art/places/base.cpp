@@ -97,7 +97,7 @@ string glow(double x, double y, double rx, double ry, const string& id, double o
 string text(const string& t, double x, double y, double size, const string& fill,
             const string& edge) {
   return "<text x=\"" + num(x) + "\" y=\"" + num(y) +
-         "\" font-family=\"LXGW WenKai\" font-weight=\"bold\" text-anchor=\"middle\" font-size=\"" +
+         "\" font-family=\"LXGW WenKai\" font-weight=\"600\" text-anchor=\"middle\" font-size=\"" +
          num(size) + "\" fill=\"" + fill + "\" stroke=\"" + edge + "\" stroke-width=\"" +
          num(size / 9) + "\" paint-order=\"stroke\" stroke-linejoin=\"round\">" + t + "</text>";
 }

@@ -73,7 +73,7 @@ class Skin {
       for (int x = 0; x < static_cast<int>(area.width); ++x) {
         const Point at{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
         const auto [color, cover] = paint(at, area);
-        const auto part = [cover = cover](int value, int shift) {
+        const auto part = [cover](int value, int shift) {
           return static_cast<std::uint32_t>(static_cast<float>(value) * cover + 0.5f) << shift;
         };
         pixels_.at(static_cast<int>(area.x) + x, static_cast<int>(area.y) + y) =

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Kinds.h"
 #include "art/people/art.h"
 

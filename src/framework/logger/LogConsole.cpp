@@ -41,7 +41,7 @@ class Console final : public Container {
     output_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
     float x = 5;
     for (const auto& [text, color, letter] : CHOICES) {
-      const auto choice = [this, letter = letter] { choose(letter); };
+      const auto choice = [this, letter] { choose(letter); };
       x += panel_->add(button(text, color, choice), {x, 310})->width() + 8;
     }
     panel_->setVisible(false);

@@ -7,7 +7,7 @@ namespace {
 
 constexpr const char* SETTINGS = R"(<cachedir prefix="xdg">fontconfig</cachedir>
   <match target="font">
-    <test name="weight" compare="less_eq"><const>medium</const></test>
+    <test name="weight" compare="less"><const>medium</const></test>
     <test name="weight" target="pattern" compare="more_eq"><const>bold</const></test>
     <edit name="embolden"><bool>true</bool></edit>
   </match>

@@ -4,7 +4,7 @@ void everybody(Realm& realm, const std::function<void(Visitor&)>& visit) {
   for (const auto& [name, account] : realm.accounts.all().items()) {
     if (!account.contains("role")) continue;
     const auto& players = realm.players();
-    const auto playing = std::ranges::find_if(players, [&name = name](const Visitor* player) {
+    const auto playing = std::ranges::find_if(players, [&name](const Visitor* player) {
       return player->isPlaying && player->account == name;
     });
     if (playing != players.end()) {

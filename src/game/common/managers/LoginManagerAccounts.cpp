@@ -224,9 +224,9 @@ void LoginManager::changePassword(const std::string& userName, const std::string
 
 void LoginManager::checkUserName(Scope& scope, const std::string& userName,
                                  std::function<void(const std::string&)> onChecked) {
-  static Ptr<Activity> latest;
-  if (latest) latest->over = true;
-  latest =
+  static Ptr<Activity> running;
+  if (running) running->over = true;
+  running =
       ask(scope, "client.userverify.php", "username ip gameid", {{"username", userName}},
           [onChecked = std::move(onChecked)](const Reply& reply) {
             if (!reply.failure.empty())

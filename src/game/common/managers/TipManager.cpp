@@ -54,7 +54,7 @@ void whenReady(const std::string& text, std::function<void(TipManager::View&)> t
 void closeVeil() {
   tips()->veil->removeFromParent();
   for (const auto& alert : tips()->alerts) {
-    if (alert->isOpen()) alert->parent()->insertUnder(tips()->veil, *alert);
+    if (const auto layer = alert->parent()) layer->insertUnder(tips()->veil, *alert);
   }
   NResponder::dispatch(ApplicationCMD::ON_QUESTION, TipManager::isAsking());
 }

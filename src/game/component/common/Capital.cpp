@@ -29,7 +29,7 @@ void Capital::initialize() {
   for (const auto& [type, amount, most] : COLUMNS) {
     add(image(CapitalType::getIcon(type), {ICON, ICON}), {x, -5});
     const auto value = add(StyleManager::createNumberText({.maxWidth = 100}), {x + VALUE, 3});
-    const auto show = [&player, value = value.get(), type = type, amount = amount, most = most] {
+    const auto show = [&player, value = value.get(), type, amount, most] {
       const bool isGold = type == CapitalType::TYPE_GOLD_CHARGE;
       value->setValue(isGold ? player.gold() : player.*amount);
       const bool isFull = !isGold && player.*amount >= player.*most;

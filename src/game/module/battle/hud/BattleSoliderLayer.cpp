@@ -126,8 +126,9 @@ void BattleQueueList::turnWheel(WheelTurn& turn) {
 void BattleSoliderLayer::initialize() {
   left_ = add(make<BattleQueueList>(BattleType::LOCATION_ATTRACK));
   right_ = add(make<BattleQueueList>(BattleType::LOCATION_DEFANCE));
-  for (const auto& [own, other] : {std::pair(left_, right_), std::pair(right_, left_)}) {
-    own->toggle().on(PICKED, this, [own = own.get(), other = other.get()] {
+  for (const auto& [own, other] :
+       {std::pair(left_.get(), right_.get()), std::pair(right_.get(), left_.get())}) {
+    own->toggle().on(PICKED, this, [own, other] {
       if (!own->toggle().isSelected()) return own->close();
       own->open();
       other->close();
