@@ -6,9 +6,9 @@
 //   player->setProperty(&PlayerModelLocator::silver, 90);
 //
 // A model names its fields once, and is read by name, copied and written as JSON from that list:
+//
 //   template <typename Visit>
-//   static void fields(Visit visit) { visit("silver", &Purse::silver), visit("gold", &Purse::gold);
-//   }
+//   static void fields(Visit visit) { visit("wood", &Purse::wood), visit("gold", &Purse::gold); }
 #pragma once
 
 #include <memory>

@@ -32,8 +32,6 @@ class GLabel : public Label {
   Color color() const { return format().color; }
   void setColor(Color color) { setFormat(&TextFormat::color, color); }
   void setFontSize(float size) { setFormat(&TextFormat::size, size); }
-  void setBold(bool bold) { setFormat(&TextFormat::bold, bold); }
-  void setLeading(float leading) { setFormat(&TextFormat::leading, leading); }
 
  protected:
   void relaid() override;

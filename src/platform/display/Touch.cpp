@@ -59,6 +59,7 @@ void TouchScreen::press(Point position) {
 }
 
 void TouchScreen::move(Point position) {
+  pointer_ = position;
   if (!isDown() || touch_.position_ == position) return;
   touch_.position_ = position;
   tell(Phase::Moved);
@@ -79,7 +80,10 @@ void TouchScreen::cancel(const Node& inside) {
 }
 
 void TouchScreen::point(Point position) {
-  if (const auto found = isDown() ? nullptr : Stage::hit(position)) found->raiseUp(POINTED_AT);
+  pointer_ = position;
+  if (isDown()) return;
+  const auto found = Stage::hit(position);
+  (found ? *found : Stage::root()).raiseUp(POINTED_AT);
 }
 
 void TouchScreen::turnWheel(Point position, Point notches) {

@@ -61,6 +61,7 @@ class TouchScreen {
       const Node& inside);  // only if it began there: what was pressed is something else now
 
   // Of a mouse; nothing while it holds something.
+  Point pointer() const { return pointer_; }  // also between two tellings of POINTED_AT
   void point(Point position);
   void turnWheel(Point position, Point notches);
 
@@ -74,6 +75,6 @@ class TouchScreen {
 
   Touch touch_;
   Time pressed_ = -1h;  // the last one, and where
-  Point lastPlace_;
+  Point lastPlace_, pointer_;
   bool telling_ = false;
 };

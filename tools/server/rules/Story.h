@@ -2,10 +2,9 @@
 // data/quests-FEATURE.json:
 //
 //   {"tavern": {"after": 251, "opens": [27], "quests": [
-//     {"id": 301, "title": "[中文|English]", "text": "[…|…]", "opens": [1102], "guide": ["2",
-//     "1102"],
-//      "ends": "CG_RECURIT_HERO", "with": {"heroType": 1}, "times": 2, "brings": {"3": 500, "5001":
-//      2}}
+//     {"id": 301, "title": "[中文|English]", "text": "[…|…]", "opens": [1102],
+//      "guide": ["2", "1102"], "ends": "CG_RECURIT_HERO", "with": {"heroType": 1}, "times": 2,
+//      "brings": {"3": 500, "5001": 2}}
 //   ]}}
 //
 // A quest comes `after` another one, by default the one above it, from a `level` on, and once the

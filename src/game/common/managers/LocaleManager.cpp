@@ -33,6 +33,7 @@ void LocaleManager::setLang(const Xml& lang) {
 std::string LocaleManager::getString(const std::string& key, Missing missing) {
   const auto found = texts().find(key);
   if (found != texts().end()) return found->second;
+  if (missing == Missing::IsExpected) return {};
   if (missing == Missing::IsEmpty) {
     Log::error("LocaleManager", "no text named " + key);
     return {};

@@ -9,7 +9,8 @@ class LocaleManager {
  public:
   static void setLang(const Xml& texts);  // replaces all
 
-  enum class Missing { IsEmpty, IsError };
+  // The log names those that lack, unless that was to be expected.
+  enum class Missing { IsEmpty, IsError, IsExpected };
   static std::string getString(const std::string& key, Missing missing = Missing::IsEmpty);
 
   // The text of an enumerator below 32, such as "WorldMap.Quest.@text".

@@ -3,8 +3,8 @@
 //
 //   add(image("itemBox", {400, 300}), {20, 60});
 //   title_ = add(label("black-22", text, {.align = Align::Center, .maxWidth = 200}), {0, 13});
-//   add(button(StyleManager::STYLE_BUTTON_GREEN, "出征"), {300, 400})->on(TRIGGERED, this,
-//   &March::start);
+//   go_ = add(button(StyleManager::STYLE_BUTTON_GREEN, "出征"), {300, 400});
+//   go_->on(TRIGGERED, this, &March::start);
 #pragma once
 
 #include "game/component/GButton.h"

@@ -1,7 +1,7 @@
 // A row that names an activity or an event, marked where it is new or much wanted.
 //
-//   events_ = add(list<OpenServerEventRender<IntentionBriefInfoData>>({283, 420}, vertical(),
-//   EVENT));
+//   using Row = OpenServerEventRender<IntentionBriefInfoData>;
+//   events_ = add(list<Row>({283, 420}, vertical(), EVENT));
 #pragma once
 
 #include "game/component/common/TitleRow.h"
