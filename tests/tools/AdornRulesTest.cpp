@@ -55,6 +55,8 @@ TEST_F(AdornRulesTest, CarvingKeepsLockedRowsTakesTheChosenCurrencyAndCanBeUndon
   EXPECT_EQ(buy(ConsumeType::ADORN_ACT_ATTR, {cell, 2}), "");
   const int gold = player.visitor.gold(), jade = number(ROLEBASE_JADE);
   const Json first = extra()["AdornProperty"];
+  Json& free = player.visitor.role()["workshop"]["freeCarvings"];
+  const Json all = std::exchange(free, 0);
   EXPECT_EQ(carve(1, 2), "");
   EXPECT_EQ(number(ROLEBASE_JADE), jade - 12);
   EXPECT_EQ(player.visitor.gold(), gold);
@@ -63,8 +65,10 @@ TEST_F(AdornRulesTest, CarvingKeepsLockedRowsTakesTheChosenCurrencyAndCanBeUndon
             "");
   EXPECT_EQ(extra()["AdornProperty"], first);
   EXPECT_FALSE(extra().contains("backAdornProperty"));
+  free = all;
   EXPECT_EQ(carve(0, 0), "");
-  EXPECT_EQ(carve(0, 0), "");
+  EXPECT_EQ(carve(0, 2), "") << "nobody pays before they are used up";
+  EXPECT_EQ(number(ROLEBASE_JADE), jade - 12);
   EXPECT_NE(carve(0, 0), "") << "two a day are free";
   player.pass(24h);
   EXPECT_EQ(carve(0, 0), "");

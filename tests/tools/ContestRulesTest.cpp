@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "server/rules/Battle.h"
 #include "server/rules/Contests.h"
 #include "server/rules/Field.h"
@@ -63,18 +65,36 @@ TEST(ContestRulesTest, ContestsTakeTurnsByTheClockWithTheirButtonsAndQuests) {
     for (const auto& [name, button, quest] : ALL) {
       const bool isOn = isItsTurn(player.realm, name);
       const auto isIt = [id = quest](const Json& open) { return open["id"] == id; };
-      EXPECT_EQ(buttons[button], isOn) << name << " after " << minutes;
-      const bool isOpen = std::ranges::any_of(role["story"]["open"], isIt);
+      const bool isOpen = std::ranges::any_of(role["story"]["open"], isIt),
+                 isKnown = isOpen || quests.contains(quest);  // it brings the button
+      EXPECT_EQ(buttons[button], isOn && isKnown) << name << " after " << minutes;
       EXPECT_EQ(isOpen, Story(player.realm).isTimely(quest)) << name << " after " << minutes;
       if (isOpen) quests.insert(quest);
-      if (!isOn) continue;
-      seen.insert(name);
-      EXPECT_GT(secondsLeftOf(player.realm, name), 0) << name << " never ends";
+      EXPECT_GT(secondsLeftOf(player.realm, name), 0) << name << " never goes on";
+      if (isOn) seen.insert(name);
     }
     player.pass(1min);
   }
   EXPECT_EQ(seen.size(), std::size(ALL));
   EXPECT_EQ(quests.size(), std::size(ALL));
+}
+
+TEST(ContestRulesTest, WhoWaitsForAContestIsToldTheTimeUntilItGoesOn) {
+  ServerPlayer player;
+  player.ask("CG_CROSS_SUPREME_SCHEDULE", {});
+  const int wait = player.told("GC_CROSS_SUPREME_SCHEDULE")["enterTime"];
+  player.pass(std::chrono::seconds(wait) - 5s);
+  EXPECT_EQ(phaseOf(player.realm, "supreme"), "last-sixteen");
+  EXPECT_TRUE(isItsTurn(player.realm, "supreme"));
+  player.pass(6s);
+  EXPECT_EQ(phaseOf(player.realm, "supreme"), "last-sixteen-battle");
+}
+
+TEST(ContestRulesTest, ThePlayersServerIsCalledAsAtTheLogin) {
+  std::ifstream file(projectFile("media/config/service.xml"));
+  const std::string service{std::istreambuf_iterator(file), {}};
+  const auto first = service.find("<server ");
+  EXPECT_NE(service.substr(first, 200).find(HOME_SERVER), std::string::npos);
 }
 
 TEST(ContestRulesTest, TheFirstRivalsComeFromDifferentServers) {
@@ -181,6 +201,31 @@ TEST(CrossArenaRulesTest, EachPhaseLeadsToItsOwnWindow) {
   EXPECT_EQ(player.enter(), "GC_CROSS_ARENA_RANK_PANEL");
   EXPECT_EQ(player.ask("CG_DRAW_CROSS_ARENA_RANK_REWARD", {}), "");
   EXPECT_NE(player.ask("CG_DRAW_CROSS_ARENA_RANK_REWARD", {}), "") << "claimed";
+}
+
+TEST(CrossArenaRulesTest, TheLastRoundLeadsToTheRanksAndTheRoadAndNobodyLosesTheirCoupons) {
+  CrossArena player;
+  player.enter();
+  EXPECT_EQ(player.ask("CG_REGIST", {}), "");
+  player.moveTo("fight-3");
+  Json& own = player.visitor.role()["crossArena"];
+  own["rounds"]["3"] = {{"win", 1},  {"score", 30}, {"coupon", 20},
+                        {"kill", 9}, {"die", 1},    {"oppName", "Ma"}};
+  for (const char* phase : {"fight-3", "rest-3"}) {
+    player.moveTo(phase);
+    EXPECT_EQ(player.enter(), "GC_ROUND_CONTEST_PANEL");
+    EXPECT_EQ(player.heard.back().second["dayEnd"], 0) << "its window goes on by itself";
+    EXPECT_GT(player.heard.back().second["leftTime"], 0);
+  }
+  player.moveTo("road");
+  EXPECT_EQ(player.enter(), "GC_CROSS_ARENA_RANK_PANEL");
+  const int prize = player.heard.back().second["coupon"];
+  player.ask("CG_CROSS_ARENA_BRIEF_PANEL", {});
+  const Json road = player.heard.back().second;
+  EXPECT_EQ(road["complete"], 1) << "nothing is left to be fought";
+  const int before = player.visitor.number(ROLEBASE_COUPON);
+  player.moveTo("sign-up");
+  EXPECT_EQ(player.visitor.number(ROLEBASE_COUPON), before + prize + road["coupon"].get<int>());
 }
 
 TEST(CrossArenaRulesTest, WhoHasNotSignedUpOnlySeesTheRanking) {

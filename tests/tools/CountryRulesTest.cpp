@@ -264,12 +264,17 @@ TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
   constexpr int INVESTMENT = 105;
   player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 9h);
   EXPECT_EQ(running(), std::vector{INVESTMENT}) << "he has never invested";
+  const Json list = last("GC_ACTIVITY_LIST")["activities"];
+  const int left = list[4]["leftTime"];
   player.visitor.setNumbers({{ROLEBASE_SILVER, 10000}});
   EXPECT_EQ(player.ask("CG_INVESTMENT", {}), "");
+  player.pass(std::chrono::seconds(left) - 5s);
+  EXPECT_EQ(running(), std::vector{INVESTMENT}) << "until its clock ends";
+  player.pass(6s);
   EXPECT_EQ(running(), std::vector<int>());
   EXPECT_EQ(last("GC_SYSTEM_MESSAGE")["content"],
             "Investments are closed. They open again at 11:00");
-  player.pass(2h + 1s);
+  player.pass(90min);
   EXPECT_GT(running().size(), 3u);
   player.pass(2h);
   EXPECT_EQ(running(), std::vector<int>());
@@ -304,6 +309,24 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   EXPECT_NE(claim(), "") << "once";
   player.pass(24h);
   EXPECT_NE(claim(), "") << "he was away";
+}
+
+TEST_F(CountryRulesTest, BetweenTwoRaidsTheirWindowTellsOfTheNextOne) {
+  player.comeBack();
+  player.ask("CG_SHOW_EXPEDITION_PANEL", {});
+  Json raid = last("GC_SHOW_EXPEDITION_BARBARIAN");
+  EXPECT_EQ(raid["detail"]["activityState"], 3) << "neither won nor lost";
+  EXPECT_EQ(raid["detail"]["leftTime"], -1);
+  EXPECT_NE(raid["detail"]["activityDesc"].get<std::string>().find("15:00 in Wuwei"),
+            std::string::npos);
+  EXPECT_FALSE(raid["rank"]["rankBonuses"].empty());
+  EXPECT_EQ(raid["cityName"], "") << "nobody is sent there yet";
+  player.ask("CG_REQUEST_ACTIVITY_LIST", {});
+  player.heard.clear();
+  player.pass(3h + 1min);
+  raid = last("GC_SHOW_EXPEDITION_BARBARIAN");
+  EXPECT_EQ(raid["cityName"], "Wuwei");
+  EXPECT_GT(raid["detail"]["leftTime"], 1000);
 }
 
 TEST_F(CountryRulesTest, TheTribesComeToTheBorderWhenTheirCountdownEnds) {

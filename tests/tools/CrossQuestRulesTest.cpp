@@ -63,7 +63,7 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   player.ask("CG_CROSS_SCROCE_RANK_PANEL", {});
   const Json board = last("GC_CROSS_SCROCE_RANK_PANEL")["models"];
   const auto own =
-      std::ranges::find(board, "Peach Garden", [](const Json& row) { return row["serverName"]; });
+      std::ranges::find(board, "Luoyang", [](const Json& row) { return row["serverName"]; });
   ASSERT_NE(own, board.end());
   EXPECT_EQ((*own)["score"], 1290) << "a victory counts";
 }

@@ -93,11 +93,15 @@ TEST_F(TrialRulesTest, FightsOfTheExpeditionAreCountedAndCanBeBought) {
   EXPECT_EQ(player.ask("CG_CHALLENGE", {{"barId", 1}}), "");
   endBattle(false);
   EXPECT_NE(player.ask("CG_CHALLENGE", {{"barId", 1}}), "");
-  for (int i = 0; i < 3; ++i) EXPECT_EQ(buy(ConsumeType::EXPEDITION_CHALLEGE), "");
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_EQ(buy(ConsumeType::EXPEDITION_CHALLEGE), "");
+    EXPECT_NE(buy(ConsumeType::EXPEDITION_CHALLEGE), "") << "one at a time";
+    player.visitor.role()["expedition"]["fights"] = 0;
+  }
   EXPECT_NE(buy(ConsumeType::EXPEDITION_CHALLEGE), "");
   EXPECT_EQ(
       told("GC_EXPEDITION_CHALLGE_INFO_PANEL"),
-      Json::parse(R"({"remainChallengeCount": 3, "canBuyChallengeCount": 0, "extraInfo": ""})"));
+      Json::parse(R"({"remainChallengeCount": 1, "canBuyChallengeCount": 0, "extraInfo": ""})"));
 }
 
 TEST_F(TrialRulesTest, BattlesOnTheWorldMapEnrageThePlayerWhileTheirEventIsOn) {

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Blueprints.h"
+#include "Days.h"
 #include "Effects.h"
 #include "Gear.h"
 #include "Goods.h"
@@ -190,7 +191,7 @@ Carving carvingOf(Visitor& player, const Json& asked) {
   Carving carving;
   if (asked.size() < 8) return carving;
   carving.item = carved(player, asked[6], asked[0], asked[7]);
-  carving.mode = asked[5];
+  carving.mode = workshopOf(player)["freeCarvings"] > 0 ? Json(Free) : asked[5];
   for (std::size_t row = 0; row < ROWS; ++row) {
     carving.locks[row] = asked[1 + row] != 0;
     carving.locked += carving.locks[row];
@@ -260,7 +261,9 @@ Json skillsWornBy(Visitor& player, const Json& hero) {
 }
 
 void renew(Visitor& player, const std::string&, const Json&) {
-  workshopOf(player)["freeCarvings"] = FREE_A_DAY + std::max(0, levelOf(player) - DISMANTLES);
+  const int free = FREE_A_DAY + std::max(0, levelOf(player) - DISMANTLES);
+  workshopOf(player)["freeCarvings"] = free;
+  if (levelOf(player) > 0) player.say("GC_CAVE_FREE_TIMES", {{"freeTimes", free}});
 }
 
 const HeroEffects EFFECTS{{SKILLS, skillsWornBy}};
@@ -270,6 +273,7 @@ const Requests REQUESTS{{"CG_REQUEST_ADORN_FACTORY", tellWorkshop},
                         {"CG_GET_CAVE_COSTS", tellCosts},
                         {"CG_GET_CAVE_COSTS_ON_HERO", tellCosts},
                         {"CG_RECOVER_CAVE", restore}};
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_ADORN_FACTORY"};
 const Blueprints BLUEPRINTS{
     {BLUEPRINT, [](Visitor& player) { return levelOf(player) > 0 && levelOf(player) < HIGHEST; }}};
 const PaidActions PAID{{ConsumeType::ADORN_FACTORY_UPDATE, {0, build}},

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Days.h"
 #include "Prizes.h"
 
 namespace {
@@ -37,5 +38,6 @@ void countDay(Visitor& player, const std::string&, const Json&) {
 
 const Deeds DEEDS{{"login", countDay}, {"new day", countDay}};
 const Requests REQUESTS{{"CG_AIM_SIGN_REWARD", claimLogins}, {"CG_AIM_LEVEL_REWARD", claimLevel}};
+const DailyAnswers DAILY_ANSWERS{"CG_AIM_SIGN"};
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "../Realm.h"
 #include "Battle.h"
+#include "Days.h"
 #include "Everybody.h"
 #include "Goods.h"
 #include "Markup.h"
@@ -244,6 +245,7 @@ void settle(Visitor& player, const std::string&, const Json&) {
 
 std::string buy(Visitor& player, const Json&) {
   Json& arena = own(player);
+  if (arena["free"] > 0) return "[您还有免费挑战次数|You have free fights left]";
   if (arena["forSale"] == 0) return "[今日购买次数已用完|No more fights for sale today]";
   arena["forSale"] = arena["forSale"].get<int>() - 1;
   arena["free"] = arena["free"].get<int>() + 1;
@@ -261,6 +263,7 @@ const Requests REQUESTS{{"CG_ARENA", tell},
                         {"CG_SELECT_ARENA_TARGET", challenge},
                         {"CG_ARENA_TOP", tellTop},
                         {"CG_ARENA_TOP_SELECT", look}};
+const DailyAnswers DAILY_ANSWERS{"CG_ARENA"};
 const PaidActions PAID{{ConsumeType::ARENA_COUNT, {10, buy}},
                        {ConsumeType::ARENA_CD, {priceOfWait, hurry}}};
 const BattleEnds ENDS{{"arena", ended}};

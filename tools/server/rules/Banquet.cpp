@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Court.h"
+#include "Days.h"
 #include "Everybody.h"
 #include "game/constant/BattleType.h"
 
@@ -88,6 +89,7 @@ void renewPrivileges(Visitor& player, const std::string&, const Json&) {
 const Requests REQUESTS{{"CG_REQUEST_BANQUET_INFO", tellFeasts},
                         {"CG_START_BANQUET", feast},
                         {"CG_REQ_DAILY_PRIVILEGE", tellPrivileges}};
+const DailyAnswers DAILY_ANSWERS{"CG_REQ_DAILY_PRIVILEGE"};
 const RoleEnds ENDS{{RECOVERY, recover}};
 const Deeds DEEDS{{"new day", renewPrivileges}, {"show weary", wearyHeroes}};
 

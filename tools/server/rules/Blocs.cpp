@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Days.h"
 #include "Effects.h"
 #include "Everybody.h"
 #include "Field.h"
@@ -112,10 +113,14 @@ Json* ownBloc(Visitor& player) {
   });
 }
 
+Price priceOfLegion(Visitor& player, const Json&) {
+  return {player.role()["freeLegions"] > 0 ? 0 : PRICE};
+}
+
 std::string tellPanel(Visitor& player, const Json&) {
   const Json& free = player.role()["freeLegions"];
   player.say("GC_RESPONSE_PANEL",
-             {{"gold", free > 0 ? 0 : PRICE},
+             {{"gold", priceOfLegion(player, {}).amount},
               {"desc", "[集结诸将，共赴国战。|Gather heroes and march to war together.]"},
               {"freeCreateAmount", free},
               {"open", 1},
@@ -431,7 +436,7 @@ const Requests REQUESTS{
 // Once it is paid the game asks for it.
 std::string payLegion(Visitor& player, const Json&) {
   if (ownBloc(player)) return LEADS;
-  player.role()["paidLegion"] = true;
+  player.role()["paidLegion"] = player.role()["freeLegions"] == 0;
   return {};
 }
 
@@ -445,10 +450,11 @@ PaidAction::Act payFor(const std::string& what) {
   };
 }
 
-const PaidActions PAID{{ConsumeType::BLOC_CREATE, {PRICE, payLegion}},
+const PaidActions PAID{{ConsumeType::BLOC_CREATE, {priceOfLegion, payLegion}},
                        {ConsumeType::BLOC_INSPIRE, {STEP, payFor("inspired")}},
                        {ConsumeType::BLOC_ADD, {STEP, payFor("refilled")}}};
 
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_PANEL"};
 const RealmEnds ENDS{{LEGION, goOn}, {RECRUIT, recruit}};
 const Deeds DEEDS{{"login", callHome}};
 

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Blueprints.h"
+#include "Days.h"
 #include "Goods.h"
 #include "Items.h"
 #include "game/constant/CapitalType.h"
@@ -130,6 +131,7 @@ std::string raise(Visitor& player, const Json& parameters) {
 const Requests REQUESTS{{"CG_COMMERCE_PANEL", tellHouse},
                         {"CG_COMMERCE_UPDATE", grow},
                         {"CG_MERCHANT_EXCHANGE", trade}};
+const DailyAnswers DAILY_ANSWERS{"CG_COMMERCE_PANEL"};
 const Blueprints BLUEPRINTS{
     {BLUEPRINT, [](Visitor& player) { return houseOf(player)["level"] < MOST; }}};
 const PaidActions PAID{{ConsumeType::MERCHANT_SUPPLY, {RESTOCK, restock}},

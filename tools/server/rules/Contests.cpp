@@ -151,8 +151,18 @@ std::string phaseOf(Realm& realm, const std::string& name) {
 }
 
 int secondsLeftOf(Realm& realm, const std::string& contest) {
-  phaseOf(realm, contest);
-  return realm.timers().left(TIMER, contest);
+  const std::string phase = phaseOf(realm, contest);
+  if (isItsTurn(realm, contest)) return realm.timers().left(TIMER, contest);
+  Timers::Time wait = find(contest).phases.front().lasts;
+  for (std::string each = turn(realm); each != contest; each = nextInTurn(each)) {
+    const auto& phases = find(each).phases;
+    const bool isOn = isItsTurn(realm, each);
+    if (isOn) wait += std::chrono::seconds(secondsLeftOf(realm, each));
+    for (std::size_t i = isOn ? placeOf(find(each), phaseOf(realm, each)) + 1 : 0;
+         i < phases.size(); ++i)
+      wait += phases[i].lasts;
+  }
+  return static_cast<int>(wait / 1s);
 }
 
 void nextPhase(Realm& realm, const std::string& name) {
@@ -218,5 +228,5 @@ Json entryOf(Visitor& player) {
           {"level", player.number(ROLEBASE_LEVEL)},
           {"face", character["hairImg"]},
           {"server", -1},
-          {"serverName", player.realm.state["contests"]["home"]}};
+          {"serverName", HOME_SERVER}};
 }

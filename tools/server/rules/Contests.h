@@ -44,7 +44,8 @@ bool isItsTurn(const Realm& realm, const std::string& contest);
 bool isBefore(const Realm& realm, const std::string& contest, const std::string& phase);
 std::function<bool(Visitor&)> inTurn(const char* contest);  // for its button, see Turns.h
 std::string phaseOf(Realm& realm, const std::string& contest);
-int secondsLeftOf(Realm& realm, const std::string& contest);  // of its phase; 0 when it has no time
+// Of its phase, also before its turn has come; 0 when it has no time.
+int secondsLeftOf(Realm& realm, const std::string& contest);
 void nextPhase(Realm& realm, const std::string& contest);
 void endPhaseIn(Realm& realm, const std::string& contest, Timers::Time time);  // whatever it had
 Json& contestOf(Realm& realm, const std::string& contest);  // what else the realm holds of it
@@ -63,4 +64,5 @@ Json leadsAgainst(Visitor& player, const Json& rival);
 
 // {"name": "[赤壁|Red Cliffs]", "country": 3}, the country being the one that it sends to war.
 const Json& serversOf(const Realm& realm);
+inline constexpr const char* HOME_SERVER = "[洛阳|Luoyang]";  // the players' own, as at the login
 std::string countryName(int country);

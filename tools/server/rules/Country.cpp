@@ -2,6 +2,7 @@
 #include "Country.h"
 
 #include "CrossMap.h"
+#include "Days.h"
 #include "Effects.h"
 #include "Field.h"
 #include "Levels.h"
@@ -248,6 +249,7 @@ const Requests REQUESTS{{"CG_SHOW_COUNTRY_INFO", tellCountry},
                          }},
                         {"CG_DIPLOMACY_PURCHASE", befriend},
                         {"CG_START_BARBARIAN_DIPLOMACY", callTribe}};
+const DailyAnswers DAILY_ANSWERS{"CG_SHOW_INVESTMENT", "CG_SHOW_DIPLOMACY_PANEL"};
 
 const PaidActions PAID{
     {ConsumeType::INVEST_REFRESH_CD,

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6, BORDER_WATCH = 8;  // kinds of tasks
 constexpr int COUNTRIES = 3, TRIBES = 4;
-constexpr const char* BORDER = "border";
+constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift";
 constexpr int RUNS = 1, REWARDS = 2, OVER = 3;   // of a task in the list
 constexpr int WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
 constexpr int DAY = 24 * 3600, ROUND = 15 * 60;
@@ -49,9 +49,11 @@ Run lastRun(Realm& realm) {
   return last;
 }
 
-// Silver is given at any hour, so that it counts for the day.
+// Silver is given at any hour, so that it counts for the day. That day's reward waits until the
+// next one's first run.
 Json pageOf(Realm& realm, const Json& task) {
-  return kindOf(task) == INVESTMENT ? Json(realm.clock.day()) : lastRun(realm).page();
+  const Run run = lastRun(realm);
+  return kindOf(task) == INVESTMENT ? Json(run.day) : run.page();
 }
 
 int scoreOf(Realm& realm, const Json& role, const Json& task) {
@@ -62,7 +64,8 @@ int scoreOf(Realm& realm, const Json& role, const Json& task) {
 
 // Of the time in which it counts.
 double partOver(Realm& realm, const Json& task) {
-  if (kindOf(task) == INVESTMENT) return 1. * timeOfDay(realm) / DAY;
+  if (kindOf(task) == INVESTMENT)
+    return lastRun(realm).day == realm.clock.day() ? 1. * timeOfDay(realm) / DAY : 1;
   return 1 - lastRun(realm).left / tasks(realm)["lasts"].get<double>();
 }
 
@@ -102,11 +105,17 @@ bool isClaimed(Visitor& player, const Json& task) {
   return claimed(player, task) == pageOf(player.realm, task);
 }
 
-// Who has never invested can always do so.
-bool isRunning(Visitor& player, const Json& task) {
-  return lastRun(player.realm).left > 0 ||
-         (kindOf(task) == INVESTMENT && meritsOf(player.role()).silver == 0);
+// Whoever has never invested can always do so, in a run of his own.
+int secondsLeft(Visitor& player, const Json& task) {
+  const int left = lastRun(player.realm).left;
+  if (left > 0 || kindOf(task) != INVESTMENT) return left;
+  const bool isFirst = meritsOf(player.role()).silver == 0;
+  if (isFirst && player.timers().left(FIRST_GIFT) == 0)
+    player.timers().start(FIRST_GIFT, std::chrono::seconds(tasks(player.realm)["lasts"]));
+  return player.timers().left(FIRST_GIFT);
 }
+
+bool isRunning(Visitor& player, const Json& task) { return secondsLeft(player, task) > 0; }
 
 bool isDue(Visitor& player, const Json& task) {
   return !isRunning(player, task) && !isClaimed(player, task) &&
@@ -114,26 +123,26 @@ bool isDue(Visitor& player, const Json& task) {
 }
 
 Json entryOf(Visitor& player, const Json& task) {
-  const int left = lastRun(player.realm).left;
   const bool runs = isRunning(player, task), isDue = ::isDue(player, task);
   Json entry = task["entry"];
   entry.update({{"bonusReceived", isClaimed(player, task) ? 1 : 0},
                 {"hasBonus", isDue ? 1 : 0},
-                {"leftTime", !runs      ? 0
-                             : left > 0 ? left
-                                        : timeToNext(player.realm)},
+                {"leftTime", secondsLeft(player, task)},
                 {"status", runs    ? RUNS
                            : isDue ? REWARDS
                                    : OVER}});
   return entry;
 }
 
+std::string nextBeginning(Realm& realm) {
+  return std::to_string((timeOfDay(realm) + timeToNext(realm)) % DAY / 3600) + ":00";
+}
+
 // Its tab goes with it.
 void tellInvestment(Visitor& player, bool isOpen) {
   const Json wasOpen = std::exchange(player.told["investment"], isOpen);
   if (isOpen || wasOpen != true) return;
-  const int hour = (timeOfDay(player.realm) + timeToNext(player.realm)) % DAY / 3600;
-  const std::string time = std::to_string(hour) + ":00";
+  const std::string time = nextBeginning(player.realm);
   player.say("GC_SYSTEM_MESSAGE",
              {{"content", "[国家投资暂告一段落，" + time +
                               "再开|Investments are closed. They open again at " + time + "]"},
@@ -197,10 +206,29 @@ Json detailsOf(Visitor& player, const Json& task, const Result& result) {
           {"cities", guards},
           {"refreshBarCountdown", run.left > 0 ? ROUND - passed % ROUND : 0},
           {"activityTips", "[边关暂无战事。|The border is quiet.]"},
-          {"activityRoundTitle",
-           "[第" + std::to_string(round) + "轮|Round " + std::to_string(round) + "]"},
+          {"activityRoundTitle", run.left == 0 ? "[上次战况|Last time]"
+                                               : "[第" + std::to_string(round) + "轮|Round " +
+                                                     std::to_string(round) + "]"},
           {"situation", situation(realm)},
           {"percent", std::min(100, 100 * own / WHOLE)}};
+}
+
+// In between, whoever has nothing to claim is told of the next one.
+void showNext(Realm& realm, const Json& task, Json& panel) {
+  const std::string time = nextBeginning(realm);
+  const Json place = task["panel"].value("cityName", Json());
+  panel["detail"].update(
+      {{"leftTime", -1},
+       {"activityState", UNDECIDED},
+       {"activityDesc", task["text"].get<std::string>() + "[下次开始：|Next at ]" + time +
+                            (place.is_null() ? "" : "[，| in ]" + place.get<std::string>()) +
+                            "[。|.]"}});
+  panel["rank"].update({{"rankIndex", "-"},
+                        {"title", 0},
+                        {"rankBonuses", rewardsOf(realm, task["brings"])},
+                        {"bonusReceived", 0}});
+  panel["percent"] = 0;
+  panel["cityName"] = "";  // nobody has to go there yet
 }
 
 void showTask(Visitor& player, const Json& task) {
@@ -229,6 +257,7 @@ void showTask(Visitor& player, const Json& task) {
       {"extraRankBonuses", rewardsOf(realm, task.value("more", Json::object()))},
       {"bonusReceived", entry["bonusReceived"]},
       {"hasExtraBonus", isOver && hasPart && result.isWon ? 1 : 0}};
+  if (isOver && !isDue(player, task)) showNext(realm, task, panel);
   player.say(task["message"], panel);
 }
 
@@ -248,6 +277,7 @@ std::string showPanel(Visitor& player, const Json& asked) {
 }
 
 std::string showExpedition(Visitor& player, const Json&) {
+  player.told["raid"] = true;
   showTask(player, *find(player.realm, "activityType", EXPEDITION));
   return {};
 }
@@ -331,16 +361,21 @@ const Chapters CHAPTERS{{"task", [](Realm& realm, WorldType world) {
                            const Run run = lastRun(realm);
                            return world == WorldType::Home && run.left > 0 ? run.page() : Json();
                          }}};
-const RoleEnds ENDS{{"tasks", tellTasks}};
+// Also in the window that has only one of them.
+void turn(Visitor& player, const Json&) {
+  tellTasks(player, {});
+  if (player.told["raid"] == true) showExpedition(player, {});
+}
+
+const RoleEnds ENDS{{"tasks", turn}, {FIRST_GIFT, [](Visitor& player, const Json& of) {
+                                        if (player.isPlaying) turn(player, of);
+                                      }}};
 const RealmEnds REALM_ENDS{{"tasks", raiseCountries}, {BORDER, attackBorder}};
 const Deeds DEEDS{{"login",
                    [](Visitor& player, const std::string&, const Json&) {
                      Realm& realm = player.realm;
                      if (realm.timers().left("tasks") == 0) awaitEnd(realm);
                      if (realm.isKept && realm.timers().left(BORDER) == 0) awaitAttack(realm);
-                   }},
-                  {"CG_INVESTMENT", [](Visitor& player, const std::string&, const Json&) {
-                     player.timers().start("tasks", 20s);  // he has seen what came of it
                    }}};
 
 }  // namespace

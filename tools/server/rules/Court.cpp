@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "Days.h"
 #include "Everybody.h"
 #include "Markup.h"
 #include "Merits.h"
@@ -231,6 +232,7 @@ const Requests REQUESTS{{"CG_APPLY_LIST", tellApplicants},
                         {"CG_REQUEST_EVENT_INFO", tellAffair},
                         {"CG_ADOPT_EVENT", adoptFree},
                         {"CG_GIVE_LOYAL_REWARD", takeLoyalty}};
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_EVENT_INFO", "CG_REQUEST_KING_REWARDS"};
 
 const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
                         {[](Visitor& player, const Json& of) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Everybody.h"
 #include "Field.h"
 #include "Goods.h"
 #include "Levels.h"
@@ -26,29 +27,10 @@ Json& contest(Realm& realm) { return contestOf(realm, CROSS_ARENA); }
 Json& own(Visitor& player) { return player.role()["crossArena"]; }
 std::string phaseNow(Visitor& player) { return phaseOf(player.realm, CROSS_ARENA); }
 int secondsLeft(Visitor& player) { return secondsLeftOf(player.realm, CROSS_ARENA); }
-bool isOver(const std::string& phase) {
-  return phase == "ranking" || phase == "road" || phase == "end";
-}
-
 // The round of "fight-2" is 2.
 int roundOf(const std::string& phase) {
   const char last = phase.back();
   return last >= '1' && last <= '9' ? last - '0' : 0;
-}
-
-void begin(Realm& realm, const std::string& phase) {
-  Json& state = contest(realm);
-  if (phase == "sign-up") {
-    state["number"] = state.value("number", 0) + 1;
-    state["contestants"] = rivalsOf(realm);
-    for (Json& one : state["contestants"]) one["score"] = 0;
-  }
-  if (!phase.starts_with("rest")) return;
-  for (Json& one : state["contestants"]) {
-    const char* result = realm.draw(2) == 0 ? "win" : "loss";
-    if (one["server"] >= 0)
-      one["score"] = one["score"].get<int>() + table(realm)[result].get<int>() + realm.draw(10);
-  }
 }
 
 Json ranking(Realm& realm) {
@@ -85,6 +67,39 @@ int prizeOf(Visitor& player) {
     if (rank > 0 && rank <= step["upTo"]) return step["coupons"];
   }
   return 0;
+}
+
+// Nothing says how long its coupons can be claimed, so that nobody loses them.
+void payUnclaimed(Visitor& player) {
+  if (!isInCrossArena(player)) return;
+  const int coupons =
+      (own(player)["isRankRewarded"] == true ? 0 : prizeOf(player)) + unclaimedRoad(player);
+  if (coupons == 0) return;
+  constexpr int CHAT = 2;
+  player.gain(CapitalType::TYPE_COUPON, coupons);
+  player.say("GC_SYSTEM_MESSAGE",
+             {{"content",
+               "[跨服竞技未领取的点券已发放：+|Your unclaimed coupons of the Server "
+               "Arena: +]" +
+                   std::to_string(coupons)},
+              {"showType", CHAT}});
+}
+
+void begin(Realm& realm, const std::string& phase) {
+  Json& state = contest(realm);
+  if (phase == "sign-up") {
+    const int before = state.value("number", 0);
+    if (before > 0) everybody(realm, payUnclaimed);
+    state["number"] = before + 1;
+    state["contestants"] = rivalsOf(realm);
+    for (Json& one : state["contestants"]) one["score"] = 0;
+  }
+  if (!phase.starts_with("rest")) return;
+  for (Json& one : state["contestants"]) {
+    const char* result = realm.draw(2) == 0 ? "win" : "loss";
+    if (one["server"] >= 0)
+      one["score"] = one["score"].get<int>() + table(realm)[result].get<int>() + realm.draw(10);
+  }
 }
 
 std::string tellSignUp(Visitor& player) {
@@ -130,6 +145,7 @@ std::string tellRanking(Visitor& player, Panel panel) {
 }
 
 std::string tellResult(Visitor& player, const Json& round, bool isRoundOver) {
+  // After the last round, too, the window leads on: to the final ranking and the road.
   const bool isLast = roundOf(phaseNow(player)) == table(player.realm)["rounds"];
   const Json list = ranking(player.realm);
   const Json* entry = find(list, player.id());
@@ -141,8 +157,9 @@ std::string tellResult(Visitor& player, const Json& round, bool isRoundOver) {
                                         {"score", round["score"]},
                                         {"kill", round["kill"]},
                                         {"die", round["die"]},
-                                        {"dayEnd", isLast ? 1 : 0},
-                                        {"leftTime", secondsLeft(player)}});
+                                        {"dayEnd", 0},
+                                        {"leftTime", secondsLeft(player)},
+                                        {"extraInfo", {{"isLast", isLast ? 1 : 0}}}});
   return {};
 }
 
@@ -305,6 +322,10 @@ const PaidActions PAID{{ConsumeType::CROSS_AREA, {priceOfDoubling, doubleCoupons
 const Deeds DEEDS{{"battle won", fought}, {"battle lost", fought}};
 
 }  // namespace
+
+bool isOver(const std::string& phase) {
+  return phase == "ranking" || phase == "road" || phase == "end";
+}
 
 // A realm that began anew knows nothing of him, whatever his role has kept.
 bool isInCrossArena(Visitor& player) {

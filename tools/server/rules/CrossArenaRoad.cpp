@@ -8,7 +8,7 @@ namespace {
 const Json& table(const Realm& realm) { return realm.script.table("crossarena"); }
 Json& own(Visitor& player) { return player.role()["crossArena"]; }
 
-// A round that was missed counts as lost once the contest is at its end.
+// A round that was missed counts as lost once all have been fought.
 struct Road {
   Json rounds = Json::array();
   int score = 0, coupons = 0;
@@ -16,7 +16,7 @@ struct Road {
 };
 Road roadOf(Visitor& player) {
   Road road;
-  const bool isAtEnd = phaseOf(player.realm, CROSS_ARENA) == "end";
+  const bool isAtEnd = isOver(phaseOf(player.realm, CROSS_ARENA));
   for (int round = 1; round <= table(player.realm)["rounds"]; ++round) {
     const Json fought = own(player)["rounds"].value(std::to_string(round), Json::object());
     const bool isFinished = isAtEnd || !fought.empty();
@@ -65,3 +65,7 @@ const Requests REQUESTS{{"CG_CROSS_ARENA_BRIEF_PANEL", tellRoad}};
 const PaidActions PAID{{ConsumeType::CROSS_ROAD_REWARD, {priceOfRoad, drawRoad}}};
 
 }  // namespace
+
+int unclaimedRoad(Visitor& player) {
+  return own(player)["draws"] == 0 ? roadOf(player).coupons : 0;
+}

@@ -89,7 +89,7 @@ Json campsFor(Visitor& player) {
   Json all = quest(realm)["match"]["matchCountryInfos"];
   for (Json& camp : all) {
     const int id = camp["newCountryIndex"];
-    if (id == countryOf(player, Map::Quest)) camp["oldName"] = realm.state["contests"]["home"];
+    if (id == countryOf(player, Map::Quest)) camp["oldName"] = HOME_SERVER;
     camp["score"] = camp["score"].get<int>() + won.value(std::to_string(id), 0);
   }
   return all;

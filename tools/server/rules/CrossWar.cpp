@@ -122,8 +122,7 @@ const RealmEnds ENDS{{BARS, [](Realm& realm, const Json&) {
 
 Json serverOf(Visitor& player, Side side) {
   if (side == Side::Blue) return serversOf(player.realm)[0];
-  return {{"name", player.realm.state["contests"]["home"]},
-          {"country", player.number(ROLEBASE_COUNTRY)}};
+  return {{"name", HOME_SERVER}, {"country", player.number(ROLEBASE_COUNTRY)}};
 }
 
 Json& warOf(Visitor& player) {

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Blueprints.h"
+#include "Days.h"
 #include "Effects.h"
 #include "Items.h"
 #include "Quests.h"
@@ -158,6 +159,7 @@ const Effects EFFECTS{{DRILLS, [](Visitor& player) {
                        }}};
 const Requests REQUESTS{
     {"CG_OPEN_YAN_WU", open}, {"CG_SELECT_TEACHER", appoint}, {"CG_UPDATE_YANWU_FIELD", raise}};
+const DailyAnswers DAILY_ANSWERS{"CG_OPEN_YAN_WU"};
 const Blueprints BLUEPRINTS{
     {BLUEPRINT, [](Visitor& player) { return fieldOf(player)["level"] < HIGHEST; }}};
 const PaidActions PAID{{ConsumeType::YAN_WU, {priceOf, drill}}};

@@ -1,6 +1,7 @@
 // The expedition: fights and chests along one road, which can be walked again.
 #include "../Realm.h"
 #include "Battle.h"
+#include "Days.h"
 #include "Goods.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
@@ -116,10 +117,16 @@ std::string resetFree(Visitor& player, const Json&) {
 }
 
 std::string resetForGold(Visitor& player, const Json&) {
-  return paidResets(player) > 0 ? startOver(player) : "[今日重置已用完|No more resets today]";
+  const bool isLeft = freeResets(player) + paidResets(player) > 0;
+  return isLeft ? startOver(player) : "[今日重置已用完|No more resets today]";
+}
+
+Price priceOfReset(Visitor& player, const Json&) {
+  return {freeResets(player) > 0 ? 0 : tableOf(player)["resetGold"].get<int>()};
 }
 
 std::string buyFight(Visitor& player, const Json&) {
+  if (march(player)["fights"] > 0) return "[您还有挑战次数|You have fights left]";
   if (purchases(player) < 1) return "[今日购买次数已用完|No more purchases today]";
   Json& own = march(player);
   own.update({{"fights", own["fights"].get<int>() + 1}, {"bought", own["bought"].get<int>() + 1}});
@@ -127,9 +134,7 @@ std::string buyFight(Visitor& player, const Json&) {
   return {};
 }
 
-PaidAction::Ask priceOf(const char* key) {
-  return [key](Visitor& player, const Json&) { return Price{tableOf(player)[key]}; };
-}
+Price priceOfFight(Visitor& player, const Json&) { return {tableOf(player)["fightGold"]}; }
 
 void renew(Visitor& player, const std::string&, const Json&) {
   march(player).update({{"fights", tableOf(player)["fights"]}, {"bought", 0}, {"resets", 0}});
@@ -140,8 +145,9 @@ const Requests REQUESTS{{"CG_EXPEDITION_PANEL", open},
                         {"CG_OPEN_CHESTS", showChest},
                         {"CG_DRAW_CHESTS_BONUS", emptyChest},
                         {"CG_RESET_EXPEDITION", resetFree}};
-const PaidActions PAID{{ConsumeType::EXPEDITION_CHALLEGE, {priceOf("fightGold"), buyFight}},
-                       {ConsumeType::EXPEDITION_RESET, {priceOf("resetGold"), resetForGold}}};
+const DailyAnswers DAILY_ANSWERS{"CG_EXPEDITION_PANEL"};
+const PaidActions PAID{{ConsumeType::EXPEDITION_CHALLEGE, {priceOfFight, buyFight}},
+                       {ConsumeType::EXPEDITION_RESET, {priceOfReset, resetForGold}}};
 const BattleEnds ENDS{{"expedition", fought}};
 const Deeds DEEDS{{"new day", renew},
                   {"show expedition", [](Visitor& player, const std::string&, const Json&) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Boards.h"
+#include "Days.h"
 #include "Goods.h"
 #include "Items.h"
 #include "game/constant/CapitalType.h"
@@ -186,6 +187,7 @@ const Requests REQUESTS{{"CG_ACHIEVEMENT_PANEL", open},
                         {"CG_ACHIEVEMENT_BOX_RANDOM", openChest},
                         {"CG_ACHIEVEMENT_RANK_REWARDS", claimRank},
                         {"CG_ACHIEVEMENT_EXTRA_BOX_SHOW", offerBoxes}};
+const DailyAnswers DAILY_ANSWERS{"CG_ACHIEVEMENT_PANEL"};
 const PaidActions PAID{{ConsumeType::OPEN_MEDAL_EXTRABOX, {boxPrice, openBox}}};
 const Deeds DEEDS{{"battle won", earns(BATTLE)},
                   {"tower gate", earns(TOWER)},

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Days.h"
 #include "Goods.h"
 #include "Items.h"
 #include "Materials.h"
@@ -136,6 +137,7 @@ std::string refresh(Visitor& player, const Json&) {
 }
 
 const Requests REQUESTS{{"CG_REQUEST_HUOLANG_SHOP", tellStock}};
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_HUOLANG_SHOP"};
 const PaidActions PAID{{ConsumeType::HUOLANG_BUY_ITEM, {priceOf, buy}},
                        {ConsumeType::HUOLANG_REFRESH, {REFRESH, refresh}}};
 const RoleEnds ENDS{{CLOCK, [](Visitor& player, const Json&) {

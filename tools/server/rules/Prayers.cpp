@@ -126,9 +126,12 @@ std::string prayFree(Visitor& player, const Json&) {
   return {};
 }
 
-Price priceOf(Visitor& player, const Json&) { return {hasStick(player) ? 0 : GOLD}; }
+Price priceOf(Visitor& player, const Json&) {
+  return {freeIn(player) == 0 || hasStick(player) ? 0 : GOLD};
+}
 
-std::string prayOnce(Visitor& player, const Json&) {
+std::string prayOnce(Visitor& player, const Json& asked) {
+  if (freeIn(player) == 0) return prayFree(player, asked);
   if (hasStick(player)) payGoods(player, STICK);
   pray(player, 1);
   return {};

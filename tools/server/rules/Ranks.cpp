@@ -4,6 +4,7 @@
 #include "Areas.h"
 #include "Boards.h"
 #include "Court.h"
+#include "Days.h"
 #include "Goods.h"
 #include "game/constant/CapitalType.h"
 
@@ -244,6 +245,7 @@ const Requests REQUESTS{{"CG_REQUEST_KILL_RANK", tellKills},
                         {"CG_GIVEUP_OFFICIAL", resign},
                         {"CG_REQUEST_COMMON_RANK", tellWins},
                         {"CG_RECEIVE_COMMON_RANK_BONUS", rewardWins}};
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_KILL_RANK", "CG_REQUEST_OFFICIAL_RANK"};
 const Deeds DEEDS{
     {"new day", [](Visitor& player, const std::string&, const Json&) {
        ranksOf(player).update({{"isPaid", false}, {"isRewarded", false}, {"opened", 0}});

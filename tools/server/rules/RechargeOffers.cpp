@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Days.h"
 #include "Goods.h"
 #include "Markup.h"
 #include "Quests.h"
@@ -181,6 +182,7 @@ const Requests REQUESTS{{"CG_FIRST_CHARGE", tellFirst},
                         {"CG_RECEIVE_CR_BONUS", claimDay},
                         {"CG_GET_TENCENT_PRIZE_LIST", tellMembers},
                         {"CG_GET_TENCENT_PRIZE", claimMember}};
+const DailyAnswers DAILY_ANSWERS{"CG_OPEN_CR_BONUS_PANEL", "CG_GET_TENCENT_PRIZE_LIST"};
 const RoleEnds ENDS{{GRACE, [](Visitor& player, const Json&) {
                        player.role().erase("rechargeRun");  // the next run begins
                      }}};

@@ -2,12 +2,13 @@
 // times over.
 #include "../Realm.h"
 #include "../Rules.h"
+#include "Days.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
 constexpr int FREE_A_DAY = 15, TEN = 10;
-constexpr const char* FREE = "freeOfferings";
+constexpr const char *FREE = "freeOfferings", *WON = "offeringsWon";
 
 struct Mode {
   int material, reward, amount, gold;
@@ -23,6 +24,7 @@ const Mode* modeOf(const Json& id) {
 }
 
 int freeTimes(Visitor& player) { return player.role().value(FREE, FREE_A_DAY); }
+int allFreeTimes(Visitor& player) { return FREE_A_DAY + player.role().value(WON, 0); }
 
 std::string tellModes(Visitor& player, const Json&) {
   Json modes = Json::array();
@@ -34,9 +36,9 @@ std::string tellModes(Visitor& player, const Json&) {
                      {"enableFreeSacrifice", mode.canBeFree ? 1 : 0},
                      {"extraInfo", {{"tenCost", mode.gold * TEN}}}});
   }
-  player.say(
-      "GC_SACRIFICE_LIST",
-      {{"modes", modes}, {"leftFreeTimes", freeTimes(player)}, {"totalFreeTimes", FREE_A_DAY}});
+  player.say("GC_SACRIFICE_LIST", {{"modes", modes},
+                                   {"leftFreeTimes", freeTimes(player)},
+                                   {"totalFreeTimes", allFreeTimes(player)}});
   return {};
 }
 
@@ -52,16 +54,19 @@ std::string offer(Visitor& player, const Json& id, int times) {
                                      {"outputMaterial", harvest},
                                      {"understandingMultiple", multiple},
                                      {"leftFreeTimes", freeTimes(player)},
-                                     {"totalFreeTimes", FREE_A_DAY},
+                                     {"totalFreeTimes", allFreeTimes(player)},
                                      {"extraInfo", {{"tenCost", mode->gold * TEN}}}});
   player.report("offerings made", {{"times", times}});
   return {};
 }
 
-std::string offerFree(Visitor& player, const Json& id, int times) {
+bool isFree(Visitor& player, const Json& id, int times) {
   const Mode* mode = modeOf(id);
-  if (!mode || !mode->canBeFree || freeTimes(player) < times)
-    return "[免费次数不足|No free tries left]";
+  return mode && mode->canBeFree && freeTimes(player) >= times;
+}
+
+std::string offerFree(Visitor& player, const Json& id, int times) {
+  if (!isFree(player, id, times)) return "[免费次数不足|No free tries left]";
   player.role()[FREE] = freeTimes(player) - times;
   return offer(player, id, times);
 }
@@ -70,14 +75,17 @@ int timesOf(const Json& parameters) {
   return parameters.size() > 1 && parameters[1] == 1 ? TEN : 1;
 }
 
-Price priceOf(Visitor&, const Json& parameters) {
+Price priceOf(Visitor& player, const Json& parameters) {
   const Mode* mode = parameters.empty() ? nullptr : modeOf(parameters[0]);
-  return {mode ? mode->gold * timesOf(parameters) : 0};
+  const int times = timesOf(parameters);
+  return {mode && !isFree(player, parameters[0], times) ? mode->gold * times : 0};
 }
 
 std::string offerPaid(Visitor& player, const Json& parameters) {
-  return parameters.empty() ? "[无法祭祀|No such offering]"
-                            : offer(player, parameters[0], timesOf(parameters));
+  if (parameters.empty()) return "[无法祭祀|No such offering]";
+  const int times = timesOf(parameters);
+  return isFree(player, parameters[0], times) ? offerFree(player, parameters[0], times)
+                                              : offer(player, parameters[0], times);
 }
 
 const Requests REQUESTS{
@@ -86,11 +94,16 @@ const Requests REQUESTS{
      [](Visitor& player, const Json& asked) { return offerFree(player, asked["modeID"], 1); }},
     {"CG_START_TEN_SACRIFICE",
      [](Visitor& player, const Json& asked) { return offerFree(player, asked["modeID"], TEN); }}};
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_SACRIFICE_LIST"};
 const PaidActions PAID{{ConsumeType::SACRIFICE, {priceOf, offerPaid}}};
-const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&,
-                                 const Json&) { player.role()[FREE] = FREE_A_DAY; }},
+const Deeds DEEDS{{"new day",
+                   [](Visitor& player, const std::string&, const Json&) {
+                     player.role().update({{FREE, FREE_A_DAY}, {WON, 0}});
+                   }},
                   {"offerings won", [](Visitor& player, const std::string&, const Json& won) {
-                     player.role()[FREE] = freeTimes(player) + won["count"].get<int>();
+                     const int count = won["count"];
+                     player.role().update({{FREE, freeTimes(player) + count},
+                                           {WON, player.role().value(WON, 0) + count}});
                    }}};
 
 }  // namespace

@@ -1,5 +1,6 @@
 // Readings of the stars: one of seven is drawn, may be changed, and is picked up for star luck.
 #include "../Realm.h"
+#include "Days.h"
 #include "Items.h"
 #include "game/constant/ConsumeType.h"
 
@@ -70,9 +71,15 @@ std::string changeFree(Visitor& player, const Json& asked) {
   return change(player);
 }
 
+Price priceOfChange(Visitor& player, const Json&) {
+  return {stateOf(player)["changes"] > 0 ? 0 : GOLD_TO_CHANGE};
+}
+
 std::string changePaid(Visitor& player, const Json&) {
-  const std::string refusal = whyNotChanged(player);
-  return refusal.empty() ? change(player) : refusal;
+  if (const std::string refusal = whyNotChanged(player); !refusal.empty()) return refusal;
+  Json& changes = stateOf(player)["changes"];
+  changes = std::max(0, changes.get<int>() - 1);
+  return change(player);
 }
 
 std::string collect(Visitor& player, const Json&) {
@@ -86,8 +93,9 @@ const Requests REQUESTS{
     {"CG_GET_GUESS_STAR_PANEL", [](Visitor& player, const Json&) { return tell(player, Plain); }},
     {"CG_CHANGE_STAR_INDEX", changeFree},
     {"CG_GET_STAR", collect}};
+const DailyAnswers DAILY_ANSWERS{"CG_GET_GUESS_STAR_PANEL"};
 const PaidActions PAID{{ConsumeType::MONEY_ZHANXING, {priceOf, draw}},
-                       {ConsumeType::MONEY_GAIGUA, {GOLD_TO_CHANGE, changePaid}}};
+                       {ConsumeType::MONEY_GAIGUA, {priceOfChange, changePaid}}};
 const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
                      stateOf(player).update({{"today", 0}, {"changes", 1}});
                    }}};

@@ -137,9 +137,12 @@ bool Story::opensByHand(const Json& role, const Json& open) const {
 }
 
 bool Story::isTimely(int id) const {
-  const std::string contest = quest(id).value("contest", ""), end = quest(id).value("until", "");
+  const Json& form = quest(id);
+  const std::string contest = form.value("contest", ""), from = form.value("from", ""),
+                    end = form.value("until", "");
   if (contest.empty()) return true;
-  return isItsTurn(realm_, contest) && (end.empty() || isBefore(realm_, contest, end));
+  return isItsTurn(realm_, contest) && (from.empty() || !isBefore(realm_, contest, from)) &&
+         (end.empty() || isBefore(realm_, contest, end));
 }
 
 void Story::count(Json& role, const std::string& deed, const Json& details) const {

@@ -13,8 +13,9 @@
 // these details, of which [1, 30] is a range, so many `times`, also when it was done before the
 // quest came. `guide` is a link for the client's JumpManager, `brings` are rewards as in Goods.h,
 // with less experience than a victory of that level earns. One of a `contest` comes and goes with
-// its turn, or goes before: it lasts `until` this phase. The city shows one that `leads` before all
-// others, and one that `lasts` for many fights behind them.
+// its turn, or with phases of it: it comes `from` this one on, and lasts `until` that one begins.
+// The city shows one that `leads` before all others, and one that `lasts` for many fights behind
+// them.
 //
 // `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
 // or close. Those `inside` a window come again with the step that opens it. Without `ends` the last

@@ -178,7 +178,7 @@ void tellSchedule(Visitor& player, bool opens) {
   player.say("GC_CROSS_SUPREME_SCHEDULE",
              {{"participant", participants},
               {"roundInfo", TITLES.at(phaseOf(realm, SUPREME))},
-              {"enterTime", std::max(1, secondsLeftOf(realm, SUPREME))},
+              {"enterTime", secondsLeftOf(realm, SUPREME)},
               {"pop", opens ? 1 : 0},
               {"onBattle", isFighting(realm) ? 1 : 0},
               {"extraInfo", {{"desc", realm.script.table("supreme")["desc"]}}}});

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Battle.h"
+#include "Days.h"
 #include "Goods.h"
 #include "Markup.h"
 #include "game/constant/BattleType.h"
@@ -193,6 +194,7 @@ const Requests REQUESTS{{"CG_TOWER", tellTower},
                         {"CG_ALTER_TOWER_BARRIER", changeGate},
                         {"CG_CHALLENGE_TOWER_BARRIER", challenge},
                         {"CG_SWEEP_TOWER_BARRIER", sweep}};
+const DailyAnswers DAILY_ANSWERS{"CG_TOWER"};
 const PaidActions PAID{{ConsumeType::PA_TA_BUY_STREING, {powerPrice, buyPower}}};
 const BattleEnds ENDS{{"tower", fought}};
 const Deeds DEEDS{{"new day", renew},

@@ -1,5 +1,6 @@
 // The dragon's treasure: a prize for each pick, and coupons for many in one day.
 #include "../Realm.h"
+#include "Days.h"
 #include "Goods.h"
 #include "Items.h"
 #include "game/constant/ConsumeType.h"
@@ -112,6 +113,7 @@ std::string claimCoupons(Visitor& player, const Json&) {
 const Requests REQUESTS{{"CG_DRAGON_TREASURE", tellBoard},
                         {"CG_DRAGON_TREASURE_GET", collect},
                         {"CG_GET_DRAGON_TREASURE_EXTRA_REWARD", claimCoupons}};
+const DailyAnswers DAILY_ANSWERS{"CG_DRAGON_TREASURE"};
 const PaidActions PAID{{ConsumeType::TREASURE_CONSUME, {priceOf, pick}}};
 const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
                      stateOf(player).update({{"free", FREE_A_DAY}, {"today", 0}, {"claimed", 0}});

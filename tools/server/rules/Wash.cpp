@@ -1,5 +1,6 @@
 // Washing: gear gets other skills, and may lose its hidden one or win it back.
 #include "../Realm.h"
+#include "Days.h"
 #include "Gear.h"
 #include "Items.h"
 #include "game/constant/ConsumeType.h"
@@ -99,6 +100,7 @@ const Requests REQUESTS{{"CG_WASH_UPDATE",
                          }},
                         {"CG_WASH_FREE", washFree},
                         {"CG_RECOVE_ITEM_SKILL", restore}};
+const DailyAnswers DAILY_ANSWERS{"CG_WASH_UPDATE"};
 const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
                      player.role()["freeWashes"] = FREE_A_DAY;
                    }}};

@@ -2,6 +2,7 @@
 
 #include "Battle.h"
 #include "Country.h"
+#include "Days.h"
 #include "Effects.h"
 #include "Goods.h"
 #include "Levels.h"
@@ -232,6 +233,7 @@ const Requests REQUESTS{{"CG_ENTER_WORLD", enter},
                            const std::string why = takeSupplies(player, asked);
                            return why.empty() ? tellSupplies(player, asked) : why;
                          }}};
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_PROVISION"};
 
 // For scripts, which want the world to change at their word.
 const Deeds SHOWS{{"show city-falls",
