@@ -15,7 +15,7 @@ std::string request(const Desk& desk, Line& line) {
 }
 
 // Also those who have no role yet; on a copy, since a link may end meanwhile.
-Json everybody(Realm& realm, const std::function<void(Visitor&)>& act) {
+Json onAllLinks(Realm& realm, const std::function<void(Visitor&)>& act) {
   const std::vector<Visitor*> players = realm.players();
   for (Visitor* player : players) act(*player);
   return players.size();
@@ -24,7 +24,7 @@ Json everybody(Realm& realm, const std::function<void(Visitor&)>& act) {
 Json send(Desk& desk, Line& line) {
   const std::string name = line.word();
   const Json fields = line.json(Json::object());
-  return everybody(desk.realm, [&](Visitor& player) {
+  return onAllLinks(desk.realm, [&](Visitor& player) {
     desk.realm.tellAll(player, Json::array({Json::object({{name, fields}})}));
   });
 }
@@ -37,7 +37,7 @@ Json show(Desk& desk, Line& line) {
     for (const auto& [key, value] : shows.items()) names.push_back(key);
     return names;
   }
-  return everybody(desk.realm, [&](Visitor& player) {
+  return onAllLinks(desk.realm, [&](Visitor& player) {
     desk.realm.tellAll(player, shows[name]);
     if (player.hasRole()) player.report("show " + name);
   });
@@ -98,7 +98,7 @@ Json normal(Desk& desk, Line&) {
 }
 
 Json drop(Desk& desk, Line&) {
-  return everybody(desk.realm, [](Visitor& player) { player.drop(); });
+  return onAllLinks(desk.realm, [](Visitor& player) { player.drop(); });
 }
 
 Json bytes(Desk& desk, Line& line) {
@@ -107,7 +107,7 @@ Json bytes(Desk& desk, Line& line) {
     for (std::size_t at = 0; at + 1 < word.size(); at += 2)
       raw += static_cast<char>(std::stoi(word.substr(at, 2), nullptr, 16));
   }
-  return everybody(desk.realm, [&](Visitor& player) { player.sendBytes(raw); });
+  return onAllLinks(desk.realm, [&](Visitor& player) { player.sendBytes(raw); });
 }
 
 Json spoilWeb(Desk& desk, Line& line) {
@@ -190,7 +190,7 @@ const Commands COMMANDS{
 
 Json Desk::each(const std::function<void(Visitor&)>& act) {
   int count = 0;
-  everybody(realm, [&](Visitor& player) {
+  onAllLinks(realm, [&](Visitor& player) {
     if (!player.hasRole()) return;
     act(player);
     ++count;

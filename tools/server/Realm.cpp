@@ -114,6 +114,12 @@ void Realm::announce(const std::string& message, const Json& fields,
   }
 }
 
+void Realm::spread(const std::string& news, const std::function<bool(Visitor&)>& isMeant) {
+  for (Visitor* player : std::vector(players_)) {
+    if (player->isPlaying && (!isMeant || isMeant(*player))) player->tell(news);
+  }
+}
+
 Visitor* Realm::player(const std::string& key, const Json& value) const {
   for (Visitor* player : players_) {
     if (player->isPlaying && player->role()["character"][key] == value) return player;

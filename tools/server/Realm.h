@@ -29,6 +29,7 @@ class Realm {
   // Says one message to all who play, or to those of them who are meant.
   void announce(const std::string& message, const Json& fields,
                 const std::function<bool(Visitor&)>& isMeant = nullptr);
+  void spread(const std::string& news, const std::function<bool(Visitor&)>& isMeant = nullptr);
 
   const std::vector<Visitor*>& players() const { return players_; }
   // Who plays a role by its "name" or "roleUUID", or null; Accounts::role finds also who is away.

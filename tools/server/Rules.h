@@ -41,6 +41,8 @@ class Rules {
   }
 };
 
+inline constexpr auto NOTHING_TO_CLAIM = "[没有可领取的奖励|Nothing to claim]";
+
 // What a request changes. Returns why it is refused, or an empty text; then the script's answer
 // follows.
 using Rule = std::function<std::string(Visitor& player, const Json& asked)>;

@@ -101,6 +101,16 @@ void Visitor::say(const std::string& message, const Json& fields) {
 
 void Visitor::refuse(const std::string& why) { say("GC_FAILED_MSG", {{"msg", why}}); }
 
+void Visitor::tell(const std::string& news) {
+  constexpr int CHAT = 2;
+  say("GC_SYSTEM_MESSAGE", {{"content", news}, {"showType", CHAT}});
+}
+
+void Visitor::bubble(const std::string& news) {
+  constexpr int BUBBLE = 1, GOLDEN = 0xffe377;
+  say("GC_SYSTEM_MESSAGE", {{"content", news}, {"showType", BUBBLE}, {"color", GOLDEN}});
+}
+
 bool Visitor::hasRole() const {
   return !account.empty() && realm.accounts.at(account).contains("role");
 }

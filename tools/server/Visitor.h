@@ -48,6 +48,8 @@ class Visitor {
 
   void say(const std::string& message, const Json& fields = Json::object());
   void refuse(const std::string& why);
+  void tell(const std::string& news);    // a line among his messages
+  void bubble(const std::string& news);  // floats up before him: what he has just got
 
   bool hasRole() const;
   Json& role();

@@ -85,7 +85,7 @@ std::string claim(Visitor& player, const Json& asked) {
   const int index = asked["rewardId"];
   const std::vector<StageState> states = statesOf(player, name);
   if (index < 0 || index >= static_cast<int>(states.size()) || states[index] != REACHED)
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   const std::string refusal =
       givePrizes(player, calendar(player.realm)[name]["stages"][index]["rewardDetails"]);
   if (!refusal.empty()) return refusal;

@@ -12,7 +12,7 @@ std::string claim(Visitor& player, const char* list, const Json& reached, const 
   const auto aim =
       std::find_if(aims.begin(), aims.end(), [&](const Json& each) { return each["id"] == id; });
   if (aim == aims.end() || (*aim)["getPrize"] != 0 || (*aim)["target"] > reached)
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   if (const std::string refusal = givePrizes(player, (*aim)["rewards"]); !refusal.empty())
     return refusal;
   (*aim)["getPrize"] = 1;

@@ -126,7 +126,7 @@ std::string tell(Visitor& player, const Json&) {
 
 std::string claim(Visitor& player, const Json&) {
   const Json prize = std::exchange(own(player)["prize"], nullptr);
-  if (prize.is_null()) return "[没有可领取的奖励|Nothing to claim]";
+  if (prize.is_null()) return NOTHING_TO_CLAIM;
   player.gain(prize);
   return tell(player, {});
 }
@@ -170,7 +170,6 @@ void record(const Realm& realm, Json& role, const std::string& text) {
 }
 
 void tellOther(Visitor& player, const Json& id, bool isWon, bool rises) {
-  constexpr int CHAT = 2;
   const std::string name = Script::asWritten(player.role()["character"]["name"]);
   std::string text = inMarkup(name);
   if (!isWon) {
@@ -181,7 +180,7 @@ void tellOther(Visitor& player, const Json& id, bool isWon, bool rises) {
   }
   somebody(player.realm, id, [&](Visitor& other) {
     record(player.realm, other.role(), text);
-    other.say("GC_SYSTEM_MESSAGE", {{"content", text}, {"showType", CHAT}});
+    other.tell(text);
   });
 }
 

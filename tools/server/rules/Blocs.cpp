@@ -245,13 +245,9 @@ void pay(Visitor& player, const Json& legion) {
   if (heroes == 0) return;
   player.gain(CapitalType::TYPE_FOOD, GRAIN * heroes);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, EXPERIENCE);
-  constexpr int CHAT = 2;
-  player.say(
-      "GC_SYSTEM_MESSAGE",
-      {{"showType", CHAT},
-       {"content", "[军团凯旋：|Your heroes are back from a legion: ]" +
-                       inMarkup(Script::asWritten(legion["name"])) + "[，粮食+|, grain +]" +
-                       amountText(GRAIN * heroes) + "[，经验+|, EXP +]" + amountText(EXPERIENCE)}});
+  player.tell("[军团凯旋：|Your heroes are back from a legion: ]" +
+              inMarkup(Script::asWritten(legion["name"])) + "[，粮食+|, grain +]" +
+              amountText(GRAIN * heroes) + "[，经验+|, EXP +]" + amountText(EXPERIENCE));
 }
 
 void goOn(Realm& realm, const Json& id) {

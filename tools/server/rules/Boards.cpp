@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "World.h"
+
 namespace {
 
-constexpr int COUNTRIES = 3, TOP_LEVEL = 90;
+constexpr int TOP_LEVEL = 90;
 
 std::string nameIn(const Realm& realm, const char* language, std::size_t number) {
   const Json& names = realm.script.table("names")[language];

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr int TYPE = BattleType::BATTLE_TYPE_MORE, THANKS = 100;
-constexpr int BUBBLE = 1, CHAT = 2, GOLDEN = 0xffbd00;
 constexpr const char *PEACE = "peace", *ATTACK = "attack";
 constexpr auto QUIET = 30min, LASTS = 10min;
 const std::string OVER = "[战斗已结束|The battle is over]";
@@ -28,10 +27,8 @@ Json* defenceOf(Visitor& player) {
 
 void tellLink(Visitor& player, const std::string& lord, const std::string& link,
               const std::string& text) {
-  player.say("GC_SYSTEM_MESSAGE",
-             {{"content", "<a href=\"event:battle%7C" + std::to_string(TYPE) + "%7C" + lord +
-                              "\"><u>" + link + "</u></a>" + text},
-              {"showType", CHAT}});
+  player.tell("<a href=\"event:battle%7C" + std::to_string(TYPE) + "%7C" + lord + "\"><u>" + link +
+              "</u></a>" + text);
 }
 
 void attack(Visitor& player) {
@@ -65,11 +62,8 @@ std::string help(Visitor& player, const std::string& lord) {
     const Json hero = heroesOf(player.realm, player.id())[0];
     field.join(field.side(), hero, nameOf(player));
     player.gain(CapitalType::TYPE_FOOD, THANKS);
-    player.say("GC_SYSTEM_MESSAGE",
-               {{"content", hero["name"].get<std::string>() +
-                                "[已赶去助阵，粮食+| is there. Grain +]" + amountText(THANKS)},
-                {"showType", BUBBLE},
-                {"color", GOLDEN}});
+    player.bubble(hero["name"].get<std::string>() + "[已赶去助阵，粮食+| is there. Grain +]" +
+                  amountText(THANKS));
   });
   return refusal;
 }

@@ -230,13 +230,13 @@ void capture(Visitor& player, Json one) {
 
 // One of those whom a player of another country has led.
 void takeOne(Visitor& player, const std::string&, const Json& battle) {
-  constexpr int SIEGE = BattleType::BATTLE_TYPE_COUNTRY, CHAT = 2;
-  constexpr int AGAINST_PLAYERS[] = {SIEGE, BattleType::BATTLE_TYPE_ARENA,
-                                     BattleType::BATTLE_TYPE_CROSSARENA,
-                                     BattleType::BATTLE_TYPE_SUPREME};
+  constexpr int SIEGE = BattleType::BATTLE_TYPE_COUNTRY;
+  constexpr int WITH_CAPTIVES[] = {SIEGE, BattleType::BATTLE_TYPE_ARENA,
+                                   BattleType::BATTLE_TYPE_CROSSARENA,
+                                   BattleType::BATTLE_TYPE_SUPREME};
   Json& camp = campOf(player);
   const Json &type = battle["type"], &heroes = battle["enemies"];
-  const bool isMeant = std::ranges::count(AGAINST_PLAYERS, type.get<int>()) > 0 &&
+  const bool isMeant = std::ranges::count(WITH_CAPTIVES, type.get<int>()) > 0 &&
                        battle["country"] != player.number(ROLEBASE_COUNTRY) && !heroes.empty();
   if (!isMeant || camp["level"] == 0 || camp["today"] >= mostADay(player) ||
       camp["captives"].size() >= MOST)
@@ -247,8 +247,7 @@ void takeOne(Visitor& player, const std::string&, const Json& battle) {
   if (type != SIEGE) one["owner"] = battle["lord"];
   capture(player, one);
   const std::string name = heroOf(player.realm, hero)["name"];
-  player.say("GC_SYSTEM_MESSAGE",
-             {{"content", "[俘获敌将：|Captured: ]" + name}, {"showType", CHAT}});
+  player.tell("[俘获敌将：|Captured: ]" + name);
 }
 
 // For scripts, which want to see one come, flee and vanish.

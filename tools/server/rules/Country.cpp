@@ -168,12 +168,8 @@ std::string callTribe(Visitor& player, const Json& asked) {
   if (state["calls"] == 3) return "[今日次数已用完|No visits left today]";
   state = {{"percent", 0}, {"calls", state["calls"].get<int>() + 1}};
   player.role()["warriors"] = player.role().value("warriors", 0) + 1;
-  constexpr int BUBBLE = 1;
-  player.say("GC_SYSTEM_MESSAGE",
-             {{"content",
-               "[蛮族勇士将随您亲征下一座城！|Their warriors will join the next siege "
-               "that you lead!]"},
-              {"showType", BUBBLE}});
+  player.bubble(
+      "[蛮族勇士将随您亲征下一座城！|Their warriors will join the next siege that you lead!]");
   tellTribe(player, asked["targetCountryId"]);
   tellFriends(player);
   return {};

@@ -5,11 +5,12 @@
 #include "CrossMap.h"
 #include "Goods.h"
 #include "Sieges.h"
+#include "game/constant/BattleType.h"
 
 namespace {
 
 constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6, BORDER_WATCH = 8;  // kinds of tasks
-constexpr int COUNTRIES = 3, TRIBES = 4;
+using BattleType::COUNTRY_MAN;
 constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift";
 constexpr int RUNS = 1, REWARDS = 2, OVER = 3;   // of a task in the list
 constexpr int WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
@@ -143,10 +144,8 @@ void tellInvestment(Visitor& player, bool isOpen) {
   const Json wasOpen = std::exchange(player.told["investment"], isOpen);
   if (isOpen || wasOpen != true) return;
   const std::string time = nextBeginning(player.realm);
-  player.say("GC_SYSTEM_MESSAGE",
-             {{"content", "[国家投资暂告一段落，" + time +
-                              "再开|Investments are closed. They open again at " + time + "]"},
-              {"showType", 1}});
+  player.bubble("[国家投资暂告一段落，" + time +
+                "再开|Investments are closed. They open again at " + time + "]");
 }
 
 std::string tellTasks(Visitor& player, const Json&) {
@@ -165,7 +164,7 @@ std::string tellTasks(Visitor& player, const Json&) {
 Json tribesBeside(Realm& realm, int country) {
   Json cities = Json::array();
   for (int city = 1; city <= cityCount(); ++city) {
-    if (cityOf(realm, city)["country"] != TRIBES) continue;
+    if (cityOf(realm, city)["country"] != COUNTRY_MAN) continue;
     for (int next = 1; next <= cityCount(); ++next) {
       if (!isJoined(city, next) || cityOf(realm, next)["country"] != country) continue;
       cities.push_back(city);
@@ -312,7 +311,7 @@ std::string claim(Visitor& player, const Json& asked) {
   const Json* task = find(realm, "activityID", asked["activityID"]);
   if (!task) return claimTrial(player, asked);
   if (isClaimed(player, *task)) return "[奖励已领取|Already claimed]";
-  if (!isDue(player, *task)) return "[没有可领取的奖励|Nothing to claim]";
+  if (!isDue(player, *task)) return NOTHING_TO_CLAIM;
   const Result result = resultOf(player, *task);
   claimed(player, *task) = pageOf(realm, *task);
   player.gain(rewardFor(realm, result, (*task)["brings"]));
@@ -348,7 +347,7 @@ void attackBorder(Realm& realm, const Json&) {
     const int city = guard["guardCityIds"][0];
     const Json& record = cityOf(realm, city);
     if (record["country"] == guard["country"] && record["fighting"] == 0)
-      sendArmy(realm, TRIBES, city, Map::Home);
+      sendArmy(realm, COUNTRY_MAN, city, Map::Home);
   }
 }
 

@@ -44,11 +44,6 @@ Json takeOut(Json& list, const Json& id) {
   return {};
 }
 
-void tell(Visitor& player, const std::string& news) {
-  constexpr int CHAT = 2;
-  player.say("GC_SYSTEM_MESSAGE", {{"content", news}, {"showType", CHAT}});
-}
-
 std::string nameOf(Visitor& player) {
   return inMarkup(Script::asWritten(player.role()["character"]["name"]));
 }
@@ -62,7 +57,7 @@ std::string agree(Visitor& player, const Json& asked) {
     if (!isFree) return;
     other.setNumbers({{ROLEBASE_PALACE_ID, player.number(ROLEBASE_PALACE_ID)},
                       {ROLEBASE_OFFICIAL_LEVEL, LORD - 1}});
-    tell(other, nameOf(player) + "[接纳了您，您已就职。| has given you a post at his court.]");
+    other.tell(nameOf(player) + "[接纳了您，您已就职。| has given you a post at his court.]");
   });
   tellApplicants(player, {});
   if (!isFree) return "[他已另有官职|He holds another office now]";
@@ -73,8 +68,8 @@ std::string agree(Visitor& player, const Json& asked) {
 void release(Visitor& lord, const Json& official) {
   somebody(lord.realm, official, [&](Visitor& player) {
     player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, MAGISTRATE}});
-    tell(player,
-         "[您不再于|You no longer serve at the court of ]" + nameOf(lord) + "[麾下任职。|.]");
+    player.tell("[您不再于|You no longer serve at the court of ]" + nameOf(lord) +
+                "[麾下任职。|.]");
   });
 }
 
@@ -277,8 +272,8 @@ std::string askForPost(Visitor& player, const Json& lord) {
                    {"name", Script::asWritten(own["name"])},
                    {"level", player.number(ROLEBASE_LEVEL)}});
     if (!refusal.empty()) return;
-    tell(holder, nameOf(player) + "[向您求官。| asks you for a post at your court.]");
-    tell(player, "[已向|You have asked ]" + nameOf(holder) + "[求官，请静候答复。| for a post.]");
+    holder.tell(nameOf(player) + "[向您求官。| asks you for a post at your court.]");
+    player.tell("[已向|You have asked ]" + nameOf(holder) + "[求官，请静候答复。| for a post.]");
   });
   return refusal;
 }

@@ -75,14 +75,9 @@ void payUnclaimed(Visitor& player) {
   const int coupons =
       (own(player)["isRankRewarded"] == true ? 0 : prizeOf(player)) + unclaimedRoad(player);
   if (coupons == 0) return;
-  constexpr int CHAT = 2;
   player.gain(CapitalType::TYPE_COUPON, coupons);
-  player.say("GC_SYSTEM_MESSAGE",
-             {{"content",
-               "[跨服竞技未领取的点券已发放：+|Your unclaimed coupons of the Server "
-               "Arena: +]" +
-                   std::to_string(coupons)},
-              {"showType", CHAT}});
+  player.tell("[跨服竞技未领取的点券已发放：+|Your unclaimed coupons of the Server Arena: +]" +
+              std::to_string(coupons));
 }
 
 void begin(Realm& realm, const std::string& phase) {
@@ -286,7 +281,7 @@ void fought(Visitor& player, const std::string& deed, const Json& battle) {
 
 std::string claimRank(Visitor& player, const Json&) {
   if (!isInCrossArena(player) || !isOver(phaseNow(player)) || own(player)["isRankRewarded"] == true)
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   own(player)["isRankRewarded"] = true;
   player.gain(CapitalType::TYPE_COUPON, prizeOf(player));
   return tellRanking(player, own(player)["panel"].get<Panel>());

@@ -55,7 +55,7 @@ std::string drawRoad(Visitor& player, const Json&) {
   const Road road = roadOf(player);
   const int draws = own(player)["draws"];
   if (!isInCrossArena(player) || !road.isComplete || draws >= table(player.realm)["road"]["draws"])
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   own(player)["draws"] = draws + 1;
   player.gain(CapitalType::TYPE_COUPON, road.coupons);
   return tellRoad(player, {});

@@ -5,6 +5,7 @@
 #include "Heroes.h"
 #include "Tokens.h"
 #include "Turns.h"
+#include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/GameFuncType.h"
 #include "game/constant/WindowType.h"
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr auto LAST_WORDS = 30s;  // once all cities are decided
-constexpr int COUNTRIES = 3, FIRST_CAMP = 7, TURBANS = 10;
+constexpr int FIRST_CAMP = BattleType::COUNTRY_HEBEI, TURBANS = BattleType::COUNTRY_HUANGJIN;
 constexpr int VICTORY = 10;  // what one adds to a score
 
 const Json& quest(const Realm& realm) { return realm.script.table("crossquest"); }
@@ -183,7 +184,7 @@ std::string claim(Visitor& player, const Json& asked) {
     if (!isDecided(player.realm, id)) return "[胜负未分|It isn't decided yet]";
     if (claimsOf(player).contains(id.dump())) return "[奖励已领取|Already claimed]";
     const Json reward = rewardFor(player, id);
-    if (reward.empty()) return "[没有可领取的奖励|Nothing to claim]";
+    if (reward.empty()) return NOTHING_TO_CLAIM;
     claimsOf(player)[id.dump()] = true;
     player.gain(reward);
   }

@@ -103,7 +103,7 @@ std::string accept(Visitor& player, const Json& asked) {
 std::string claim(Visitor& player, const Json& asked) {
   Json* quest = find(player, asked["questID"]);
   if (!quest || (*quest)["isFinished"] != 1 || (*quest)["isBonusReceived"] == 1)
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   (*quest)["isBonusReceived"] = 1;
   player.gain((*quest)["bonuses"]);
   return {};

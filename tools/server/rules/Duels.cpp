@@ -57,13 +57,10 @@ std::string lure(Visitor& player, const Json& asked) {
 // The victor goes back into his line while it stands. A hero who has nothing left to fight for
 // there goes home.
 void end(Visitor& player, bool isWon, const Json& of) {
-  constexpr int CHAT = 2;
   Json* hero = player.hero("heroUUID", of["hero"]);
   if (!hero) return;
-  player.say("GC_SYSTEM_MESSAGE", {{"content", (*hero)["name"].get<std::string>() +
-                                                   (isWon ? "[单挑获胜。| has won his duel.]"
-                                                          : "[单挑落败。| has lost his duel.]")},
-                                   {"showType", CHAT}});
+  player.tell((*hero)["name"].get<std::string>() +
+              (isWon ? "[单挑获胜。| has won his duel.]" : "[单挑落败。| has lost his duel.]"));
   const WorldType world = of["isCross"] == true ? WorldType::Cross : WorldType::Home;
   Json& running = player.role()["battles"]["running"];
   if (const std::string line = of["line"].dump(); running.contains(line)) {

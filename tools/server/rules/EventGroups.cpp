@@ -52,7 +52,7 @@ std::string tellEvent(Visitor& player, const Json& asked) {
 
 std::string claim(Visitor& player, const Json& asked) {
   const Json& event = eventOf(player.realm, asked["intentionType"]);
-  if (stateOf(player, event) != EARNED) return "[没有可领取的奖励|Nothing to claim]";
+  if (stateOf(player, event) != EARNED) return NOTHING_TO_CLAIM;
   if (const std::string refusal = givePrizes(player, event["prizes"]); !refusal.empty())
     return refusal;
   player.role()["claimedEvents"][event["id"].dump()] = true;

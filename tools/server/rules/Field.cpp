@@ -44,8 +44,8 @@ int soldiers(const std::vector<Troop>& side) {
 
 // Nobody dies in an exercise, but it is won all the same.
 void honour(Visitor& player, const Json& battle, bool isWon) {
-  constexpr int AGAINST_PLAYERS[] = {BATTLE_TYPE_SINGLE, BATTLE_TYPE_ARENA, BATTLE_TYPE_CROSS,
-                                     BATTLE_TYPE_CROSSARENA, BATTLE_TYPE_SUPREME};
+  constexpr int DUELS[] = {BATTLE_TYPE_SINGLE, BATTLE_TYPE_ARENA, BATTLE_TYPE_CROSS,
+                           BATTLE_TYPE_CROSSARENA, BATTLE_TYPE_SUPREME};
   const Json& form = battle["form"];
   std::vector<Json*> heroes;
   for (const auto& [id, kills] : battle["kills"].items()) {
@@ -55,7 +55,7 @@ void honour(Visitor& player, const Json& battle, bool isWon) {
     if (!kills.is_null() && !form.value("isExercise", false))
       writeDown(player, {.kills = kills}, {hero}, worldOf(form));
   }
-  if (isWon && std::ranges::count(AGAINST_PLAYERS, form["type"].get<int>()) > 0)
+  if (isWon && std::ranges::count(DUELS, form["type"].get<int>()) > 0)
     writeDown(player, {.duels = 1}, heroes, worldOf(form));
 }
 

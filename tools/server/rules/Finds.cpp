@@ -13,9 +13,7 @@ void find(Visitor& player, const std::string& deed, const Json& details) {
     had.push_back(form["id"]);
     gainGoods(player, form["id"]);
     const std::string name = goodsOf(player.realm, form["id"])["name"];
-    player.say(
-        "GC_SYSTEM_MESSAGE",
-        {{"content", "[获得珍品：|A rare find: ]" + name}, {"color", 0xe5b54c}, {"showType", 1}});
+    player.bubble("[获得珍品：|A rare find: ]" + name);
   }
 }
 

@@ -12,7 +12,6 @@ namespace {
 using namespace CapitalType;
 
 constexpr const char* MINUTE = "online minute";
-const std::string NOTHING = "[没有可领取的奖励|Nothing to claim]";
 
 // The last one comes again and again. The picture is the reward's title.
 struct Step {
@@ -63,7 +62,7 @@ std::string tellOnline(Visitor& player, const Json&) {
 }
 
 std::string drawOnline(Visitor& player, const Json&) {
-  if (waiting(player) <= 0) return NOTHING;
+  if (waiting(player) <= 0) return NOTHING_TO_CLAIM;
   const int drawn = online(player)["drawn"];
   const Step& reward = step(drawn);
   online(player)["drawn"] = drawn + 1;
@@ -83,9 +82,7 @@ std::string exchange(Visitor& player, const Json& asked) {
   if (used.contains(code)) return "[礼包码已使用|You have used this code]";
   used[code] = true;
   player.gain(rewardsOf(player.realm, codes[code]));
-  player.say(
-      "GC_SYSTEM_MESSAGE",
-      {{"content", "[礼包已领取！|The gift is yours!]"}, {"color", 0xffe377}, {"showType", 1}});
+  player.bubble("[礼包已领取！|The gift is yours!]");
   return {};
 }
 
@@ -112,7 +109,7 @@ std::string openPack(Visitor& player, const Json& asked) {
   const std::string id = asked["id"];
   Json& opened = player.role()["openedPacks"];
   if (opened.is_null()) opened = Json::object();
-  if (!packs.contains(id) || opened.contains(id)) return NOTHING;
+  if (!packs.contains(id) || opened.contains(id)) return NOTHING_TO_CLAIM;
   opened[id] = true;
   player.gain(rewardsOf(player.realm, packs[id]["brings"]));
   player.say("GC_GET_PRIZE", {{"id", id}, {"status", 1}});

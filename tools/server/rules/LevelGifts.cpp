@@ -73,7 +73,7 @@ std::string tellTributes(Visitor& player, const Json&) {
 std::string claimTribute(Visitor& player, const Json& asked) {
   const int index = asked["index"], count = static_cast<int>(table(player)["tributes"].size());
   if (index < 0 || index >= count || stateOf(player, index) != CLAIMABLE || isOver(player))
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   const int gold = table(player)["tributes"][static_cast<std::size_t>(index)]["gold"];
   player.role()["tributes"].push_back(index);
   player.gain(CapitalType::TYPE_GOLD_GIFT, gold);

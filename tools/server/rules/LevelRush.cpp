@@ -71,7 +71,7 @@ std::string draw(Visitor& player, const Json&) {
   if (!isOn(player.realm, RUSH)) return OVER;
   const int reward = earned(player);
   if (!isDecided(player) || rushOf(player).contains("drawn") || reward == 0)
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   rushOf(player)["drawn"] = reward;
   rushOf(player)["end"] = levelOf(player);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, reward);

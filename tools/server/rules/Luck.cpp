@@ -35,9 +35,6 @@ std::string nameOf(const Json& prize) {
 }
 
 void win(Visitor& player, const Json& prize) {
-  constexpr int BUBBLE = 1;
   givePrize(player, prize);
-  player.say("GC_SYSTEM_MESSAGE", {{"content", "[恭喜获得|You won] " + nameOf(prize)},
-                                   {"color", 0xffe377},
-                                   {"showType", BUBBLE}});
+  player.bubble("[恭喜获得|You won] " + nameOf(prize));
 }

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int MOST_CHESTS = 20, BATTLE = 5, DRILL = 10, TOWER = 3;
 constexpr int WAITS = 0, CAN_BE_CHOSEN = 1, OPENED = 2;
-constexpr int CAN_BE_CLAIMED = 1, NOTHING_TO_CLAIM = 2;
+constexpr int CAN_BE_CLAIMED = 1, NONE_DUE = 2;
 
 const Json& tableOf(const Visitor& player) { return player.realm.script.table("medals"); }
 
@@ -20,7 +20,7 @@ Json& medalsOf(Visitor& player) {
   Json& medals = player.role()["medals"];
   if (medals.is_null()) {
     medals = {
-        {"chests", 0}, {"extra", {WAITS, WAITS}}, {"yesterday", 0}, {"reward", NOTHING_TO_CLAIM}};
+        {"chests", 0}, {"extra", {WAITS, WAITS}}, {"yesterday", 0}, {"reward", NONE_DUE}};
   }
   return medals;
 }
@@ -102,8 +102,8 @@ std::string openChest(Visitor& player, const Json&) {
 
 std::string claimRank(Visitor& player, const Json&) {
   Json& medals = medalsOf(player);
-  if (medals["reward"] != CAN_BE_CLAIMED) return "[没有可领取的奖励|Nothing to claim]";
-  medals["reward"] = NOTHING_TO_CLAIM;
+  if (medals["reward"] != CAN_BE_CLAIMED) return NOTHING_TO_CLAIM;
+  medals["reward"] = NONE_DUE;
   player.gain(bonusOf(medals["yesterday"]));
   tellUpdate(player);
   return {};
@@ -180,7 +180,7 @@ void renew(Visitor& player, const std::string&, const Json&) {
             rank = standingOf(player, ranking(player.realm, day), medalsOn(player, day)).place;
   medals.update({{"extra", {WAITS, WAITS}},
                  {"yesterday", rank},
-                 {"reward", rank > 0 ? CAN_BE_CLAIMED : NOTHING_TO_CLAIM}});
+                 {"reward", rank > 0 ? CAN_BE_CLAIMED : NONE_DUE}});
 }
 
 const Requests REQUESTS{{"CG_ACHIEVEMENT_PANEL", open},

@@ -87,7 +87,7 @@ std::string claim(Visitor& player, const Json& asked) {
     tellPanel(player, panel);
     return {};
   }
-  return "[没有可领取的奖励|Nothing to claim]";
+  return NOTHING_TO_CLAIM;
 }
 
 // Nobody gets further once the days are over; what was reached can still be claimed.

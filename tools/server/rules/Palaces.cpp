@@ -71,11 +71,9 @@ std::string showPalace(Visitor& player, const Json& asked) {
 }
 
 void tellPost(Visitor& player, const std::string& what, const Json& palace) {
-  constexpr int CHAT = 2;
   for (const Json& known : court(player)["palaces"]) {
     if (known["palaceId"] != palace) continue;
-    const std::string text = what + known["palaceName"].get<std::string>();
-    player.say("GC_SYSTEM_MESSAGE", {{"content", text}, {"showType", CHAT}});
+    player.tell(what + known["palaceName"].get<std::string>());
   }
 }
 

@@ -95,7 +95,7 @@ std::string claim(Visitor& player, const Json& asked) {
   const auto index = indexOf(asked);
   if (!index || targetOf(player, *index)["chopType"] != BEATEN ||
       rageOf(player)["claimed"][*index] == 1)
-    return "[没有可领取的奖励|Nothing to claim]";
+    return NOTHING_TO_CLAIM;
   rageOf(player)["claimed"][*index] = 1;
   const auto& target = TARGETS[*index];
   if (target.kind == MATERIAL) player.gain(SILVER, target.amount);

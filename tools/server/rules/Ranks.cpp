@@ -110,7 +110,7 @@ std::string openChest(Visitor& player, const Json&) {
 
 std::string rewardKills(Visitor& player, const Json&) {
   const int place = placeYesterday(player);
-  if (place == 0 || ranksOf(player)["isRewarded"]) return "[没有可领取的奖励|Nothing to claim]";
+  if (place == 0 || ranksOf(player)["isRewarded"]) return NOTHING_TO_CLAIM;
   ranksOf(player)["isRewarded"] = true;
   player.gain(rewardsFor(player.realm, place));
   player.say("GC_RECEIVE_KILL_RANK_BONUS_SUCCESS");
@@ -227,7 +227,7 @@ std::string tellWins(Visitor& player, const Json& asked) {
 std::string rewardWins(Visitor& player, const Json& asked) {
   const Json& type = asked["rankType"];
   const Json due = WINS.contains(type) ? nextReward(player, type) : Json::object();
-  if (due.value("rankBonusReceived", 0) == 0) return "[没有可领取的奖励|Nothing to claim]";
+  if (due.value("rankBonusReceived", 0) == 0) return NOTHING_TO_CLAIM;
   Json& step = stepOf(player, type);
   step = step.get<int>() + 1;
   player.gain(due["bonusType"], due["bonusValue"]);

@@ -19,7 +19,6 @@ constexpr int NOT_PAID = 1, CLAIMABLE = 2, CLAIMED = 3;         // of the first 
 constexpr int OPEN = 0, REACHED = 1, RECEIVED = 2, MISSED = 3;  // of a day
 constexpr int DAILY = 1, MEMBER_LEVEL = 6;
 constexpr const char* GRACE = "recharge run";
-const std::string NOTHING = "[没有可领取的奖励|Nothing to claim]";
 
 const Json& tableOf(const Visitor& player) { return player.realm.script.table("recharge"); }
 
@@ -52,7 +51,7 @@ std::string tellFirst(Visitor& player, const Json&) {
 }
 
 std::string claimFirst(Visitor& player, const Json& asked) {
-  if (firstState(player) != CLAIMABLE) return NOTHING;
+  if (firstState(player) != CLAIMABLE) return NOTHING_TO_CLAIM;
   player.role()["hasFirstGift"] = true;
   player.gain(rewardsOf(player.realm, tableOf(player)["first"]["brings"]));
   return tellFirst(player, asked);
@@ -91,7 +90,7 @@ std::string tellRun(Visitor& player, const Json&) {
 std::string claimDay(Visitor& player, const Json& asked) {
   Json& run = runOf(player);
   const auto day = static_cast<std::size_t>(asked["dayIndex"].get<int>()) - 1;
-  if (day > lastOf(run) || run["states"][day] != REACHED) return NOTHING;
+  if (day > lastOf(run) || run["states"][day] != REACHED) return NOTHING_TO_CLAIM;
   run["states"][day] = RECEIVED;
   player.gain(Json::array({rewardOf(player, day)}));
   player.say(
@@ -167,7 +166,7 @@ std::string tellMembers(Visitor& player, const Json&) {
 std::string claimMember(Visitor& player, const Json& asked) {
   const std::string kind = asked["prizeType"].dump();
   Json& gifts = memberGifts(player);
-  if (gifts.value(kind, 1) != 0) return NOTHING;
+  if (gifts.value(kind, 1) != 0) return NOTHING_TO_CLAIM;
   gifts[kind] = 1;
   const Json& table = tableOf(player)["members"];
   player.gain(rewardsOf(player.realm, asked["prizeType"] == DAILY ? table["daily"][MEMBER_LEVEL - 1]

@@ -8,28 +8,21 @@
 
 namespace {
 
-constexpr int BUBBLE = 1, CHAT = 2, GOLDEN = 0xffbd00;
 constexpr int SPOILS = 500;  // silver for each step of a city's size
-
-Json line(const std::string& text) { return {{"content", text}, {"showType", CHAT}}; }
 
 void cityTaken(Visitor& player, const std::string&, const Json& of) {
   const int city = of["cityID"], silver = SPOILS * sizeOf(city);
   const std::string victor = inMarkup(Script::asWritten(player.role()["character"]["name"]));
-  player.realm.announce("GC_SYSTEM_MESSAGE",
-                        line(countryName(player.number(ROLEBASE_COUNTRY)) + "[国|: ]" + victor +
-                             "[攻占了| has taken ]" + cityName(city) + "[！|!]"));
+  player.realm.spread(countryName(player.number(ROLEBASE_COUNTRY)) + "[国|: ]" + victor +
+                      "[攻占了| has taken ]" + cityName(city) + "[！|!]");
   player.gain(CapitalType::TYPE_SILVER, silver);
-  player.say("GC_SYSTEM_MESSAGE",
-             {{"content", "[攻城有功：银币+|City captured! Silver +]" + amountText(silver)},
-              {"color", GOLDEN},
-              {"showType", BUBBLE}});
+  player.bubble("[攻城有功：银币+|City captured! Silver +]" + amountText(silver));
 }
 
 template <Map map>
 void beatenBack(Visitor& player, const std::string&, const Json& of) {
-  player.say("GC_SYSTEM_MESSAGE", line("[我军攻打|Your troops were beaten back from ]" +
-                                       cityName(of["cityID"], map) + "[失利，已退回都城。|.]"));
+  player.tell("[我军攻打|Your troops were beaten back from ]" + cityName(of["cityID"], map) +
+              "[失利，已退回都城。|.]");
 }
 
 const Deeds DEEDS{{"city taken", cityTaken},
@@ -40,17 +33,16 @@ const Deeds DEEDS{{"city taken", cityTaken},
 }  // namespace
 
 void tellCapture(Realm& realm, int city, int from, int by) {
-  realm.announce("GC_SYSTEM_MESSAGE",
-                 line(countryName(by) + "[军攻占了| has taken ]" + cityName(city) + "[！|!]"),
-                 [=](Visitor& player) {
-                   const int country = player.number(ROLEBASE_COUNTRY);
-                   return country == from || country == by;
-                 });
+  realm.spread(countryName(by) + "[军攻占了| has taken ]" + cityName(city) + "[！|!]",
+               [=](Visitor& player) {
+                 const int country = player.number(ROLEBASE_COUNTRY);
+                 return country == from || country == by;
+               });
 }
 
 void tellAttack(Visitor& player, int city, Map map) {
-  player.say("GC_SYSTEM_MESSAGE", line("[您的武将驻守的|Your heroes are attacked at ]" +
-                                       cityName(city, map) + "[遭到进攻！|!]"));
+  player.tell("[您的武将驻守的|Your heroes are attacked at ]" + cityName(city, map) +
+              "[遭到进攻！|!]");
 }
 
 // Whoever goes to a battle is there by then.

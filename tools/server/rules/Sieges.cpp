@@ -30,7 +30,6 @@ constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no sing
 
 constexpr int STRENGTH = 27;  // by hand, so that a city falls to about as many men as without
 constexpr int SPOILS = 400;   // silver for each step of a city's size
-constexpr int TRIBES = 4;
 constexpr const char* BESIEGERS = "[攻城军|Besiegers]";
 
 enum Side { ATTACKERS, DEFENDERS, NEITHER };
@@ -248,7 +247,7 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
   const Map map = mapOf(siege);
   const int city = siege["city"];
   const Json& record = cityOf(realm, city, map);
-  const bool isTribes = record["country"] == TRIBES || attackerOf(record) == TRIBES;
+  const bool isTribes = record["country"] == COUNTRY_MAN || attackerOf(record) == COUNTRY_MAN;
   const int type = map != Map::Home ? BATTLE_TYPE_CROSS
                    : isTribes       ? BATTLE_TYPE_TRIBE
                                     : BATTLE_TYPE_COUNTRY;
@@ -359,13 +358,13 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
 
 void sendArmy(Realm& realm, int country, int city, Map map) {
   cityOf(realm, city, map).update({{"attacker", country}, {"army", true}});
-  begin(realm, city, map, country == TRIBES ? OF_TRIBES : OF_ARMIES);
+  begin(realm, city, map, country == COUNTRY_MAN ? OF_TRIBES : OF_ARMIES);
   for (Visitor* player : realm.players()) {
     if (player->isPlaying && sideOf(*player, cityOf(realm, city, map), map) == DEFENDERS &&
         !heroesAt(*player, city, map).empty())
       tellAttack(*player, city, map);
   }
-  if (country != TRIBES) return;
+  if (country != COUNTRY_MAN) return;
   callAgainstTribes(realm, city);
   kingSays(realm, cityOf(realm, city)["country"],
            "[蛮族进犯|The tribes attack ]" + cityName(city) + "[，速往迎战！|. Drive them out!]");

@@ -62,7 +62,7 @@ std::string tell(Visitor& player, const Json&) {
 
 std::string claim(Visitor& player, const Json& asked) {
   const int kind = asked["rewardType"] == OWN ? OWN : COUNTRY_WIDE;
-  if (stateOf(player, kind) != CLAIMABLE) return "[没有可领取的奖励|Nothing to claim]";
+  if (stateOf(player, kind) != CLAIMABLE) return NOTHING_TO_CLAIM;
   contestOf(player.realm, SUPREME)["claimed"][player.id()][std::to_string(kind)] = true;
   const int tier = kind == OWN ? tierOf(bestPlaceOf(player.realm, player.id()))
                                : compatriots(player).begin()->first;

@@ -26,7 +26,7 @@ constexpr Kind KINDS[] = {{"GC_NEW_OFFICIAL_TOKEN", "GC_OFFICIAL_TOKEN_EXPIRED",
                           {"GC_NEW_PERSONAL_TOKEN", "GC_PERSONAL_TOKEN_EXPIRED", 0},
                           {"GC_NEW_PERSONAL_TOKEN", "GC_PERSONAL_TOKEN_EXPIRED", 1},
                           {nullptr, nullptr, 0}};  // always told as a whole list
-enum { OFFICIAL, CROSS_OFFICIAL, PERSONAL, CROSS_PERSONAL, TRIBES };
+enum { OFFICIAL, CROSS_OFFICIAL, PERSONAL, CROSS_PERSONAL, AGAINST_TRIBES };
 
 Json& tokens(Realm& realm) { return realm.state["tokens"]; }
 
@@ -56,7 +56,7 @@ Json callsFor(Visitor& player, int kind) {
 
 // Their button is there as long as they attack.
 void tellTribes(Visitor& player) {
-  const Json calls = callsFor(player, TRIBES);
+  const Json calls = callsFor(player, AGAINST_TRIBES);
   player.say("GC_BARBARIAN_KING_TOKEN_LIST", {{"tokens", calls}});
   player.say("GC_CONDITION_CHAR_FUNC_STATES",
              {{"funcs",
@@ -92,7 +92,7 @@ void publish(Realm& realm, const Call& call, const std::function<bool(Visitor&)>
                                            {"token", token},
                                            {"answered", call.answered}};
   realm.timers().start("token", LASTS, id);
-  if (call.kind == TRIBES) return tellAllOfTribes(realm);
+  if (call.kind == AGAINST_TRIBES) return tellAllOfTribes(realm);
   realm.announce(KINDS[call.kind].fresh, {{"token", token}, {"cross", KINDS[call.kind].cross}},
                  isMeant);
 }
@@ -156,7 +156,7 @@ void tellWhoComes(Visitor& player, const std::string&, const Json&) {
   const Json country = callsFor(player, OFFICIAL), friends = callsFor(player, PERSONAL);
   if (!country.empty()) player.say("GC_OFFICIAL_TOKEN_LIST", {{"tokens", country}});
   if (!friends.empty()) player.say("GC_PERSONAL_TOKEN_LIST", {{"tokens", friends}, {"cross", 0}});
-  if (!callsFor(player, TRIBES).empty()) tellTribes(player);
+  if (!callsFor(player, AGAINST_TRIBES).empty()) tellTribes(player);
 }
 
 // Whoever answers is there at once.
@@ -228,7 +228,7 @@ const Deeds DEEDS{{"login", tellWhoComes}};
 
 void callAgainstTribes(Realm& realm, int city) {
   publish(realm,
-          {.kind = TRIBES,
+          {.kind = AGAINST_TRIBES,
            .name = "",
            .city = city,
            .cityName = cityName(city),

@@ -47,7 +47,9 @@ bool isUnlocked(Visitor& player, const Json& form) {
   return player.role().value(WON, Json::object()).contains(form["after"].dump());
 }
 
-int costOfStep(const Json& form, int level) { return form["steel"].get<int>() * (4 + level * level) / 5; }
+int costOfStep(const Json& form, int level) {
+  return form["steel"].get<int>() * (4 + level * level) / 5;
+}
 
 // Whoever opens the window sees the gem and the stars on the weapon.
 Json extrasOf(Visitor& player, const Json& form, const Json& weapon) {
@@ -186,9 +188,7 @@ void dropBlueprint(Visitor& player, const std::string&, const Json& won) {
     if (!drops || player.realm.draw(2) == 0) continue;
     gainGoods(player, form["blueprint"]);
     const std::string name = form["name"];
-    player.say(
-        "GC_SYSTEM_MESSAGE",
-        {{"content", "[获得图纸：|New blueprint: ]" + name}, {"color", 0x99ff00}, {"showType", 1}});
+    player.bubble("[获得图纸：|New blueprint: ]" + name);
   }
 }
 

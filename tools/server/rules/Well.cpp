@@ -71,7 +71,7 @@ std::string wish(Visitor& player, const Json& parameters) {
 
 std::string claim(Visitor& player, const Json&) {
   if (!isOn(player.realm, "well")) return OVER;
-  if (giftState(player) != CLAIMABLE) return "[没有可领取的奖励|Nothing to claim]";
+  if (giftState(player) != CLAIMABLE) return NOTHING_TO_CLAIM;
   activityOf(player, "well")["isClaimed"] = true;
   player.gain(rewardsOf(player.realm, wellsOf(player.realm)["reward"]));
   tellWells(player);

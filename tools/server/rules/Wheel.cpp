@@ -49,7 +49,7 @@ std::string turn(Visitor& player) {
 }
 
 std::string receive(Visitor& player) {
-  if (!player.role().contains(DRAWN)) return "[没有可领取的奖励|Nothing to claim]";
+  if (!player.role().contains(DRAWN)) return NOTHING_TO_CLAIM;
   const std::size_t drawn = player.role()[DRAWN];
   player.role().erase(DRAWN);
   Json prize = prizes(player.realm)[drawn];

@@ -252,11 +252,10 @@ const Deeds SHOWS{{"show city-falls",
                    }},
                   {"show tribes-attack",
                    [](Visitor& player, const std::string&, const Json&) {
-                     constexpr int TRIBES = 4;
                      int city = capitalsOf(Map::Home).back();
                      do ++city;
                      while (!isOwn(player, city));
-                     sendArmy(player.realm, TRIBES, city, Map::Home);
+                     sendArmy(player.realm, BattleType::COUNTRY_MAN, city, Map::Home);
                    }},
                   {"show fog-clears", [](Visitor& player, const std::string&, const Json&) {
                      constexpr int YUNNAN = 4;

@@ -6,6 +6,7 @@
 
 // Two lie between the servers. The quest's has the cities of home, with other owners.
 enum class Map { Home, War, Quest };
+inline constexpr int COUNTRIES = 3;  // that players belong to, from 1 on
 Map mapOf(Realm& realm, WorldType world);  // where heroes march now
 
 int cityCount(Map map = Map::Home);

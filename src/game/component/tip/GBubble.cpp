@@ -11,6 +11,7 @@
 namespace {
 
 constexpr float GAP = 50, ICON_GAP = 10, MARGIN = 40;
+constexpr Color NO_COLOR = rgb(0), PLAIN = rgb(0x99ff00);
 
 std::map<const void*, int>& rising() {  // by what they rise from
   static auto& rising = *new std::map<const void*, int>;
@@ -67,7 +68,7 @@ void GBubble::say(const std::string& text, const BubbleArgs& args) {
   message_->setFormat(
       {.font = FontManager::FONT_NAME_BLACK30_GLOW,
        .size = args.size,
-       .color = args.color.value_or(rgb(0x99ff00)),
+       .color = args.color.value_or(NO_COLOR) == NO_COLOR ? PLAIN : *args.color,
        .bold = args.bold,
        .edge = args.rim ? std::optional(TextEdge{Coat::Outline, 2, *args.rim}) : std::nullopt});
   message_->setText(text);
