@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 #include <vector>
+#include "art/countries.h"
 
 namespace people {
 using S = std::string;
@@ -119,7 +120,7 @@ inline S svg(double w, double h, std::string_view box, std::string_view body) {
 }
 
 // --- people
-enum Country { Wei, Shu, Wu, Free };
+enum Country { Free, Wei, Shu, Wu };  // in the order of art::COUNTRIES
 enum Kind { General, Strategist, Lady, Barbarian, Master, Young };
 // Albums have a word for each weapon, dress and so on, see tools/packer/PeopleKinds.cpp. Dice
 // choose none from Serpent on.
@@ -194,7 +195,6 @@ enum Mark { NoMark, Scar, WarPaint, PaleEyes, EyePatch, Tired, Scars, Bandage };
 enum Rest { Hip, Own, Twin, Child, Book, MastersFan, Offering };
 enum Back { Nothing, Quiver, Zither, Flags, Sash };
 enum Hanging { NoHanging, Sandals, Bells, Bottle, Chain };
-inline const char* countryColour[] = {"#2f5c8f", "#2f7d4f", "#a33326", "#6b5a45"};
 inline const char* qualityColour[] = {"#8b8b80", "#2b5f93", "#2f7d4f",
                                       "#c08a1c", "#a02b1e", "#7a3fa0"};
 

@@ -22,7 +22,7 @@ Look look(const Hero& h) {
     k.hair = "#8a8580";
   else if (h.kind == Barbarian && r() < .4)
     k.hair = r() < .5 ? "#7a3a1c" : "#5a3a22";
-  k.cloth = countryColour[h.country];
+  k.cloth = art::COUNTRIES[h.country].cloth.plain;
   if (double t = r(); t < .25)
     k.cloth = dark(k.cloth, .3);
   else if (t < .5)
@@ -154,17 +154,13 @@ S defs(const Look& k) {
 
 // --- behind the hero: a sky in the colour of the country, a sun, mountains in ink
 static S scenery(const Look& k, double x, double y, double w, double h) {
-  static const char* skies[4][4] = {{"#14243e", "#4380b4", "#f0dcae", "#1d3a5c"},
-                                    {"#10332a", "#459c6c", "#f2e2a4", "#1c4a38"},
-                                    {"#451210", "#c8503a", "#f8cf86", "#5c1f1c"},
-                                    {"#2c2338", "#8f6c80", "#f2cfa0", "#43324a"}};
-  const char* const* c = skies[k.h.country];
+  const auto& sky = art::COUNTRIES[k.h.country].sky;
   Rng r(k.h.seed, 5);
   S o;
   o +=
       f("<linearGradient id='sky' x2='0' y2='1'><stop offset='0' stop-color='{}'/><stop "
         "offset='.42' stop-color='{}'/><stop offset='.8' stop-color='{}'/></linearGradient>",
-        S(c[0]), S(c[1]), S(c[2]));
+        S(sky.above), S(sky.middle), S(sky.below));
   o += "<radialGradient id='sun'><stop offset='0' stop-color='#fff3cf'/><stop offset='.4' "
        "stop-color='#ffe2a0' stop-opacity='.6'/><stop offset='1' stop-color='#ffe2a0' "
        "stop-opacity='0'/></radialGradient>";
@@ -181,7 +177,7 @@ static S scenery(const Look& k, double x, double y, double w, double h) {
       d += f("Q{} {} {} {}", px + s * .5, b - t * 1.9, px + s, b - r.in(0, h * .04));
       px += s;
     }
-    o += wash(d + f("V{}Z", y + h + 4), mix(c[3], c[2], .6 - i * .27), .85);
+    o += wash(d + f("V{}Z", y + h + 4), mix(sky.hills, sky.below, .6 - i * .27), .85);
   }
   if (k.h.quality > 4)
     for (int i = 0; i < 12; i++) {  // rays for the best

@@ -366,24 +366,13 @@ static S picture(Troop t, const Team& c, Move m, int i, bool mirrored) {
 }
 
 S troopPicture(Troop t, Country n, Move m, int i, bool mirrored) {
-  return picture(t, {countryColour[n], n == Wu ? "#f0c65a" : "#c2362a"}, m, i, mirrored);
+  return picture(t, {art::COUNTRIES[n].cloth.plain, n == Wu ? "#f0c65a" : "#c2362a"}, m, i,
+                 mirrored);
 }
 
 S soldierPicture(Troop t, int country, Move m, int i, bool mirrored) {
-  static const Team blue{"#2666d1", "#e8402c"}, green{"#27b12c", "#f4c93a"},
-      orange{"#f57a10", "#fff0c4"}, violet{"#b846dc", "#ffd75c"}, yellow{"#f4d51e", "#c2362a"};
-  static const Team teams[] = {{"#8a7a66", "#c2362a"},
-                               blue,
-                               green,
-                               orange,
-                               violet,
-                               blue,
-                               orange,
-                               blue,
-                               green,
-                               orange,
-                               yellow};
-  Team c = teams[country];
+  const auto& look = art::COUNTRIES[country].soldier;
+  Team c{look.coat, look.plume};
   c.isLed = t == Leader;
   return picture(c.isLed ? Cavalry : t, c, m, i, mirrored);
 }

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <string>
 #include <vector>
+#include "art/countries.h"
 #include "tools/world/Geography.h"
 
 namespace places {
@@ -97,8 +98,7 @@ string grassTufts(double x0, double y0, double x1, double y1, int n, const strin
 string ripples(double x0, double y0, double x1, double y1, int n, unsigned seed);
 
 // props.cpp
-const string& colour(Country c);
-const string& word(Country c);
+const art::CountryLook& lookOf(Country c);
 string banner(double x, double y, double h, const string& colour, const string& word);
 string flag(double x, double y, double h, Country c);
 string person(double x, double y, double h, unsigned seed);

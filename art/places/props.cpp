@@ -3,14 +3,9 @@
 #include "art.h"
 
 namespace places {
-const string& colour(Country c) {
-  static const string all[] = {"#2f5c8f", "#2f7d4f", "#a33326", "#6b5a45", "#2c88ac",
-                               "#c4442c", "#3c4c9c", "#5c8428", "#c4601c"};
-  return all[int(c)];
-}
-const string& word(Country c) {
-  static const string all[] = {"魏", "蜀", "吴", "义", "蓝", "红", "冀", "益", "扬"};
-  return all[int(c)];
+const art::CountryLook& lookOf(Country c) {
+  constexpr int NUMBERS[] = {1, 2, 3, 0, 5, 6, 7, 8, 9};  // of geography's countries
+  return art::COUNTRIES[NUMBERS[int(c)]];
 }
 
 string banner(double x, double y, double h, const string& c,
@@ -46,8 +41,8 @@ string flag(double x, double y, double h, Country k) {  // a small flag streamin
                  " " + num(b * .12) + " " + num(-w * .5) + " 0t" + num(-w * .51) + " 0Z";
   return stroke(poly({{x, y}, {x, t - h * .06}}, false), ink::line, h * .05 + l * 2) +
          stroke(poly({{x, y}, {x, t - h * .06}}, false), "#e3b04b", h * .05) +
-         shape(cloth, colour(k), l) + shape(cloth, "url(#side)") +
-         text(word(k), x + w * .42, t + b * .8, b * .84, "#fff0c4");
+         shape(cloth, lookOf(k).cloth.plain, l) + shape(cloth, "url(#side)") +
+         text(lookOf(k).word, x + w * .42, t + b * .8, b * .84, "#fff0c4");
 }
 string person(
     double x, double y, double h,

@@ -59,7 +59,9 @@ string cityIcon(int size, Country c) {  // a walled city that grows from a camp 
   double w = 66 + size * 17., d = 58 + size * 13., h = 9 + size * 2.4, top = 4 + h;
   View v = iso(150, 122, .86);
   int level = size < 3 ? 1 : size < 5 ? 2 : 3;
-  Style s = style(level, level == 1 ? "" : mix(colour(c), level == 3 ? "#ffd27a" : "#dfe6e8", .14)),
+  Style s = style(level, level == 1
+                             ? ""
+                             : mix(lookOf(c).cloth.plain, level == 3 ? "#ffd27a" : "#dfe6e8", .14)),
         small = style(std::max(1, level - 1));
   string o, ground = size < 3 ? "#b0935e" : "#c8b084",
             stone = size < 2   ? "#94693c"

@@ -1,5 +1,6 @@
 // Ornaments that one window or view shows.
 #include <algorithm>
+#include <cmath>
 
 #include "skin.h"
 
@@ -88,7 +89,7 @@ Picture medallion(double s) {
               line(disc(m, m, s * .455), "#fff3c0", s * .014, .8)};
 }
 
-Picture cardBack(Paint cloth, double w, double h) {
+Picture cardFace(Paint cloth, double w, double h) {
   const Shape inner = box(9, 9, w - 18, h - 18, 8);
   return {w, h,
           inked(box(2, 2, w - 4, h - 4, 12), BRONZE, 2) + inked(inner, cloth, 1.2) +
@@ -96,6 +97,36 @@ Picture cardBack(Paint cloth, double w, double h) {
                       faded(.7, at(w / 2 - h * .6, h * .42 - h * .6, rays(h * 1.2).body)) +
                           fill(box(9, h * .55, w - 18, h * .45, 0), "url(#v-00000000-000000a0)")) +
               line(box(13, 13, w - 26, h - 26, 5), "#fff0b8", 1.2, .7)};
+}
+
+// A general is a tiger.
+Picture cardBack(double w, double h) {
+  const Shape inner = box(9, 9, w - 18, h - 18, 8);
+  const double x = w / 2, y = h / 2, r = w * .31;
+  Shape scales, petals;
+  const double pitch = w / 9;
+  for (int row = 0; row * pitch / 2 < h + pitch; ++row) {
+    for (double at = row % 2 ? 0 : pitch / 2; at < w + pitch; at += pitch) {
+      scales += disc(at, row * pitch / 2, pitch * .5) + disc(at, row * pitch / 2, pitch * .28);
+    }
+  }
+  for (int i = 0; i < 16; ++i) {
+    const double a = i * M_PI / 8;
+    petals += disc(x + r * 1.08 * std::cos(a), y + r * 1.08 * std::sin(a), r * .17);
+  }
+  return {w, h,
+          inked(box(2, 2, w - 4, h - 4, 12), BRONZE, 2) +
+              line(box(4.5, 4.5, w - 9, h - 9, 10), "#fff6d0", 1, .7) +
+              inked(inner, "url(#v-d8503a-8a1c14-4a0c0a)", 1.6) +
+              clipped(inner, line(scales, "#ffd98a", .9, .28) +
+                                 fill(disc(x, y, h * .5), "url(#r-ffe08c90-ff9a3c38-ff9a3c00)") +
+                                 fill(inner, "url(#v-00000060-00000000-00000000-00000060)")) +
+              line(tray(17, 17, w - 34, h - 34, 10), "#ffd98a", 1.8, .9) +
+              mirrored(w, h, at(8, 8, corner(w * .26))) + inked(petals, BRONZE, 1.6) +
+              inked(disc(x, y, r * 1.08), GOLD, 1.8) +
+              inked(disc(x, y, r * .96), "url(#r-8a2a1c-4a120c-260806)", 1.4) +
+              clipped(disc(x, y, r * .94), at(x - r, y - r, rays(r * 2).body)) +
+              icon("tiger-head", x, y, r * 1.42)};
 }
 
 // Lit where the hero stands. It has no ends: a battle goes on behind it.

@@ -57,6 +57,24 @@ std::string calendar() {
          line("M15 34H49M15 43H49M15 52H38", "#b08a58", 2) + ink(star(41, 46, 11), GOLD);
 }
 
+std::string sunrise() {
+  constexpr double X = 32, Y = 38, NEAR = 23;
+  Shape rays;
+  for (int i = 0; i < 9; ++i) {
+    const double a = M_PI * (1 + i / 8.), far = i % 2 ? 31 : 35;
+    rays += "M";
+    for (const auto& [turn, r] : {std::pair(-.13, NEAR), {0., far}, {.13, NEAR}}) {
+      rays += join(X + r * std::cos(a + turn), " ", Y + r * std::sin(a + turn), " ");
+    }
+    rays += "z";
+  }
+  return ink(rays, GOLD) + ink(disc(X, Y, 19), "url(#v-ffe48a-ff8c2c-d8341c)") +
+         lit("M19 34Q22 24 32 22Q25 27 23 35z", .8) +
+         ink("M3 43Q10 36 17 43T32 43T47 43T61 43Q58 59 42 61H22Q6 59 3 43z",
+             "url(#v-8fd4e0-3c8cb0-1f5478)") +
+         line("M13 50Q18 46 23 50T33 50T43 50M26 56Q30 53 34 56T42 56", "#e8fbff", 2, .8);
+}
+
 std::string hourglass() {
   return ink("M15 9H49Q50 24 36 32Q50 40 49 55H15Q14 40 28 32Q14 24 15 9z",
              "url(#h-eafcff-a8d8e8-5c98b0)") +
@@ -397,28 +415,49 @@ std::string tally() {  // two halves that must fit: troops are lent against it
 }  // namespace
 
 std::string token(const std::string& name) {
-  static const std::map<std::string, std::string> ALL{
-      {"gift", gift()},         {"horn", horn()},
-      {"axe", axe()},           {"mask", mask()},
-      {"calendar", calendar()}, {"hourglass", hourglass()},
-      {"pagoda", pagoda()},     {"shackles", shackles()},
-      {"hat", hat()},           {"pearl", pearl()},
-      {"gong", gong()},         {"bubble", bubble()},
-      {"tablet", tablet()},     {"cointree", tree()},
-      {"wheel", wheel()},       {"egg", egg()},
-      {"drill", drill()},       {"sphere", sphere()},
-      {"sprout", sprout()},     {"laurel", laurel()},
-      {"column", column()},     {"stage", stage()},
-      {"banners", banners()},   {"turban", turban()},
-      {"beacon", beacon()},     {"ruyi", ruyi()},
-      {"throne", throne()},     {"level-gift", levelGift()},
-      {"crates", crates()},     {"wagon", wagon()},
-      {"signpost", signpost()}, {"invitation", invitation()},
-      {"road", road()},         {"stone-lock", stoneLock()},
-      {"bricks", bricks()},     {"engine", engine()},
-      {"knocker", knocker()},   {"seal", seal()},
-      {"flag", flag()},         {"plan", plan()},
-      {"charter", charter()},   {"tally", tally()}};
+  static const std::map<std::string, std::string> ALL{{"gift", gift()},
+                                                      {"horn", horn()},
+                                                      {"axe", axe()},
+                                                      {"mask", mask()},
+                                                      {"calendar", calendar()},
+                                                      {"hourglass", hourglass()},
+                                                      {"pagoda", pagoda()},
+                                                      {"shackles", shackles()},
+                                                      {"hat", hat()},
+                                                      {"pearl", pearl()},
+                                                      {"sunrise", sunrise()},
+                                                      {"gong", gong()},
+                                                      {"bubble", bubble()},
+                                                      {"tablet", tablet()},
+                                                      {"cointree", tree()},
+                                                      {"wheel", wheel()},
+                                                      {"egg", egg()},
+                                                      {"drill", drill()},
+                                                      {"sphere", sphere()},
+                                                      {"sprout", sprout()},
+                                                      {"laurel", laurel()},
+                                                      {"column", column()},
+                                                      {"stage", stage()},
+                                                      {"banners", banners()},
+                                                      {"turban", turban()},
+                                                      {"beacon", beacon()},
+                                                      {"ruyi", ruyi()},
+                                                      {"throne", throne()},
+                                                      {"level-gift", levelGift()},
+                                                      {"crates", crates()},
+                                                      {"wagon", wagon()},
+                                                      {"signpost", signpost()},
+                                                      {"invitation", invitation()},
+                                                      {"road", road()},
+                                                      {"stone-lock", stoneLock()},
+                                                      {"bricks", bricks()},
+                                                      {"engine", engine()},
+                                                      {"knocker", knocker()},
+                                                      {"seal", seal()},
+                                                      {"flag", flag()},
+                                                      {"plan", plan()},
+                                                      {"charter", charter()},
+                                                      {"tally", tally()}};
   const auto found = ALL.find(name);
   return found == ALL.end() ? "" : found->second;
 }

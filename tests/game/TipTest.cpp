@@ -159,6 +159,28 @@ TEST_F(TipTest, ATargetShowsItsLatestTipUntilTheNextTouch) {
   target->removeFromParent();
 }
 
+TEST_F(TipTest, AButtonWithoutWordsSaysWhatItDoesWhileTheMouseRestsOnIt) {
+  const auto close = Stage::game().add(StyleManager::createButton("close"), {900, 580});
+  const std::string hint = localText("hint.close");
+  const Point there = middleOf(*close), away{480, 20};
+  const auto showsAfter = [&](Point pointer, Time rest) {
+    Stage::touches().point(pointer);
+    for (Time passed{}; passed < rest; passed += 25ms) Loop::step();
+    return read(hint) != nullptr;
+  };
+  EXPECT_FALSE(showsAfter(there, 200ms)) << "it only passes by";
+  EXPECT_FALSE(showsAfter(away, 1s));
+  ASSERT_TRUE(showsAfter(there, 1s));
+  const Rect seen = read(hint)->bounds(nullptr);
+  EXPECT_LE(seen.right(), Stage::width());
+  EXPECT_LT(seen.bottom(), there.y) << "below it the screen ends";
+  EXPECT_FALSE(showsAfter(away, 1s));
+  EXPECT_TRUE(showsAfter(there, 1s));
+  tapOn(*close);
+  EXPECT_FALSE(showsAfter(there, 1s)) << "who has pressed it knows";
+  close->removeFromParent();
+}
+
 TEST_F(TipTest, APictureStandsInTheMiddleUntilTheNextTouch) {
   const auto tip = make<ImageTipRenderer>(ImageTipRenderer::Around::Dark);
   TipManager::show(tip, ResourcePath::getHeroHeadImage(20053), Placement{Anchor::TopLeft});

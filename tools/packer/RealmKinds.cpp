@@ -10,11 +10,10 @@ struct Realm {
   places::Country country;
   const char* id;
   double x, y;  // of its name
-  skin::Paint cloth, light;
 };
-constexpr Realm REALMS[] = {{places::Country::wei, "wei", 400, 128, "#3f82c8", "#a8dcff"},
-                            {places::Country::shu, "shu", 178, 318, "#3f9c5c", "#b4f0b0"},
-                            {places::Country::wu, "wu", 452, 344, "#c8402c", "#ffb898"}};
+constexpr Realm REALMS[] = {{places::Country::wei, "wei", 400, 128},
+                            {places::Country::shu, "shu", 178, 318},
+                            {places::Country::wu, "wu", 452, 344}};
 
 std::string onMap(const std::string& body) {  // what is drawn in the land's own measures
   return skin::join("<svg x='", EDGE, "' y='", EDGE, "' width='", W - 2 * EDGE, "' height='",
@@ -24,10 +23,11 @@ std::string onMap(const std::string& body) {  // what is drawn in the land's own
 
 std::string tinted(const Realm& realm, double opacity, double outline) {
   const std::string edge = places::realm(realm.country);
-  return "<g clip-path='url(#land)'>" + skin::fill(edge, realm.cloth, opacity) +
-         skin::line(edge, realm.light, outline, .9) + "</g><clipPath id='" + realm.id +
+  const auto& look = places::lookOf(realm.country).land;
+  return "<g clip-path='url(#land)'>" + skin::fill(edge, look.ground, opacity) +
+         skin::line(edge, look.border, outline, .9) + "</g><clipPath id='" + realm.id +
          "'><path d='" + edge + "'/></clipPath><g clip-path='url(#" + realm.id + ")'>" +
-         skin::line(places::coastline(), realm.light, outline * .6, .9) + "</g>";
+         skin::line(places::coastline(), look.border, outline * .6, .9) + "</g>";
 }
 
 }  // namespace

@@ -284,6 +284,11 @@ struct Player::Commands {
          Stage::touches().turnWheel(pointOf(at.at(1), at.at(2)), pointOf("0", at.at(3)));
          return wait(500ms), true;
        }},
+      {"point",
+       [](Player&, const Line& line) {
+         Stage::touches().point(pointOf(line.words.at(1), line.words.at(2)));
+         return wait(1s), true;
+       }},
       {"kit",
        [](Player&, const Line& line) {
          return Kits::tell({line.words.at(1), line.words.at(2), line.words.at(3)}), true;

@@ -8,6 +8,7 @@
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   drag 480 320 200 320    from one point to another
 //   wheel 480 320 3         the mouse's, there, by three notches down; -3 is up
+//   point 480 320           the mouse rests there
 //   open 5004               a window to which nothing leads yet
 //   type "liubei"           into the field that has the focus; "[许昌|Xuchang]" is one of both, as
 //                           the language asks
@@ -19,8 +20,7 @@
 //   shot city               city.png in the folder for pictures
 //   server drop             a command for the local server, as soon as it can be done
 //   done CG_X               since the last such line the server has carried out this request, and
-//   not
-//                           refused it; CG_CONFIRM_CONSUME is whatever is paid for
+//                           not refused it; CG_CONFIRM_CONSUME is whatever is paid for
 //   same                    the player has what the server keeps for him, see Account
 //   kit ID CODE LEVEL       what a vendor's kit says unasked, such as OnLogout ""
 //   back, leave, return     the device's key, and going to the background and back

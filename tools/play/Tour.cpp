@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "Steps.h"
+#include "Wordless.h"
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
 #include "game/common/managers/ScreenManager.h"
@@ -85,6 +86,11 @@ void Tour::visit(int id, const std::function<bool()>& isOpen) {
   stepUntil(LOOK, [] { return false; });
   askForUnanswered();
   player_.shoot(std::to_string(id));
+  for (const std::string& picture : wordlessButtons()) {
+    if (wordless_.insert(picture).second) {
+      troubles_.push_back("a button has neither words nor a hint: " + picture);
+    }
+  }
   report(id);
 }
 

@@ -3,6 +3,7 @@
 // What opens only with something that a player has chosen is seen in the scripts.
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "Player.h"
@@ -27,6 +28,7 @@ class Tour {
   const Player& player_;
   Scope listening_;
   std::vector<std::string> troubles_;
+  std::set<std::string> wordless_;  // pictures of buttons, each is told of once
   std::size_t reported_ = 0;
   bool lacksChoice_ = false;
 };

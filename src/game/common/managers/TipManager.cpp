@@ -8,6 +8,7 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/model/AlertModelLocator.h"
 #include "game/component/common/Menu.h"
+#include "game/component/tip/ButtonHint.h"
 #include "game/component/tip/GAlert.h"
 #include "game/component/tip/GBubble.h"
 #include "game/component/tip/TipRenderer.h"
@@ -121,6 +122,7 @@ void TipManager::setView(Ptr<View> hearer) { view() = std::move(hearer); }
 void TipManager::initialize() {
   if (tips()) return;
   tips() = make<Tips>();
+  ButtonHint::listen();
   Stage::root().on(TOUCHED, tips().get(), [](Touch& touch) {
     const auto& shown = tips()->shown;
     const bool isInside = shown && touch.target() && touch.target()->isInside(*shown);

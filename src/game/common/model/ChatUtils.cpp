@@ -43,6 +43,10 @@ std::string nameLink(const std::string& name, const std::string& shown) {
 }
 std::string nameLink(const std::string& name) { return nameLink(name, plain(name)); }
 
+std::string titled(const std::string& title, const std::string& name) {
+  return title.empty() ? name : StringUtil::substitute(text("titledName"), title, name);
+}
+
 // What stands in quotation marks between the beginning and the end of a tag.
 std::optional<std::string_view> valueIn(std::string_view tag, std::string_view begin) {
   if (!tag.starts_with(begin) || tag.size() < begin.size() + 3) return {};
@@ -81,7 +85,8 @@ std::string countryLine(const ChatLine& line) {
   const std::string title = line.title.empty() ? "" : addHtmlColor(SYSTEM, plain(line.title));
   const std::string name =
       nameLink(line.fromRoleName, addHtmlColor(SYSTEM, plain(line.fromRoleName)));
-  return prefix + title + name + addHtmlColor(SYSTEM, ": ") + addHtmlColor(COUNTRY, line.content);
+  return prefix + titled(title, name) + addHtmlColor(SYSTEM, ": ") +
+         addHtmlColor(COUNTRY, line.content);
 }
 
 std::string worldLine(const ChatLine& line, const std::string& sender) {
@@ -95,7 +100,7 @@ std::string worldLine(const ChatLine& line, const std::string& sender) {
 std::string ChatUtils::formatMessage(ChatLine line) {
   line.content = keptInPlace(line.content);
   const Long& own = PlayerModelLocator::instance().roleUUID;
-  const std::string sender = plain(line.title) + nameLink(line.fromRoleName);
+  const std::string sender = titled(plain(line.title), nameLink(line.fromRoleName));
   switch (line.scope) {
     case ChatScope::PRIVATE:
       return ColorUtil::addHtmlColor(

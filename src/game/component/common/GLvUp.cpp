@@ -17,11 +17,12 @@
 #include "game/constant/CapitalType.h"
 #include "game/net/protocol/Character.h"
 #include "platform/core/Loop.h"
+#include "platform/display/Stage.h"
 #include "platform/motion/Tween.h"
 
 namespace {
 
-constexpr Time ALONE = 3s;
+constexpr Time GLANCE = 2500ms, READ = 4500ms;
 constexpr Point TITLE{139, 50}, NUMBER{580, 78};
 
 }  // namespace
@@ -87,7 +88,7 @@ void GLvUp::updateView(int newLevel, const List<BonusInfoData>& bonuses, int ext
   }
   SoundModelLocator::playSound(SoundType::SOUND_PLAYERLEVELUP);
   appear();
-  if (!EffectManager::isPlaying("levelUpEffect", "levelup")) celebrate();
+  celebrate();
 }
 
 // The band opens, the words come in, and the number strikes last.
@@ -98,11 +99,12 @@ void GLvUp::appear() {
   rays_->setRotation(0);
   rays_->setScale(0);
   tween(*rays_, {.scale = 1.8f}, 500ms, {.delay = 100ms});
-  tween(*rays_, {.rotation = 0.8f}, ALONE, {.ease = Ease::linear});
+  tween(*rays_, {.rotation = 0.8f}, READ, {.ease = Ease::linear});
   Point at = TITLE;
   Time delay = 100ms;
   for (const Ptr<Node>& words :
        {title_, Ptr<Node>(rewards_[0]), Ptr<Node>(rewards_[1]), Ptr<Node>(extra_)}) {
+    if (words != title_ && words->content().width == 0) continue;
     words->setPosition(at + Point{0, 16});
     words->setAlpha(0);
     tween(*words, {.y = at.y, .alpha = 1}, 200ms, {.delay = delay});
@@ -114,18 +116,21 @@ void GLvUp::appear() {
   tween(*number_, {.alpha = 1, .scale = 1}, 250ms, {.delay = 450ms, .ease = Ease::backOut});
 }
 
-// With its effect, or for a while where that can't be shown.
+// Until it has been read, or for a glance where the player goes on.
 void GLvUp::celebrate() {
-  const auto leave = [this] {
-    celebrating_.end();
-    removeFromParent();
+  EffectManager::playEffect(*light_, {400, 80}, "levelUpEffect", "levelup", 2);
+  reader_ = make<Owner>();
+  const auto leaveAfter = [this](Time wait) {
+    Loop::clock().after(reader_->scope(), std::max(wait, Time{}), [this] { removeFromParent(); });
   };
-  celebrating_.end();
-  Loop::clock().after(celebrating_, ALONE, [=] {
-    if (!EffectManager::isPlaying("levelUpEffect", "levelup")) leave();
+  leaveAfter(READ);
+  const Time begun = Loop::clock().now();
+  Stage::root().on(TOUCHED, reader_.get(), [=](Touch& touch) {
+    if (touch.phase() == Phase::Began) leaveAfter(begun + GLANCE - Loop::clock().now());
   });
-  EffectManager::playEffect(*light_, {400, 80}, "levelUpEffect", "levelup", 2,
-                            [leave, begun = Loop::clock().now()] {
-                              if (Loop::clock().now() > begun) leave();
-                            });
+}
+
+void GLvUp::leaveStage() {
+  Container::leaveStage();
+  reader_.reset();
 }

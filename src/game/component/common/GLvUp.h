@@ -13,6 +13,7 @@ class GLvUp : public Container {
 
  protected:
   void initialize() override;
+  void leaveStage() override;
 
  private:
   void place();
@@ -22,5 +23,5 @@ class GLvUp : public Container {
   Ptr<Node> band_, rays_, title_;
   Ptr<Container> light_, number_;
   Ptr<GLabel> level_, rewards_[2], extra_;
-  Scope celebrating_;
+  Ptr<Owner> reader_;  // as long as he has time
 };

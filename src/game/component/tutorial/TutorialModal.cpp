@@ -1,7 +1,5 @@
 #include "game/component/tutorial/TutorialModal.h"
 
-#include <numbers>
-
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
 #include "framework/util/SingletonFactory.h"
@@ -10,14 +8,13 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/tutorial/TutorialGraphics.h"
+#include "game/component/tutorial/TutorialTip.h"
 #include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
-#include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 
 namespace {
 
-constexpr float ARROW = 50;  // its length
 constexpr Time LONGEST_LOCK = 30s, LONGEST_ABSENCE = 1s;
 
 Container& top() { return LayerManager::getLayer(Layer::Top); }
@@ -53,65 +50,6 @@ Rect partInSight(const Node& target) {
 
 }  // namespace
 
-// An arrow, and a box beside it.
-class TutorialTip final : public Container {
- public:
-  void show(const Pointing& how, const Rect& bounds) {
-    box_->setVisible(how.tip.has_value());
-    text_->setText(how.tip.value_or(""));
-    back_->setHeight(text_->height() + 34);
-    const Point half{back_->width() / 2, back_->height() / 2};
-    box_->setPivot(half);
-    const float across = std::trunc(bounds.x + bounds.width / 2),
-                down = std::trunc(bounds.y + bounds.height / 2);
-    switch (how.direction) {
-      case Pointer::Right:
-        return place({std::trunc(bounds.x + bounds.width), down}, {1, 0}, half);
-      case Pointer::Left:
-        return place({std::trunc(bounds.x), down}, {-1, 0}, half);
-      case Pointer::Below:
-        return place({across, std::trunc(bounds.y + bounds.height)}, {0, 1}, half);
-      case Pointer::Above:
-        return place({across, std::trunc(bounds.y)}, {0, -1}, half);
-    }
-    Log::fatal(nullptr, "方向数据配置错误:" + textOf(static_cast<int>(how.direction)));
-  }
-
- protected:
-  void initialize() override {
-    arrow_ = add(make<Movie>(StyleManager::textures("Arrow"), 24.f));
-    if (const auto first = arrow_->texture())
-      arrow_->setPivot({first->width() / 2, first->height()});
-    box_ = add(make<Container>());
-    back_ = box_->add(image("trialTip_bg", {183, 72}, {18, 18, 147, 36}));
-    text_ = box_->add(
-        label("black-22", "", {.color = rgb(0x3a2206), .align = Align::Center, .maxWidth = 150}),
-        {17, 17});
-    text_->setBalanced(true);
-  }
-
- private:
-  // The arrow's art points down at its tip.
-  void place(Point anchor, Point away, Point half) {
-    arrow_->setPosition(anchor);
-    arrow_->setRotation(away.x * std::numbers::pi_v<float> / 2);
-    arrow_->setScaleY(away.y > 0 ? -1.f : 1.f);
-    // Pushed back onto the stage across the arrow only: along it, it would cover the target.
-    const auto within = [](float at, float room, int stage) {
-      return std::clamp(at, room, std::max(room, static_cast<float>(stage) - room));
-    };
-    Point at{anchor.x + away.x * (ARROW + half.x), anchor.y + away.y * (ARROW + half.y)};
-    if (away.x == 0) at.x = within(at.x, half.x, StageManager::stageLayoutWidth);
-    if (away.y == 0) at.y = within(at.y, half.y, StageManager::stageLayoutHeight);
-    box_->setPosition(at);
-  }
-
-  Ptr<Movie> arrow_;
-  Ptr<Container> box_;
-  Ptr<Node> back_;
-  Ptr<GLabel> text_;
-};
-
 TutorialModal& TutorialModal::instance() { return singleton<TutorialModal>(); }
 
 void TutorialModal::initialize() {
@@ -142,6 +80,9 @@ void TutorialModal::pointTarget(const Ptr<Node>& target, Pointing how) {
   if (!target) return;
   follow();
   Loop::stageClock().eachStep(watch_->scope(), [this](Time) { follow(); });
+  Loop::stageClock().every(watch_->scope(), 500ms, [this](int) {  // words come and go around it
+    if (pointed_ != Rect()) tip_->makeWay();
+  });
   target->on(REMOVED_FROM_STAGE, watch_.get(), [this] { hide(); });
   Loop::clock().after(watch_->scope(), 200ms, [this] {
     Stage::root().on(TOUCHED, watch_.get(), [this](Touch& touch) { heard(touch); });

@@ -13,6 +13,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/CardHeroInfo.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/SimpleLabel.h"
@@ -31,6 +32,24 @@ constexpr float COLUMN = 206, LEFT = 28, BUTTON = 152;
 enum Status { Error = -1, New, LevelUp, AutoSold };
 
 float columnX(int column) { return LEFT + COLUMN * static_cast<float>(column); }
+
+// What came in place of a hero.
+std::optional<CardItem> itemOf(const PrayerResult& result) {
+  const Data extra = Data::parse(result.extraInfo);
+  if (!extra.has("specialCardType") && !extra.has("name")) return {};
+  return CardItem{extra.integer("specialCardType"), extra.text("icon"), extra.text("name")};
+}
+
+Ptr<Node> faceOf(const PrayerResult& result) {
+  if (const auto item = itemOf(result)) {
+    const auto face = make<ItemCard>();
+    face->setItem(*item);
+    return face;
+  }
+  const auto face = make<CardHeroInfo>();
+  face->setData(CardHeroManager::getCardHeroDataByID(result.cardHeroID).get());
+  return face;
+}
 
 }  // namespace
 
@@ -125,7 +144,8 @@ void CardPrayWindow::onOpen() {
               showNews(false);
               praying_.show(prayers());
               SoundModelLocator::playSound(SoundType::SOUND_SACRIFICE);
-              effects_->play({card, status, extraGet == 1, extraInfo});
+              const PrayerResult result{card, status, extraGet == 1, extraInfo};
+              effects_->play(result, faceOf(result));
             });
   CardHeroManager::loadConfigs(whileShown());
   CardheroCGMessage::CG_CARD_HERO_PANEL();
@@ -192,6 +212,7 @@ void CardPrayWindow::await(bool isSent) {
 }
 
 void CardPrayWindow::restore() {
+  effects_->cover();
   praying_.end();
   showNews(true);
 }
@@ -207,13 +228,10 @@ void CardPrayWindow::showResult() {
     restore();
     if (hasExtra && isOpen()) CardheroCGMessage::CG_CARD_HERO_PANEL();
   };
-  const Data extra = Data::parse(result.extraInfo);
-  if (extra.has("specialCardType") || extra.has("name")) {
-    return WindowManager::showWindow(
-        WindowType::WINDOW_CARD_ITEM_MATERIAL,
-        ItemMaterialOpening{extra.integer("specialCardType"), extra.text("icon"),
-                            extra.text("name"), onClosed},
-        WindowManager::Below::Kept);
+  if (const auto item = itemOf(result)) {
+    return WindowManager::showWindow(WindowType::WINDOW_CARD_ITEM_MATERIAL,
+                                     ItemMaterialOpening{*item, onClosed},
+                                     WindowManager::Below::Kept);
   }
   auto card = CardHeroManager::getCardHeroDataByID(result.cardHeroID);
   if (!card || result.status < New || result.status > AutoSold) {

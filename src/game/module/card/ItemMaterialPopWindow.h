@@ -1,14 +1,11 @@
-// What a prayer brought in place of a card: resources or an item.
+// What a prayer brought in place of a hero.
 #pragma once
 
 #include "game/module/card/CardPopWindow.h"
-
-class GIcon;
-class GLabel;
+#include "game/module/card/ItemCard.h"
 
 struct ItemMaterialOpening {
-  int specialCardType = 0;
-  std::string icon, name;  // of a resource its kind, of an item its picture
+  CardItem item;
   std::function<void()> onClosed;
 };
 
@@ -18,6 +15,5 @@ class ItemMaterialPopWindow final : public CardPopWindow {
   void onData() override;
 
  private:
-  Ptr<GLabel> title_, name_;
-  Ptr<GIcon> picture_;
+  Ptr<ItemCard> card_;
 };

@@ -68,7 +68,7 @@ void EquipWindow::initialize() {
   places_ = add(list<EquipTabItem>({764, 94}, horizontal(3)), {24, 20});
   places_->setName(UINameType::RENDER_GENERAL_EQUIP2);
   places_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::Never);
-  const auto back = add(StyleManager::createButton("4/arrow_left"), {820, 40});
+  const auto back = add(StyleManager::createButton("btn_return"), {820, 40});
   back->setName(UINameType::BUTTON_GENERAL_EQUIPRETURE);
   back->on(TRIGGERED, this, [this] { hide(); });
   gear_ = add(list<EquipCommonItem>({478, 426}, vertical(3), std::cref(position_)), {24, 122});

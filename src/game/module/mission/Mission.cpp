@@ -80,9 +80,9 @@ void Mission::makeButtons() {
                              .maxWidth = plate->width(),
                              .size = Language::of(GameConfig::language).letters.titles}));
   name_->setShrinks(true);
-  previous_ = add(StyleManager::createButton("7/zdb_button_2"));
+  previous_ = add(StyleManager::createButton("4/arrow_left"));
   previous_->on(TRIGGERED, this, [this] { turn(Way::Previous); });
-  next_ = add(StyleManager::createButton("7/zdb_button_1"));
+  next_ = add(StyleManager::createButton("4/arrow_right"));
   next_->on(TRIGGERED, this, [this] { turn(Way::Next); });
   branch_ = add(make<Container>());
   const auto sign = branch_->add(image("branch"));

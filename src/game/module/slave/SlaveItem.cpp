@@ -16,6 +16,7 @@ void SlaveItem::initialize() {
   SimpleListItem::initialize();
   head_ = add(make<HeroIcon>(Point{76, 76}), {8, 7});
   parts_ = add(make<Container>());
+  parts_->add(image("namebg", {480, 50}), {110, 20});  // a country's colour needs a dark ground
   country_ = parts_->add(make<Picture>(), {100, 19});
   const auto name = [this](float x, float width) {
     const auto made =

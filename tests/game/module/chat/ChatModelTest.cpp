@@ -21,7 +21,8 @@ struct ChatModelTest : testing::Test {
   void SetUp() override {
     LocaleManager::setLang(
         *Xml::read("<lang><Chat><system text='System'/><maskValue text='CHEAP GOLD::old:ПРОДАЮ'/>"
-                   "<maskAlert text='beware'/><worldTalk2 text='{0}:{1}'/></Chat></lang>"));
+                   "<maskAlert text='beware'/><worldTalk2 text='{0}:{1}'/>"
+                   "<titledName text='{0}{1}'/></Chat></lang>"));
     PlayerModelLocator::instance().name = "Liu Bei";
     NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
     NResponder::add(ApplicationCMD::GC_CHAT_MSG, life,
@@ -140,6 +141,19 @@ TEST_F(ChatModelTest, NamesAndTitlesAreNeverMarkup) {
   say("a\n[System]", ChatScope::WORLD, "hi");
   line = readMarkup(ChatUtils::formatMessage(chat.lines.back())).text;
   EXPECT_EQ(line, "a [System]:hi");
+}
+
+TEST_F(ChatModelTest, ATitleStandsApartFromTheNameWhereTheLanguageHasBlanks) {
+  for (const auto& [form, shown] :
+       {std::pair("{0}{1}", "GovernorCao"), std::pair("{0} {1}", "Governor Cao")}) {
+    LocaleManager::setLang(*Xml::read(std::string("<lang><Chat><titledName text='") + form +
+                                      "'/><worldTalk2 text='{0}:{1}'/></Chat></lang>"));
+    for (const int scope : {ChatScope::WORLD, ChatScope::COUNTRY}) {
+      say("Cao", scope, "hi", {{"country", 0}, {"title", "Governor"}});
+      const std::string line = readMarkup(ChatUtils::formatMessage(chat.lines.back())).text;
+      EXPECT_TRUE(line.starts_with(shown)) << line;
+    }
+  }
 }
 
 TEST_F(ChatModelTest, ACountryWithoutANameIsLeftOut) {

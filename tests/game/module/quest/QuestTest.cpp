@@ -385,6 +385,25 @@ TEST_F(QuestTest, WhoClosesTheTutorialsWindowIsLedBackByTheQuest) {
   EXPECT_TRUE(isPointing("btn_target")) << "which led there";
 }
 
+TEST_F(QuestTest, TheArrowsWordsMakeWayForOthersAlsoForThoseThatComeLater) {
+  const auto covers = [](const Node& words) {
+    const Box box(read("点这里")->bounds(nullptr));
+    return box.overlaps(Box(words.bounds(nullptr)));
+  };
+  Container& ui = LayerManager::getLayer(Layer::Ui);
+  TutorialModal::instance().pointTarget(target, {.tip = "点这里", .direction = Pointer::Above});
+  wait(200ms);
+  const auto above = ui.add(label("black-22", "00:05"), {400, 210});
+  EXPECT_TRUE(covers(*above));
+  wait(700ms);
+  EXPECT_FALSE(covers(*above));
+  const auto below = ui.add(label("black-22", "许昌"), {400, 430});
+  wait(700ms);
+  EXPECT_FALSE(covers(*above) || covers(*below) || covers(*target));
+  TutorialModal::instance().hide();
+  for (const auto& words : {above, below}) words->removeFromParent();
+}
+
 TEST_F(QuestTest, ACallDoesNotEndTheTutorialsBattle) {
   list(17, Json::array({step(1, 1, {"1"})}));
   EXPECT_EQ(talk->asked(), "CG_REQUEST_NEWBIE_BATTLE");
