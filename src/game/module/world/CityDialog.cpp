@@ -88,7 +88,26 @@ void CityDialog::initialize() {
   terrain->setContentColor(ColorUtil::LABEL_NORMAL);
 }
 
+void CityDialog::onData() {
+  if (isOpen()) onOpen();
+}
+
+// A siege that begins or ends while the player reads changes all that stands here.
+void CityDialog::follow(const WorldCityInfoData& city) {
+  following_.end();
+  const auto stateOf = [](const WorldCityInfoData& one) {
+    return std::pair(one.country, one.fighting > 0);
+  };
+  map().bind(&WorldModel::cityInfos, following_, [=, this, shown = stateOf(city)] {
+    const auto& now = map().currentCityInfoData;
+    if (!isOpen() || !now || stateOf(*now) == shown) return;
+    following_.end();
+    WorldMessageManager::CG_REQUEST_WORLD_CITY_EXTRA_INFO(map().world(), now->cityID);
+  });
+}
+
 void CityDialog::showCity() {
+  if (const auto& told = map().currentCityInfoData) follow(*told);
   const auto& city = map().currentCityData;
   setTitle(city ? city->name : "");
   output->setText(NumberFormatter::formatRound(map().output));

@@ -33,7 +33,8 @@ class CityDialog : public Dialog {
  protected:
   CityDialog();
   void initialize() override;
-  void showCity();  // of the map where the player is
+  void onData() override;  // also news of who stands there now
+  void showCity();         // of the map where the player is
   void showOwner(const std::string& emblem);
 
   // Whether it is at war, who fights there, and the ways to join.
@@ -48,10 +49,12 @@ class CityDialog : public Dialog {
 
  private:
   void viewBattle();
+  void follow(const WorldCityInfoData& city);
 
   Ptr<Picture> emblem_, versus_;
   Ptr<SimpleLabel> state_;
   Ptr<GButton> view_, collect_;
   Ptr<GList<CityInfoItem>> left_, right_;
   Collects collects_ = Collects::Always;
+  Scope following_;
 };

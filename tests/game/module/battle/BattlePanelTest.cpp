@@ -70,9 +70,8 @@ TEST_F(BattlePanelTest, OnlyTheAnsweredSummonsIsGone) {
 
   ASSERT_TRUE(open(WINDOW_PERSONTOKEN));
   for (int second = 0; second < 61; ++second) Loop::step(1s);
-  talk->asked();
-  press("Battle.fight");
-  EXPECT_EQ(talk->asked().find("CG_RECEIVE"), std::string::npos) << "too late";
+  EXPECT_FALSE(WindowManager::isOpen(WINDOW_PERSONTOKEN)) << "nobody calls any more";
+  EXPECT_EQ(tips->take(), text("Battle.callOver") + " ");
   EXPECT_TRUE(battle.personalTokens(WorldType::Home).empty());
   EXPECT_FALSE(GameFuncModelLocator::instance().personalToken) << "nor in the menu";
 }
@@ -91,10 +90,8 @@ TEST_F(BattlePanelTest, ASummonsNeedsAHeroSaveForTheTribes) {
   EXPECT_EQ(battle.barBarianKingTokens.size(), 1u);
   ASSERT_TRUE(open(WINDOW_BARBARIANKINGTOKEN));
   for (int second = 0; second < 61; ++second) Loop::step(1s);
-  EXPECT_TRUE(read("00:00"));
-  WindowManager::hideWindow(WINDOW_BARBARIANKINGTOKEN);
+  EXPECT_EQ(tips->take(), text("Battle.callOver") + " ");
   until([] { return !WindowManager::isActiving(WINDOW_BARBARIANKINGTOKEN); }, 5ms);
-  battle.barBarianKingTokens.clear();
   WindowManager::setCurrentWindow(WINDOW_BARBARIANKINGTOKEN);
   until([&] { return !tips->said.empty(); }, 5ms);
   EXPECT_EQ(tips->take(), text("Battle.barbarFinish") + " ");

@@ -72,14 +72,12 @@ void TokenDialog::onOpen() {
 void TokenDialog::showTime() {
   const int left = summons_.leftTime();
   if (left > 0) return time_->setText(BattleManager::getTimeString(left));
-  if (!time_->text().empty()) time_->setText(summons_.over);
+  missed(summons_.tokenID);
+  TipManager::bubble(localText("Battle.callOver"));
+  hide();
 }
 
 void TokenDialog::fight() {
-  if (summons_.leftTime() <= 0) {
-    missed(summons_.tokenID);
-    return hide();
-  }
   const auto heros = heros_->chosen(&HeroData::heroID);
   if (heros.empty() && needsHeros())
     return TipManager::bubble(localText("CrossBattle.nocard"),
@@ -103,8 +101,10 @@ std::optional<TokenDialog::Summons> OfficalTokenDialog::first() const {
 
 void OfficalTokenDialog::answer(int tokenID, const List<int>& heroIDs) {
   WorldMessageManager::CG_RECEIVE_OFFICIAL_TOKEN(tokenID, heroIDs);
-  battle().officalTokens(world()).remove(tokenID);
+  missed(tokenID);
 }
+
+void OfficalTokenDialog::missed(int tokenID) { battle().officalTokens(world()).remove(tokenID); }
 
 std::optional<TokenDialog::Summons> PersonalTokenDialog::first() const {
   const auto& tokens = battle().personalTokens(world());
@@ -130,17 +130,19 @@ std::optional<TokenDialog::Summons> BarBarianKingTokenDialog::first() const {
   if (tokens.empty()) return {};
   const auto& token = *tokens.front().content;
   return Summons{
-      token.tokenID,
-      token.bonus,
-      localText("Battle.tribeTitle"),
+      token.tokenID, token.bonus, localText("Battle.tribeTitle"),
       StringUtil::substitute(localText("Battle.tribeAttack"), escapeMarkup(token.cityName)),
       [clock = tokens.front().clock] {
         return clock ? static_cast<int>(clock->leftTime() / 1000) : 0;
-      },
-      BattleManager::getTimeString(0)};
+      }};
 }
 
 // It stays: whoever has heroes left may send them later.
 void BarBarianKingTokenDialog::answer(int tokenID, const List<int>& heroIDs) {
   ActivityCGMessage::CG_RECEIVE_BARBARIAN_KING_TOKEN(tokenID, heroIDs);
+}
+
+void BarBarianKingTokenDialog::missed(int tokenID) {
+  std::erase_if(battle().barBarianKingTokens,
+                [tokenID](const auto& token) { return token.content->tokenID == tokenID; });
 }

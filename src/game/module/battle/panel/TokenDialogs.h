@@ -11,7 +11,6 @@ class TokenDialog : public Dialog {
     int tokenID = 0, bonus = 0;
     std::string title, words;            // the words are markup
     std::function<int()> leftTime = {};  // seconds
-    std::string over = {};               // what the clock shows at its end
   };
   explicit TokenDialog(const char* finished) : Dialog({}, 600, 430), finished_(finished) {}
 
@@ -20,7 +19,7 @@ class TokenDialog : public Dialog {
   virtual std::optional<Summons> first() const = 0;
   virtual bool needsHeros() const { return true; }
   virtual void answer(int tokenID, const List<int>& heroIDs) = 0;
-  virtual void missed(int) {}  // its time had run out
+  virtual void missed(int tokenID) = 0;  // it calls no more
 
  private:
   void showTime();
@@ -40,6 +39,7 @@ class OfficalTokenDialog final : public TokenDialog {
  protected:
   std::optional<Summons> first() const override;
   void answer(int tokenID, const List<int>& heroIDs) override;
+  void missed(int tokenID) override;
 };
 
 class PersonalTokenDialog final : public TokenDialog {
@@ -60,4 +60,5 @@ class BarBarianKingTokenDialog final : public TokenDialog {
   std::optional<Summons> first() const override;
   bool needsHeros() const override { return false; }
   void answer(int tokenID, const List<int>& heroIDs) override;
+  void missed(int tokenID) override;
 };
