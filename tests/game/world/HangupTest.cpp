@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "game/common/managers/TimerManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "platform/core/Loop.h"
 #include "support/SmallWorld.h"
 
@@ -71,6 +74,7 @@ TEST_F(HangupTest, ItRunsUntilItsTimeIsUpAndOnlyInItsWorld) {
   world.hire(7, 1, ATTACKS);
   state(1, 1);
   EXPECT_FALSE(hangup.isInHangup());
+  state(0, 1);
   EXPECT_FALSE(HangupMediator::checkSoldierInHangup(7));
   state(1);
   EXPECT_TRUE(HangupMediator::checkSoldierInHangup(7));
@@ -84,7 +88,18 @@ TEST_F(HangupTest, ItRunsUntilItsTimeIsUpAndOnlyInItsWorld) {
   EXPECT_FALSE(TimerManager::getClock(hangup.clockName));
   state(0);
   EXPECT_EQ(hangup.state, HangupMediator::None);
-  state(0, 1);
+}
+
+TEST_F(HangupTest, AfterANewLoginHeroesGoOnAndNoWindowOpens) {
+  world.hire(7, 1, ATTACKS);
+  NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
+  EXPECT_EQ(talk.asked(), "CG_ENTER_WORLD");
+  state(1);
+  Loop::step(1001ms);
+  EXPECT_EQ(talk.asked(), "CG_OPEN_AUTO_HANGUP_PANEL_INFO");
+  panel(600, 5);
+  EXPECT_EQ(talk.asked(), "CG_REQUEST_MOVE CG_START_MOVE");
+  EXPECT_FALSE(WindowManager::isActiving(WindowType::WINDOW_HANGUP));
 }
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "game/net/protocol/Cross.h"
 #include "game/net/protocol/Slave.h"
 #include "game/net/protocol/World.h"
+#include "platform/core/Loop.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ HangupMediator::HangupMediator(WorldType world)
   NResponder::add(ApplicationCMD::GC_HANGUP_STATE, life_, [this](int newState, int cross) {
     if ((cross > 0) == (world_ == WorldType::Cross)) told(newState);
   });
+  NResponder::add(ApplicationCMD::ON_GAME_ENTER, life_, [this] { goOn(); });
   NResponder::add(ApplicationCMD::ROLE_END, life_, [this] { clear(); });
 }
 
@@ -59,9 +61,35 @@ Ptr<WorldCity> HangupMediator::cityData() const {
   return model().mediator().getCityDataById(goalCityId);
 }
 
+// After a new login heroes are still on duty. They find their way by what the map tells as it is
+// entered.
+void HangupMediator::goOn() {
+  constexpr int DUTY = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+  const auto isOnDuty = [](const auto& hero) {
+    return (hero->getHeroState(WorldType::Home) & DUTY) != 0;
+  };
+  if (world_ != WorldType::Home || std::ranges::none_of(player().heros, isOnDuty)) return;
+  model().loadConfigs(life_, [] { Home::CG_ENTER_WORLD(); });
+}
+
 void HangupMediator::told(int newState) {
   if (newState != Running) doStopHangup();
   setProperty(&HangupMediator::state, newState == Running || newState == Stopped ? newState : None);
+  if (!isInHangup() || TimerManager::getClock(clockName)) return;
+  // Heroes act by the panel's clock. It follows a start by itself, but not a new login.
+  Loop::clock().after(running_, 1s, [this] {
+    opensPanel_ = false;
+    askPanel();
+  });
+}
+
+bool HangupMediator::takePanel(const WorldGCMessage::GC_AUTO_HANGUP_PANEL_INFO& panel) {
+  constexpr int ATTACK = 1;
+  isAttrack = panel.hangUptype == ATTACK;
+  canUseGoldRecruit = panel.useGold > 0;
+  goalCityId = panel.goalCityId;
+  if (isInHangup()) doStartHangup(panel.leftSec);
+  return std::exchange(opensPanel_, true);
 }
 
 void HangupMediator::openHangupBeginPanel(bool attack) {
@@ -77,7 +105,12 @@ void HangupMediator::startHangup(const std::vector<int>& heroIDs) const {
   ask(goalCityId, heroIDs, canUseGoldRecruit);
 }
 
-void HangupMediator::openHangupPanel() const {
+void HangupMediator::openHangupPanel() {
+  opensPanel_ = true;
+  askPanel();
+}
+
+void HangupMediator::askPanel() const {
   const auto ask = world_ == WorldType::Home ? Home::CG_OPEN_AUTO_HANGUP_PANEL_INFO
                                              : Cross::CG_CROSS_OPEN_AUTO_HANGUP_PANEL_INFO;
   ask();
@@ -111,7 +144,7 @@ void HangupMediator::clear() {
   doStopHangup();
   for (Turns* turns : {&slaveFlags_, &recruitFlags_, &idleFlags_}) turns->clear();
   goalCityId = 0;
-  canUseGoldRecruit = true;
+  canUseGoldRecruit = opensPanel_ = true;
   setProperty(&HangupMediator::state, None);
 }
 

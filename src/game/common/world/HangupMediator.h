@@ -3,6 +3,7 @@
 
 #include "game/common/clock/TimerClock.h"
 #include "game/common/world/WorldModel.h"
+#include "game/net/protocol/World.h"
 
 class HangupMediator : public Model {
  public:
@@ -24,7 +25,10 @@ class HangupMediator : public Model {
 
   void openHangupBeginPanel(bool attack);  // for the city whose window is open
   void startHangup(const std::vector<int>& heroIDs) const;
-  void openHangupPanel() const;        // asks for it
+  void openHangupPanel();  // asks for it
+  // The panel's news, which may have been asked for without the player. True when he wants to see
+  // them.
+  bool takePanel(const WorldGCMessage::GC_AUTO_HANGUP_PANEL_INFO& panel);
   void doStartHangup(double seconds);  // heroes begin to act
   void stopHangup();                   // by the player, or when the time is up
   void doStopHangup();                 // the server knows
@@ -34,6 +38,8 @@ class HangupMediator : public Model {
   static bool checkDo(Turns& turns, int heroID, int period = 3);
 
   WorldModel& model() const;
+  void askPanel() const;
+  void goOn();
   void told(int newState);
   void pass();
   void act(const UserHeroData& hero);
@@ -43,5 +49,6 @@ class HangupMediator : public Model {
 
   WorldType world_;
   Turns slaveFlags_, recruitFlags_, idleFlags_;
+  bool opensPanel_ = true;
   Scope life_, running_;
 };

@@ -66,11 +66,6 @@ void WorldHandler::GC_STOP_MOVE(int heroID, int currentCityID, const std::string
 
 void WorldHandler::GC_AUTO_HANGUP_PANEL_INFO(
     const WorldGCMessage::GC_AUTO_HANGUP_PANEL_INFO& panel) {
-  constexpr int ATTACK = 1;
   auto& hangup = HangupMediator::of(panel.cross > 0 ? WorldType::Cross : WorldType::Home);
-  hangup.isAttrack = panel.hangUptype == ATTACK;
-  hangup.canUseGoldRecruit = panel.useGold > 0;
-  hangup.goalCityId = panel.goalCityId;
-  if (hangup.isInHangup()) hangup.doStartHangup(panel.leftSec);
-  WindowManager::showWindow(WindowType::WINDOW_HANGUP, panel);
+  if (hangup.takePanel(panel)) WindowManager::showWindow(WindowType::WINDOW_HANGUP, panel);
 }
