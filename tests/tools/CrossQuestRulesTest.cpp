@@ -68,6 +68,13 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   EXPECT_EQ((*own)["score"], 1290) << "a victory counts";
 }
 
+TEST_F(CrossQuestRulesTest, WhoHasOnlyLookedAtTheMapIsNotCalledHome) {
+  player.ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}});  // he is at home again
+  reach(QUEST, "results");
+  EXPECT_TRUE(last("GC_CROSS_QUEST_OVER").is_null());
+  EXPECT_EQ(last("GC_CROSS_QUEST_START")["start"], 0);
+}
+
 TEST_F(CrossQuestRulesTest, HeroesOnDutyThereLeaveThoseAtHomeAlone) {
   using namespace BattleType;
   const Json asked = {{"goalCityId", FIRST}, {"heroIds", {hero()["heroID"]}}, {"useGold", 0}};

@@ -23,6 +23,15 @@ void collectFields(const Container& where, std::vector<TextInput*>& fields) {
   }
 }
 
+bool holdsBegunLine(const Container& where) {
+  return std::ranges::any_of(where.children(), [](const auto& child) {
+    if (!child->visible()) return false;
+    if (const auto* field = dynamic_cast<const TextInput*>(child.get())) return field->isBegun();
+    const auto* container = dynamic_cast<const Container*>(child.get());
+    return container && holdsBegunLine(*container);
+  });
+}
+
 }  // namespace
 
 TextInput* Keyboard::focus() { return static_cast<TextInput*>(focused.lock().get()); }
@@ -54,6 +63,8 @@ void Keyboard::moveFocus(Way way) {
   next.focus();
   if (!next.several_) next.selectAll();
 }
+
+bool Keyboard::isWriting() { return holdsBegunLine(Stage::root()); }
 
 bool Keyboard::press(const KeyPress& press) {
   const auto field = focused.lock();

@@ -46,6 +46,8 @@ class Keyboard {
   // To the next field that a press would reach now, or to the one before; round and round.
   enum class Way { On, Back };
   static void moveFocus(Way way);
+  // Whether somebody has begun a line, anywhere in sight, that is neither sent nor given up.
+  static bool isWriting();
 
   // For the device, and for scripts that type. False when no field wants it; Tab finds one.
   static bool press(const KeyPress& press);

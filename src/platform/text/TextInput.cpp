@@ -28,6 +28,7 @@ void TextInput::initialize() {
 }
 
 void TextInput::setText(const std::string& text) {
+  if (!telling_) isBegun_ = false;
   if (text == text_) return;
   write({text, {}}, telling_ ? byteOf(text, selectionTo()) : text.size());
 }
@@ -102,7 +103,10 @@ void TextInput::leaveStage() {
 void TextInput::touched(Touch& touch) {
   const bool isHeld = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
   if (!isHeld || !isEnabled()) return;
-  if (touch.phase() == Phase::Began && editable_) focus();
+  if (touch.phase() == Phase::Began && editable_) {
+    focus();
+    isBegun_ = hasFocus();
+  }
   if (hasFocus()) move(byteAt(touch.in(*room_)), touch.phase() == Phase::Moved);
 }
 
@@ -120,6 +124,7 @@ void TextInput::focusChanged(bool focused) {
                              [this](int) { cursor_->setVisible(!cursor_->visible()); });
   } else {
     anchor_ = at_;
+    if (text_.empty()) isBegun_ = false;
   }
   invalidate();
   raise(focused ? FOCUS_IN : FOCUS_OUT);
@@ -156,7 +161,9 @@ void TextInput::press(const KeyPress& press) {
       return moveToEdge(press);
     case Key::Enter:
       if (several_) return replaceSelection("\n");
-      return press.repeated ? void() : raise(ENTERED);
+      if (press.repeated) return;
+      isBegun_ = false;
+      return raise(ENTERED);
     case Key::Tab:
       return Keyboard::moveFocus(press.shift ? Keyboard::Way::Back : Keyboard::Way::On);
     case Key::Escape:
@@ -203,6 +210,7 @@ std::string TextInput::filtered(const std::string& text) const {
 void TextInput::replaceSelection(const std::string& text) {
   const auto [from, to] = std::minmax(anchor_, at_);
   if (from == to && text.empty()) return;
+  isBegun_ = true;
   RichText changed = richText();
   replaceText(changed, from, to - from, text);
   write(std::move(changed), from + text.size());

@@ -28,6 +28,8 @@ class TextInput : public Control {
   void setText(const std::string& text);
   RichText richText() const { return {text_, spans_}; }
   void setRichText(const RichText& text) { write(text, text.text.size()); }
+  // Somebody has touched it to type, or typed, and not sent the line since, nor given it up.
+  bool isBegun() const { return isBegun_ || !composed_.empty(); }
   void setPrompt(const std::string& prompt);  // shown while the field is empty
   void setFormat(const TextFormat& format);
   const TextFormat& format() const { return label_->format(); }
@@ -102,5 +104,5 @@ class TextInput : public Control {
   std::size_t anchor_ = 0, at_ = 0;  // bytes
   SoftKeyboard softKeyboard_;
   int most_ = 0;
-  bool several_, editable_ = true, password_ = false, telling_ = false;
+  bool several_, editable_ = true, password_ = false, telling_ = false, isBegun_ = false;
 };

@@ -56,19 +56,26 @@ void win(Realm& realm, const Json& city, int camp) {
   won = won.is_null() ? 1 : won.get<int>() + 1;
 }
 
+// Nobody says that he leaves the map, but his home asks for its quests, and other places for what
+// is there.
+void follow(Visitor& player, const std::string& request, const Json&) {
+  constexpr const char* ELSEWHERE[] = {"CG_REQUEST_QUEST_LIST", "CG_ENTER_WORLD",
+                                       "CG_REQUEST_RAID_CHAPTER_INFO"};
+  if (request == "quest entered") player.told["quest map"] = true;
+  if (std::ranges::count(ELSEWHERE, request) > 0) player.told.erase("quest map");
+}
+
+// On its map, or in a battle that he entered from there.
+bool isThere(Visitor& player) { return player.told.contains("quest map"); }
+
 // What nobody has taken falls to some other camp.
 void endBattle(Realm& realm) {
   for (const Json& city : questCities(realm)) {
     if (!isDecided(realm, city)) win(realm, city, FIRST_CAMP + realm.draw(COUNTRIES));
   }
   endRound(realm);
-  const auto hasCome = [round = roundOf(realm, Map::Quest)](Visitor& player) {
-    return std::ranges::any_of(player.role()["heroes"], [&](Json& hero) {
-      return placeOf(hero, WorldType::Cross).value("round", Json()) == round;
-    });
-  };
-  realm.announce("GC_CROSS_QUEST_OVER", Json::object(), hasCome);  // which leads them home
-  realm.announce("GC_CROSS_QUEST_START", {{"start", 0}}, std::not_fn(hasCome));
+  realm.announce("GC_CROSS_QUEST_OVER", Json::object(), isThere);  // which leads them home
+  realm.announce("GC_CROSS_QUEST_START", {{"start", 0}}, std::not_fn(isThere));
 }
 
 void begin(Realm& realm, const std::string& phase) {
@@ -224,7 +231,8 @@ const Requests REQUESTS{{"CG_OPEN_CROSS_QUEST_PANEL", open},
                         {"CG_CROSS_SCROCE_RANK_PANEL", tellScores}};
 
 // Whoever takes a city first has won it.
-const Deeds DEEDS{{"quest city taken", [](Visitor& player, const std::string&, const Json& of) {
+const Deeds DEEDS{{"", follow},
+                  {"quest city taken", [](Visitor& player, const std::string&, const Json& of) {
                      decideCity(player.realm, of["cityID"], countryOf(player, Map::Quest));
                    }}};
 

@@ -1,7 +1,7 @@
 #include "game/common/managers/QuestManager.h"
 
 #include "framework/logger/Log.h"
-#include "game/common/managers/EffectManager.h"
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WayBack.h"
@@ -11,8 +11,6 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/openings/Quest.h"
-#include "game/component/common/InTurn.h"
-#include "game/component/common/LateAnswer.h"
 #include "game/component/tutorial/FloatIcon.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/component/tutorial/TutorialStep.h"
@@ -22,14 +20,10 @@
 #include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "platform/core/Loop.h"
-#include "platform/text/Keyboard.h"
-#include "platform/text/TextInput.h"
 
 namespace {
 
 constexpr int MAIN_QUESTS = 1;
-constexpr int MOST_WAITS = 300;  // a minute
-constexpr Time LOOK = 2s;
 constexpr Time SETTLES = 500ms;  // a way back may lead on to a window, which would close others
 
 void note(const std::string& text) { Log::log("QuestManager", text); }
@@ -47,18 +41,18 @@ int waitingWindow(QuestManager::Closed closed) {
   return hasNews ? WindowType::WINDOW_EXCITINGACTIVITY : 0;
 }
 
-bool isTyping() {
-  const TextInput* field = Keyboard::focus();
-  return field && !field->text().empty();
+// One after the other, and each closes before the tutorial goes on.
+bool isOneOfThem(int window) {
+  return window == WindowType::WINDOW_ACTIVITY || window == WindowType::WINDOW_EVENTTIP ||
+         window == WindowType::WINDOW_EXCITINGACTIVITY;
 }
 
-// A line half typed, a wheel that turns, a drawn card, a new level, a function's flight to its
-// place.
-bool isSomethingShown() {
-  constexpr int WON[] = {WindowType::CardHeroInfoPopWindow, WindowType::WINDOW_CARD_ITEM_MATERIAL,
-                         WindowType::WINDOW_CARD_LEVELUP, WindowType::WINDOW_SUIT_COM_ANIMATION};
-  return isTyping() || isAnswerAwaited() || EffectManager::isShowing() || isNewsShown() ||
-         std::ranges::any_of(WON, &WindowManager::isActiving);
+// The homes, the farms and other parts of the city.
+bool isInPartOfCity() {
+  const auto city = ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN)
+                        ? ScreenManager::getScene(ScreenType::GAMEWORLD_SCREEN)
+                        : nullptr;
+  return city && city->views().currentView() != ScreenViewType::VIEW_MAIN_CITY;
 }
 
 }  // namespace
@@ -75,22 +69,14 @@ void QuestManager::initialize() {
   NResponder::add(EXECUTE_TUTORIAL, life_, [this] { executeTutorial(); });
   NResponder::add(HIDE_TUTORIAL, life_, [this] { hideTutorial(); });
   NResponder::add(ON_DISCONNECT, life_, [this] { reset(); });
-  NResponder::add(SCREEN_ENTER_START, life_, [this](int screen) {
-    awaitReward();
-    if (screen == ScreenType::BATTLE_SCREEN || isLeading()) return;
-    if (std::exchange(isPostponed_, false))
-      Loop::clock().after(life_, 0ms, [this] { executeTutorial(); });
-  });
-  NResponder::add(ON_WINDOW_OPEN, life_, [this](int) { looksUntil_ = Loop::clock().now() + LOOK; });
-  NResponder::add(ON_WINDOW_CLOSE, life_, [this](int window) {
-    if (waitsForRoom_) {
-      Loop::clock().after(life_, 0ms, [this] {
-        if (waitsForRoom_) executeTutorial();
-      });
-    }
-    if (window != WindowType::WINDOW_QUEST_REWARD) return;
-    // Once the window has claimed what it showed.
-    Loop::clock().after(life_, 0ms, [this] { showReward(ScreenManager::currentScreen()); });
+  watchPlayer();
+  const auto tryNow = [this] {
+    if (waitsForRoom_) Loop::clock().after(later_, 0ms, [this] { executeTutorial(); });
+  };
+  NResponder::add(ON_WINDOW_CLOSE, life_, tryNow);
+  NResponder::add(MAINCITY_AREA_SWITCH, life_, tryNow);
+  NResponder::add(SCREEN_ENTER, life_, [tryNow](int screen) {
+    if (screen == ScreenType::GAMEWORLD_SCREEN) tryNow();
   });
 }
 
@@ -116,41 +102,62 @@ void QuestManager::startTutorial(const Ptr<QuestInfoData>& quest) {
 
 void QuestManager::executeTutorial(Closed closed) {
   if (!MessageManager::instance().connected()) return;  // that is why the window closed
-  const int waiting = waitingWindow(closed);
-  const bool isFighting = ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN;
-  if (isFighting) {  // nothing covers that, nor cuts its step short
-    isPostponed_ = isPostponed_ || waiting != 0;
-    if (currentStep_ && !currentStep_->isOver()) return;
-  }
-  switch (const int window = isFighting ? 0 : waiting) {
-    case 0:
-      break;
-    case WindowType::WINDOW_EVENTTIP:
-      return WindowManager::showWindow(window, NoticeOpening{});
-    default:
-      return WindowManager::setCurrentWindow(window);
+  later_.end();
+  waitsForRoom_ = false;
+  const bool isBusy = isPlayerBusy();
+  if (const int window = waitingWindow(closed)) {
+    if (!isBusy) return openWaiting(window);
+    awaitRoom();
   }
   if (isAtLastStep()) return;
+  if (isBusy && currentStep_ && !currentStep_->isOver()) return;
+  if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) {
+    hideTutorial();
+    return isBusy ? void() : WayBack::follow();
+  }
+  const auto& next = *currentTutorialQuest_->newbieSteps[nextStep_];
+  const bool needsRoom = !TutorialStep::needsNoRoom(next);
+  if (isBusy && needsRoom && !TutorialStep::isBegun(next))
+    return tryLater([this] { executeTutorial(); });
   hideTutorial();
-  if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size())
-    return isFighting ? void() : WayBack::follow();
   WayBack::forget();
-  const std::size_t next = nextStep_;
-  waitsForRoom_ = false;
-  if (TutorialStep::needsNoRoom(*currentTutorialQuest_->newbieSteps[next])) return runNextStep();
-  if (pointAtWayOut()) return;
-  WindowManager::hideAllWindow();
-  NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
-  if (nextStep_ == next) runNextStep();  // a window that closes may have gone on already
+  if (needsRoom && !hasRoomFor(next)) return;
+  if (needsRoom) NResponder::dispatch(ApplicationCMD::CHAT_SWITCH, false, true);
+  runNextStep();
 }
 
-// Whoever still uses a window closes it himself.
-bool QuestManager::pointAtWayOut() {
-  const auto close = UIModelLocator::getUI(std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" +
-                                           textOf(WindowManager::currentWindow()));
-  waitsForRoom_ = close && close->isOnStage();
-  if (waitsForRoom_) TutorialModal::instance().pointTarget(close, {.direction = Pointer::Below});
-  return waitsForRoom_;
+void QuestManager::openWaiting(int window) {
+  const int open = WindowManager::currentWindow();
+  const bool isInUse = open != ViewNavigator::NONE && !isOneOfThem(open);
+  if (isInUse) return awaitRoom();
+  window == WindowType::WINDOW_EVENTTIP ? WindowManager::showWindow(window, NoticeOpening{})
+                                        : WindowManager::setCurrentWindow(window);
+}
+
+// Nor does it come between two steps.
+void QuestManager::awaitRoom() {
+  tryLater([this] { isLeading() ? awaitRoom() : executeTutorial(); });
+}
+
+void QuestManager::tryLater(std::function<void()> call) {
+  constexpr Time PERIOD = 200ms;
+  Loop::clock().after(later_, PERIOD, std::move(call));
+}
+
+// Whoever still uses a window, or looks around in his farms, leaves them himself. An arrow shows
+// how.
+bool QuestManager::hasRoomFor(const NewbieStepInfoData& step) {
+  const int window = WindowManager::currentWindow();
+  const bool isInWindow = window != ViewNavigator::NONE;
+  waitsForRoom_ = isInWindow || (TutorialStep::jumps(step) && isInPartOfCity());
+  if (!waitsForRoom_) return true;
+  const std::string way = !isInWindow ? UINameType::BUTTON_MAINCITY
+                          : window == WindowType::WINDOW_CHANGING_EQUIP
+                              ? UINameType::BUTTON_GENERAL_EQUIPRETURE
+                              : std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(window);
+  TutorialModal::instance().pointTarget(
+      UIModelLocator::getUI(way), {.direction = isInWindow ? Pointer::Below : Pointer::Above});
+  return false;
 }
 
 // By a step that runs, or by the next one as soon as the server has agreed.
@@ -173,6 +180,9 @@ void QuestManager::runNextStep() {
   const auto& steps = currentTutorialQuest_->newbieSteps;
   const int quest = currentTutorialQuest_->questID;
   if (nextStep_ >= steps.size() || isFinished()) return note("任务完成:" + textOf(quest));
+  const auto& next = *steps[nextStep_];
+  if (isPlayerBusy() && !TutorialStep::onlyPoints(next) && !TutorialStep::isBegun(next))
+    return tryLater([this] { runNextStep(); });
   currentStep_ = TutorialStep::create(steps[nextStep_++], quest);
   note("引导下一步:" + textOf(currentStep_->stepID()));
   LoginManager::webLoadingReport(textOf(quest) + textOf(currentStep_->stepID()),
@@ -208,6 +218,11 @@ void QuestManager::hideTutorial() {
 }
 
 bool QuestManager::leadOn(const QuestInfoData& quest) {
+  if (waitsForRoom_ && currentTutorialQuest_->questID == quest.questID) {  // he has done with it
+    waitsForRoom_ = false;
+    WindowManager::hideAllWindow();
+    return runNextStep(), true;
+  }
   if (!currentStep_ || currentStep_->isOver() || currentStep_->questID() != quest.questID)
     return false;
   if (currentStep_->leadOn()) return true;
@@ -226,31 +241,18 @@ void QuestManager::endQuest(const QuestReward& reward) {
   isFinished();
 }
 
-// What the player has just opened isn't covered at once.
-bool QuestManager::isLooking() const {
-  const int window = WindowManager::currentWindow();
-  return window != ViewNavigator::NONE &&
-         (!WindowManager::isOpen(window) || Loop::clock().now() < looksUntil_);
-}
-
+// One after the other, each once the player has seen what led to it.
 void QuestManager::awaitReward() {
-  Loop::clock().after(show_, SETTLES, [this] { showReward(ScreenManager::currentScreen()); });
+  show_.end();
+  Loop::clock().after(show_, SETTLES, [this] { whenAtLeisure(show_, [this] { showReward(); }); });
 }
 
-// One after the other, and none during a battle.
-void QuestManager::showReward(int screen) {
-  if (rewards_.empty() || screen == ScreenType::BATTLE_SCREEN) return;
-  if (!MessageManager::instance().connected()) return;
-  if (WindowManager::isActiving(WindowType::WINDOW_QUEST_REWARD)) return;
-  show_.end();
-  if ((isLooking() || isSomethingShown()) && waited_++ < MOST_WAITS) {
-    Loop::clock().after(show_, 200ms, [this] { showReward(ScreenManager::currentScreen()); });
-    return;
-  }
-  waited_ = 0;
+void QuestManager::showReward() {
+  if (rewards_.empty() || !MessageManager::instance().connected()) return;
   const QuestReward reward = rewards_.front();
   rewards_.pop_front();
   WindowManager::showWindow(WindowType::WINDOW_QUEST_REWARD, reward, WindowManager::Below::Kept);
+  if (!rewards_.empty()) awaitReward();
 }
 
 void QuestManager::reset() {
@@ -260,5 +262,6 @@ void QuestManager::reset() {
   currentTutorialQuest_.reset();
   currentStep_.reset();
   rewards_.clear();
-  isPostponed_ = waitsForRoom_ = false;
+  later_.end();
+  waitsForRoom_ = false;
 }

@@ -43,20 +43,20 @@ class QuestManager : public Model {
   bool isLeading() const;
   bool isAtLastStep() const;
   bool isFinished();
-  bool pointAtWayOut();
-  bool isLooking() const;
+  void openWaiting(int window);
+  void awaitRoom();
+  bool hasRoomFor(const NewbieStepInfoData& step);
+  void tryLater(std::function<void()> call);
   void awaitReward();
-  void showReward(int screen);
+  void showReward();
 
   Ptr<QuestInfoData> currentTutorialQuest_;
   Ptr<TutorialStep> currentStep_;
   std::size_t nextStep_ = 0;  // of its steps
   int currentCompleteID_ = 0;
-  bool isPostponed_ = false;   // a window that waits has to wait for a battle's end, too
-  bool waitsForRoom_ = false;  // until the player has closed the window that he uses
+  Scope later_;                // what has to wait until the player is back
+  bool waitsForRoom_ = false;  // until he has closed the window that he uses
   std::deque<QuestReward> rewards_;
   Scope show_;  // that a reward waits for
-  int waited_ = 0;
-  Time looksUntil_{};  // at a window that has just opened
   Scope life_;
 };

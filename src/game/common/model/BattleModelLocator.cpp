@@ -40,6 +40,8 @@ BattleModelLocator::BattleModelLocator()
   // The battle's screen drops its field as it closes, but it may never have opened.
   NResponder::add(ApplicationCMD::SCREEN_ENTER, life_, [this](int) {
     if (!queue.isOpen() || ScreenManager::isActiving(ScreenType::BATTLE_SCREEN)) return;
+    if (std::exchange(followsCity, false))
+      return ScreenManager::setCurrentScreen(ScreenType::BATTLE_SCREEN);
     clearField();
     isSeen = false;
   });

@@ -62,6 +62,7 @@ struct BattleState : Model, BattleOffer, BattleResult {
     Time since = Loop::clock().now();
   };
   std::optional<NextOffer> nextOffer;
+  bool followsCity = false;  // its screen opens once the city has, for the first time
 
   bool isBattling = false;     // until its result has come, or the player has left
   bool isCrossBattle = false;  // it is fought between the servers

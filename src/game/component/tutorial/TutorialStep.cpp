@@ -1,6 +1,7 @@
 #include "game/component/tutorial/TutorialStep.h"
 
 #include "framework/logger/Log.h"
+#include "game/common/managers/BattleTypeManager.h"
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -21,7 +22,7 @@
 
 namespace {
 
-constexpr int POINT = 3;
+constexpr int BATTLE = 1, JUMP = 2, POINT = 3;
 constexpr Time SETTLES = 500ms;           // what has just been opened
 constexpr Time LONGEST_ABSENCE = 1500ms;  // of what is pointed at
 constexpr Time LONGEST_WAIT = 8s;         // for a dialogue
@@ -214,9 +215,9 @@ class UnknownStep final : public TutorialStep {
 
 Ptr<TutorialStep> stepOf(int kind) {
   switch (kind) {
-    case 1:
+    case BATTLE:
       return make<BattleStep>();
-    case 2:
+    case JUMP:
       return make<JumpStep>();
     case POINT:
       return make<PointStep>();
@@ -257,7 +258,19 @@ bool TutorialStep::pointBack(const NewbieStepInfoData& record) {
 
 bool TutorialStep::needsNoRoom(const NewbieStepInfoData& record) {
   const auto& parameters = record.newbieParameters;
-  return record.newbieType == POINT && (parameters.size() < 5 || integerOf(parameters[4]) == 0);
+  return onlyPoints(record) && (parameters.size() < 5 || integerOf(parameters[4]) == 0);
+}
+
+bool TutorialStep::onlyPoints(const NewbieStepInfoData& record) {
+  return record.newbieType == POINT;
+}
+
+bool TutorialStep::jumps(const NewbieStepInfoData& record) { return record.newbieType == JUMP; }
+
+bool TutorialStep::isBegun(const NewbieStepInfoData& record) {
+  return record.newbieType == BATTLE &&
+         ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN &&
+         BattleTypeManager::check(BattleTypeManager::Guide);
 }
 
 void TutorialStep::hideTalk() { TalkStep::talker().hide(); }

@@ -26,6 +26,11 @@ class TutorialStep : public Owner {
   // It only points, at whatever is seen: no window has to close for it.
   static bool needsNoRoom(const NewbieStepInfoData& record);
 
+  static bool onlyPoints(const NewbieStepInfoData& record);
+  static bool jumps(const NewbieStepInfoData& record);
+  // Its battle is fought already, by who has left the game in it.
+  static bool isBegun(const NewbieStepInfoData& record);
+
   static void hideTalk();  // the dialogue that a step has begun
 
  protected:

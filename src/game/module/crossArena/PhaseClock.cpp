@@ -1,5 +1,6 @@
 #include "game/module/crossArena/PhaseClock.h"
 
+#include "game/common/managers/Leisure.h"
 #include "game/net/protocol/Crossarenaclient.h"
 
 // At least a second: a server that names the same phase again would be asked without end.
@@ -10,9 +11,11 @@ void PhaseClock::start(int seconds, std::function<void()> atEnd, std::function<v
   clock_ = clock;
   clock->registCallBack(
       listening_,
-      [atEnd = std::move(atEnd)] {
-        atEnd();
-        CrossarenaclientCGMessage::CG_CROSS_ARENA(0);
+      [this, atEnd = std::move(atEnd)] {
+        whenFree(listening_, [atEnd] {
+          atEnd();
+          CrossarenaclientCGMessage::CG_CROSS_ARENA(0);
+        });
       },
       atStep ? [atStep = std::move(atStep)](double) { atStep(); } : std::function<void(double)>());
 }

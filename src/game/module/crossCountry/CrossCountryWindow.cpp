@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -17,6 +18,7 @@
 #include "game/module/crossCountry/CrossCountryPanels.h"
 #include "game/net/protocol/Activity.h"
 #include "game/net/protocol/Shared.h"
+#include "platform/core/Loop.h"
 
 namespace {
 
@@ -62,10 +64,21 @@ void CrossCountryWindow::initialize() {
   });
 }
 
-void CrossCountryWindow::onClose() { help_->close(); }
+void CrossCountryWindow::onClose() {
+  phase_.end();
+  help_->close();
+}
+
+// At least a second: a server that names the same phase again would be asked without end.
+void CrossCountryWindow::askAnewIn(int seconds) {
+  Loop::clock().after(phase_, std::chrono::seconds(std::max(seconds, 1)), [this] {
+    whenFree(phase_, [] { CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL(); });
+  });
+}
 
 void CrossCountryWindow::onData() {
   claiming_.end();
+  phase_.end();
   content_->removeAll();
   for (const Ptr<Node>& part :
        {Ptr<Node>(title_), Ptr<Node>(count_), Ptr<Node>(words_), Ptr<Node>(map_), Ptr<Node>(info_),
@@ -77,16 +90,19 @@ void CrossCountryWindow::onData() {
              localText("CrossQuest.RuleTitle") + localText("CrossQuest.RuleInfo"));
     help_->setVisible(true);
     addForeRewards(*content_, *trailer);
+    askAnewIn(trailer->leftStartTime);
   } else if (const auto* match = data<News::GC_MATCH_PANEL_INFO>()) {
     showHead("kg-cross-title", localText("CrossQuest.TaskCity") + match->goalCitys);
     help_->setVisible(true);
     placeMap(1.7f);
     map_->show(match->situations, match->cityIds);
     addForeCamps(*content_, *match);
+    askAnewIn(match->leftTime);
   } else if (const auto* turbans = data<News::GC_CROSS_QUEST_ONE_DETAILINFOS>()) {
     showCity(*turbans, -1);
   } else if (const auto* city = data<News::GC_CROSS_QUEST_TWO_DETAILINFOS>()) {
     showCity(*city, city->leftTime);
+    if (city->leftTime > 0) askAnewIn(city->leftTime);
   }
   if (!help_->visible()) help_->close();
   ScreenManager::setLoadingState(false);

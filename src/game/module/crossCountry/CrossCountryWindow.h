@@ -24,10 +24,12 @@ class CrossCountryWindow final : public TabWindow {
   template <typename Detail>
   void showCity(const Detail& detail, int leftTime);
   void showPlace();
+  void askAnewIn(int seconds);
   void ask(int step);
   void claim(Control& button);
 
   int cityID_ = 0;
+  Scope phase_;  // until it ends
   bool knowsRules_ = false;
   Waiting claiming_;        // the city comes anew
   Ptr<Container> content_;  // made anew for each message

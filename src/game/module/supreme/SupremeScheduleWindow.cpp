@@ -1,6 +1,7 @@
 #include "game/module/supreme/SupremeScheduleWindow.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/SoundModelLocator.h"
@@ -114,7 +115,9 @@ void SupremeScheduleWindow::count(int seconds) {
   counting_.end();
   time_->setVisible(seconds > 0);
   if (seconds <= 0) return TimerManager::removeClock(CLOCK);
-  TimerManager::addClock(CLOCK, seconds)->registCallBack(counting_, &enterNextPhase);
+  TimerManager::addClock(CLOCK, seconds)->registCallBack(counting_, [this] {
+    whenFree(counting_, &enterNextPhase);
+  });
   time_->setClock(CLOCK);
 }
 

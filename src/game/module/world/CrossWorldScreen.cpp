@@ -1,5 +1,6 @@
 #include "game/module/world/CrossWorldScreen.h"
 
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/CrossWorldModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
@@ -13,12 +14,16 @@ void CrossWorldScreen::initialize() {
   add(make<WorldTitle>(model));
   add(make<OfficialPanel>(OfficialPanel::Orders::AlsoFarArmy));
   auto& war = CrossWorldModelLocator::getInstance();
-  war.bind(&CrossWorldModelLocator::roundOpen, this, [&war](bool isOpen) {
+  war.bind(&CrossWorldModelLocator::roundOpen, this, [this, &war](bool isOpen) {
+    spoils_.end();
     if (isOpen || !war.activityOpen) return;
-    // Whoever is at home goes on with what he did.
-    const bool isAbroad = PlayerModelLocator::instance().inCrossWorld;
-    WindowManager::showWindow(WindowType::WINDOW_CROSS_REWARD, {},
-                              isAbroad ? WindowManager::Below::Hidden : WindowManager::Below::Kept);
+    whenAtLeisure(spoils_, [] {
+      // Whoever is at home goes on with what he did.
+      const bool isAbroad = PlayerModelLocator::instance().inCrossWorld;
+      WindowManager::showWindow(
+          WindowType::WINDOW_CROSS_REWARD, {},
+          isAbroad ? WindowManager::Below::Hidden : WindowManager::Below::Kept);
+    });
   });
 }
 

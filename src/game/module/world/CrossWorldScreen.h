@@ -10,4 +10,7 @@ class CrossWorldScreen final : public WorldBase {
  protected:
   void initialize() override;
   void onOpen() override;
+
+ private:
+  Scope spoils_;  // of the round that has just ended
 };

@@ -46,6 +46,14 @@ void findCity(const BattleSide& side) {
   }
 }
 
+// What stands around a battle, such as the list of the player's heroes, is made with his city.
+bool isCityOnItsWay() {
+  const auto city = ScreenManager::currentScreen() == ScreenType::GAMEWORLD_SCREEN
+                        ? ScreenManager::getScene(ScreenType::GAMEWORLD_SCREEN)
+                        : nullptr;
+  return city && !city->isInitialized();
+}
+
 }  // namespace
 
 void BattleHandler::GC_BATTLE_INFO(const Offer& offer) {
@@ -105,7 +113,8 @@ void BattleHandler::GC_ENTER_BATTLEFIELD(const BattleGCMessage::GC_ENTER_BATTLEF
   }
   if (const int item = info.integer("freeItemId")) model.freeBorrowItemId = item;
   model.isBattling = true;
-  if (ScreenManager::currentScreen() != ScreenType::BATTLE_SCREEN)
+  model.followsCity = isCityOnItsWay();
+  if (!model.followsCity && ScreenManager::currentScreen() != ScreenType::BATTLE_SCREEN)
     ScreenManager::setCurrentScreen(ScreenType::BATTLE_SCREEN);
   NResponder::dispatch(ApplicationCMD::GC_ENTER_BATTLEFIELD, field);
 }

@@ -1,4 +1,5 @@
 #include "framework/bus/NResponder.h"
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -28,6 +29,21 @@ template <typename News>
 void showCity(const News& news) {
   GameFuncModelLocator::instance().closeclientSystemList(WindowType::WINDOW_CROSS_COUNTRY_SCORE);
   WindowManager::showWindow(WindowType::WINDOW_CROSS_COUNTRY_TASK, news);
+}
+
+// On its map, also if that still opens, or in a battle there.
+bool isThere() {
+  return quest().isInCrossCountryScreen ||
+         ScreenManager::currentScreen() == ScreenType::CROSS_COUNTRY_SCREEN;
+}
+
+// Whoever was there reads at home how it went, once he has seen how his own fight ended.
+void leadHome() {
+  whenAtLeisure([] {
+    if (ScreenManager::currentScreen() != ScreenType::GAMEWORLD_SCREEN)
+      ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+    CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
+  });
 }
 
 void decideAll() { std::ranges::fill(quest().questCityStatus, 1); }
@@ -77,10 +93,7 @@ void CrossquestHandler::GC_CROSS_QUEST_START(int start, const std::string&) {
   quest().isInBattle = start > 0;
   decideAll();
   if (quest().isInBattle) return;
-  if (ScreenManager::currentScreen() == ScreenType::CROSS_COUNTRY_SCREEN) {
-    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
-    CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
-  }
+  if (isThere()) leadHome();
   WorldModel::of(WorldMap::Quest).mediator().clearMoves();
   HangupMediator::of(WorldType::Cross).doStopHangup();
 }
@@ -88,10 +101,8 @@ void CrossquestHandler::GC_CROSS_QUEST_START(int start, const std::string&) {
 void CrossquestHandler::GC_CROSS_QUEST_OVER(const std::string&) {
   ScreenManager::setLoadingState(false);
   quest().isInBattle = false;
+  const bool wasThere = isThere();
   NResponder::dispatch(ApplicationCMD::GC_CROSS_QUEST_OVER);
-  if (ScreenManager::currentScreen() != ScreenType::GAMEWORLD_SCREEN) {
-    ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
-  }
   decideAll();
-  CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
+  if (wasThere) leadHome();
 }

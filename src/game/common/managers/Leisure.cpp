@@ -1,0 +1,96 @@
+#include "game/common/managers/Leisure.h"
+
+#include "framework/bus/NResponder.h"
+#include "game/common/managers/EffectManager.h"
+#include "game/common/managers/ScreenManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
+#include "game/component/common/InTurn.h"
+#include "game/component/common/LateAnswer.h"
+#include "game/constant/ApplicationCMD.h"
+#include "game/constant/WindowType.h"
+#include "platform/core/Loop.h"
+#include "platform/text/Keyboard.h"
+
+namespace {
+
+constexpr Time PERIOD = 100ms, LOOK = 2s;
+constexpr int QUIET = 5;         // periods: the way back from a battle may lead on to a window
+constexpr int MOST_SHOWS = 600;  // a minute: no show lasts that long
+
+struct State {
+  State() {
+    NResponder::add(ApplicationCMD::ON_WINDOW_OPEN, life,
+                    [this](int) { looksUntil = Loop::clock().now() + LOOK; });
+    NResponder::add(ApplicationCMD::ON_DISCONNECT, life, [this] { ++link; });
+  }
+  Time looksUntil{};                  // at the window that has just opened
+  int brought = ViewNavigator::NONE;  // the window that came by itself before
+  int link = 0;
+  Scope life;
+};
+
+State& state() {
+  static auto& state = *new State;
+  return state;
+}
+
+// Heroes are also chosen elsewhere than on a battle's screen.
+bool isLiningUp() {
+  constexpr int LINE_UPS[] = {WindowType::WINDOW_HANGUP_BEGIN,
+                              WindowType::WINDOW_YANWU_SELECT_HERO};
+  return std::ranges::any_of(LINE_UPS, &WindowManager::isActiving);
+}
+
+// A window that has just opened, a wheel that turns, a drawn card, a new level, a function's flight
+// to its place.
+bool isWatching() {
+  constexpr int WON[] = {WindowType::CardHeroInfoPopWindow, WindowType::WINDOW_CARD_ITEM_MATERIAL,
+                         WindowType::WINDOW_CARD_LEVELUP, WindowType::WINDOW_SUIT_COM_ANIMATION};
+  const int window = WindowManager::currentWindow();
+  const bool isNew = window != ViewNavigator::NONE &&
+                     (!WindowManager::isOpen(window) || Loop::clock().now() < state().looksUntil);
+  return isNew || isAnswerAwaited() || EffectManager::isShowing() || isNewsShown() ||
+         std::ranges::any_of(WON, &WindowManager::isActiving);
+}
+
+// What came by itself before.
+bool isReading() { return WindowManager::isActiving(state().brought); }
+
+void bring(const std::function<void()>& come) {
+  const int before = WindowManager::currentWindow();
+  come();
+  if (const int now = WindowManager::currentWindow(); now != before) state().brought = now;
+}
+
+enum class Until { Free, AtLeisure };
+
+void wait(Scope& scope, Until until, std::function<void()> come, int quiet = 0, int shows = 0) {
+  Loop::clock().after(scope, PERIOD, [=, &scope, link = state().link, come = std::move(come)] {
+    if (link != state().link) return;
+    const bool looks = until == Until::AtLeisure, isKept = isPlayerBusy() || (looks && isReading()),
+               isShown = looks && !isKept && shows < MOST_SHOWS && isWatching();
+    if (!isKept && !isShown && quiet + 1 >= QUIET) return bring(come);
+    wait(scope, until, come, isKept || isShown ? 0 : quiet + 1, isShown ? shows + 1 : shows);
+  });
+}
+
+}  // namespace
+
+void watchPlayer() { state(); }
+
+bool isPlayerBusy() {
+  return ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN || isLiningUp() ||
+         TipManager::isAsking() || Keyboard::isWriting();
+}
+
+void whenFree(Scope& scope, std::function<void()> come) {
+  isPlayerBusy() ? wait(scope, Until::Free, std::move(come)) : come();
+}
+
+void whenAtLeisure(Scope& scope, std::function<void()> come) {
+  isPlayerBusy() || isReading() || isWatching() ? wait(scope, Until::AtLeisure, std::move(come))
+                                                : bring(come);
+}
+
+void whenAtLeisure(std::function<void()> come) { whenAtLeisure(state().life, std::move(come)); }
