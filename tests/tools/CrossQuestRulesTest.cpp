@@ -69,7 +69,7 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
 }
 
 TEST_F(CrossQuestRulesTest, WhoHasOnlyLookedAtTheMapIsNotCalledHome) {
-  player.ask("CG_REQUEST_QUEST_LIST", {{"questType", 1}});  // he is at home again
+  player.visitor.report("CG_REQUEST_QUEST_LIST");  // he is at home again
   reach(QUEST, "results");
   EXPECT_TRUE(last("GC_CROSS_QUEST_OVER").is_null());
   EXPECT_EQ(last("GC_CROSS_QUEST_START")["start"], 0);
