@@ -28,6 +28,7 @@
 #include "server/Rules.h"
 #include "server/Script.h"
 #include "server/Server.h"
+#include "support/EmptyScreens.h"
 #include "support/ProjectFile.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
@@ -164,6 +165,25 @@ TEST_F(AccountTest, ARoleGoesOverToTheAccountThatItsPlayerMakes) {
   LoginManager::createAccount("liubei", "peach-garden");
   EXPECT_TRUE(until([&] { return !account.isQuickUser; }));
   EXPECT_EQ(account.userName, "liubei");
+  LoginManager::hideLoading();
+  LoginManager::doLogin();
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
+}
+
+TEST_F(AccountTest, WhoMakesHisAccountOnTheLoginScreenKeepsHisRealm) {
+  LoginManager::quickUserRegister();
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"], Json::array());
+  PlayerCGMessage::CG_CREATE_ROLE(2, 2, "Liu Bei");
+  EXPECT_FALSE(next("GC_ENTER_GAME").is_null());
+  MessageManager::instance().close();
+  LoginManager::hideLoading();
+
+  const EmptyScreens screens({ScreenType::QUICK_LOGIN_SCREEN});
+  ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
+  LoginManager::createAccount("liubei", "peach-garden");
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
+  EXPECT_TRUE(until([&] { return account.userName == "liubei"; }));
+  EXPECT_FALSE(account.isQuickUser);
   LoginManager::hideLoading();
   LoginManager::doLogin();
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");

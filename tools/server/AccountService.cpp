@@ -81,6 +81,7 @@ std::string changePassword(Accounts& accounts, const Json& query) {
   if (!accounts.isRight(name, at(query, "password"))) return "fail:-3";
   if (!Accounts::isPassword(next)) return "fail:-4";
   accounts.setPassword(name, next);
+  accounts.at(name).erase("seed");  // or the next quick sign-in would undo it
   return "ok";
 }
 

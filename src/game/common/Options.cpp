@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "game/common/managers/LoginManager.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "platform/files/Secrets.h"
@@ -31,6 +32,7 @@ std::optional<Options> Options::read(const std::vector<std::string>& words) {
     } else if (name == "storage") {
       Files::setFolder(Folder::Storage, value);
       Secrets::useFileOnly();  // the desktop keeps one password for all folders
+      LoginManager::hasOwnStorage = true;
     } else if (name == "device") {
       good = Device::pretend(value);
     } else if (name == "size") {

@@ -175,17 +175,25 @@ std::string enterRole(Visitor& player, const Json& asked) {
   return {};
 }
 
+std::string whyNotBound(Accounts& accounts, const Json& asked, const std::string& to) {
+  const std::string from = asked["quickAccount"];
+  const bool byToken = asked["password"] == "";
+  if (!accounts.isRight(from, asked["quickPassword"]))
+    return "[此设备的快速账号已失效|This device's quick account isn't valid any more]";
+  if (from == to || !accounts.exists(to)) return "[没有这个账号|There is no such account]";
+  if (!byToken && !accounts.isRight(to, asked["password"])) return "[密码错误|Wrong password]";
+  if (accounts.at(to).contains("role"))
+    return "[此账号已有主公，无法绑定|This account has a realm of its own already]";
+  return {};
+}
+
 // The role of a quick account goes over to the player's own one.
 std::string bind(Visitor& player, const Json& asked) {
   Accounts& accounts = player.realm.accounts;
-  const std::string from = asked["quickAccount"];
-  const bool byToken = asked["password"] == "";
-  const std::string to =
-      byToken ? accounts.findToken(asked["account"]) : asked["account"].get<std::string>();
-  const bool isRight =
-      accounts.isRight(from, asked["quickPassword"]) && from != to && accounts.exists(to) &&
-      (byToken || accounts.isRight(to, asked["password"])) && !accounts.at(to).contains("role");
-  if (isRight) {
+  const std::string from = asked["quickAccount"], named = asked["account"];
+  const std::string to = asked["password"] == "" ? accounts.findToken(named) : named;
+  const std::string refusal = whyNotBound(accounts, asked, to);
+  if (refusal.empty()) {
     for (const char* key : {"role", "device"}) {
       if (!accounts.at(from).contains(key)) continue;
       accounts.at(to)[key] = accounts.at(from)[key];
@@ -193,7 +201,7 @@ std::string bind(Visitor& player, const Json& asked) {
     }
     if (player.account == from) player.account = to;
   }
-  player.say("GC_QUICKER_BIND_RESULT", {{"success", isRight}});
+  player.say("GC_QUICKER_BIND_RESULT", {{"success", refusal.empty()}, {"message", refusal}});
   return {};
 }
 

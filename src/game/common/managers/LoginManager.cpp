@@ -6,7 +6,6 @@
 #include "framework/managers/SystemManager.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
-#include "game/common/managers/FacebookManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/SDKManager.h"
 #include "game/common/managers/ScreenManager.h"
@@ -18,7 +17,6 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/Patience.h"
 #include "game/constant/SDKType.h"
-#include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
 #include "platform/core/Loop.h"
@@ -35,15 +33,10 @@ using Json = nlohmann::json;
 Scope attempt;
 Ptr<Activity> waiting;
 std::string underWay;  // the account and server of the attempt
-std::string bindUserName, bindPassword;
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
-bool isQuickAccount() {
-  return !account().userName.empty() && account().userName == account().quickUserName &&
-         account().userPassword == account().quickUserPassword;
-}
 
-// Of a machine without network hardware: drawn once, then kept.
+// Of a machine without network hardware, or of a storage of its own: drawn once, then kept.
 std::string ownNumber() {
   const std::string file = Files::in(Folder::Storage, "device");
   if (const auto known = Files::read(file); known && !known->empty()) return *known;
@@ -106,14 +99,14 @@ void LoginManager::initLoginData() {
     const bool isReal = hardware.find_first_not_of("0:") != std::string::npos;
     device = "pc";
     deviceType = "1";
-    deviceUdid = md5(isReal ? hardware : ownNumber());
+    deviceUdid = md5(isReal && !hasOwnStorage ? hardware : ownNumber());
   } else if (SystemManager::isAndroid()) {
     device = "android";
     deviceType = "2";
     deviceModel = facts.model;
     deviceOSVersion = facts.version;
     deviceMac = hardware;
-    deviceUdid = md5(deviceMac.empty() ? ownNumber() : deviceMac);
+    deviceUdid = md5(deviceMac.empty() || hasOwnStorage ? ownNumber() : deviceMac);
   } else {
     device = "ios";
     deviceType = "3";
@@ -177,68 +170,23 @@ void LoginManager::startLogin(Road road) {
                    : Credentials{account().userName, account().userPassword, ""});
   account().addServer();
   SystemManager::saveModel(account());
+  awaitServer();
+}
+
+void LoginManager::awaitServer() {
+  if (waiting) waiting->over = true;
+  ScreenManager::setLoadingState(true);
   waiting = Loop::clock().after(MessageManager::session(), LONGEST_ANSWER, [] {
     hideLoading();
     TipManager::bubble(localText("system.checkNetwork"));
   });
 }
 
-bool LoginManager::isNoAccountQuickUser() { return isQuickAccount() && !account().isFacebook; }
-
-bool LoginManager::isQuickUser() { return isOwnPlatform() && isQuickAccount(); }
-
-void LoginManager::checkQuickUser(const std::string& title, std::function<void()> callBack) {
-  if (!isQuickUser()) {
-    if (callBack) callBack();
-    return;
-  }
-  TipManager::ask(
-      title, {.label = localText("login.continueGame"), .callBack = std::move(callBack)},
-      {.label = localText("login.quickbinding"),
-       .callBack = [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); }});
-}
-
-void LoginManager::bindAccount(const std::string& userName, const std::string& password) {
-  if (!userName.empty()) {
-    bindUserName = userName;
-    bindPassword = password;
-  }
-  const bool facebook = account().isFacebook;
-  PlayerCGMessage::CG_QUICKER_BIND(account().quickUserName, account().quickUserPassword,
-                                   facebook ? account().fbToken : bindUserName,
-                                   facebook ? "" : bindPassword, integerOf(deviceType), device,
-                                   deviceVersion, deviceUdid, ApplicationManager::appVersionName,
-                                   GameConfig::language);
-}
-
-void LoginManager::bindAccountResult(int success, const std::string& message) {
-  Log::log(nullptr, "bind:" + message);
-  const bool facebook = account().isFacebook;
-  if (success == 1) {
-    account().isQuickUser = false;
-    account().userName = facebook ? "" : bindUserName;
-    account().userPassword = facebook ? "" : bindPassword;
-    SystemManager::saveModel(account());
-    return TipManager::bubble(localText("system.accountBindSucceed"));
-  }
-  if (facebook) {
-    FacebookManager::getInstance().logoutFacebook();
-    account().isFacebook = false;
-    account().platformUid.clear();
-    account().fbToken.clear();
-  }
-  account().userName = account().quickUserName;
-  account().userPassword = account().quickUserPassword;
-  WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
-  TipManager::bubble(localText("system.accountBindFailed"));
-}
-
 void LoginManager::loginByFacebook(const std::string& token) {
   cookie_token = account().fbToken = token;
   account().isFacebook = true;
-  if (!account().isQuickUser || !MessageManager::instance().connected())
-    return doLogin(Road::Cookie);
+  if (!canBind()) return doLogin(Road::Cookie);
   hideLoading();
-  bindAccount();
+  bindAccount(token, "");
   WindowManager::hideAllWindow();
 }

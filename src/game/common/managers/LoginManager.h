@@ -12,6 +12,7 @@ class LoginManager {
   static inline std::string device, deviceType, deviceVersion, deviceModel, deviceOSVersion,
       deviceMac, deviceIdfa, deviceUdid, ip;
   static void initLoginData();
+  static inline bool hasOwnStorage = false;  // one of several players on this machine
 
   static inline std::string cookie_token;
   static inline bool haveUserPlatform = true;  // the channel has accounts of its own
@@ -19,6 +20,8 @@ class LoginManager {
 
   enum class Road { Account, NewAccount, Cookie };
   static void doLogin(Road road = Road::Account);  // a later one takes the place of an earlier one
+  static void letIn();         // the server knows the account
+  static void chooseOrigin();  // it has no realm there yet
   // A quick account may be unknown to a server that has begun anew: it gets another one there.
   static void loginRefused(const std::string& why);
   static void hideLoading();
@@ -27,11 +30,16 @@ class LoginManager {
   // on any channel but without Facebook.
   static bool isQuickUser();
   static bool isNoAccountQuickUser();
+  // There is one that nobody has bound yet, but the player uses another account.
+  static bool hasLeftQuickAccount();
+  static void returnToQuickAccount();
   // Asks a quick user to get an account of his own before he goes on.
   static void checkQuickUser(const std::string& title, std::function<void()> callBack = nullptr);
 
-  // The quick account becomes one of the player's own.
-  static void bindAccount(const std::string& userName = {}, const std::string& password = {});
+  // The quick account becomes one of the player's own, which is a token where it has no password.
+  // Outside the game it is logged in for that.
+  static void bindAccount(const std::string& userName, const std::string& password);
+  static bool canBind();  // at once
   static void bindAccountResult(int success, const std::string& message);
 
   // The maker's accounts, over the web. Whatever fails is told to the player here.
@@ -55,6 +63,8 @@ class LoginManager {
 
  private:
   static void startLogin(Road road);
+  static void awaitServer();  // behind the loading view
+  static void sendBinding();
   static inline Road latest = Road::Account;
   static void loginByFacebook(const std::string& token);
 };

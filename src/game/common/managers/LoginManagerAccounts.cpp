@@ -132,7 +132,8 @@ void quickRegistered(const Parts& parts, const std::string& refusal) {
 void registered(const std::string& userName, const std::string& password, const std::string& id) {
   account().userID = id;
   const bool isTW = GameConfig::language == "zh_TW";
-  if (!isTW && ScreenManager::currentScreen() != ScreenType::QUICK_LOGIN_SCREEN) {
+  const bool isPlaying = ScreenManager::currentScreen() != ScreenType::QUICK_LOGIN_SCREEN;
+  if (!isTW && (isPlaying || LoginManager::isQuickUser())) {
     // Until it is bound, the quick account stays stored: nobody else knows its password.
     return LoginManager::bindAccount(userName, password);
   }
@@ -151,12 +152,13 @@ void LoginManager::quickUserRegister(const std::string& platformUid) {
   // A second touch would be told that the account exists, and asked for its password.
   if (underWay && !underWay->over && asked == id) return;
   asked = id;
+  ScreenManager::setLoadingState(true);
   underWay = ask(
       life, "client.quickreg.php",
       "f device devicetype deviceversion deviceudid devicemac deviceidfa appversion ip appsflyerid "
       "gameid packid",
       {{"deviceudid", id}}, [](const Reply& reply) {
-        hideLoading();  // a channel's sign-in leads here too
+        hideLoading();
         const std::string refusedBefore = std::exchange(refusedFor, {});
         if (!reply.failure.empty()) return tell("registerQuickAccount" + reply.failure);
         reply.log(4);
@@ -168,17 +170,18 @@ void LoginManager::quickUserRegister(const std::string& platformUid) {
 void LoginManager::loginRefused(const std::string& why) {
   if (latest != Road::Account || !isQuickUser()) return TipManager::bubble(why);
   refusedFor = why;
-  ScreenManager::setLoadingState(true);
   quickUserRegister();
 }
 
 void LoginManager::createAccount(const std::string& userName, const std::string& password,
                                  std::function<void()> onComplete) {
+  ScreenManager::setLoadingState(true);
   ask(life, "client.reg.php",
       "username password f device devicetype deviceversion deviceudid devicemac deviceidfa "
       "appversion ip gameid packid",
       {{"username", userName}, {"password", password}},
       [=, onComplete = std::move(onComplete)](const Reply& reply) {
+        hideLoading();
         if (reply.is("ok") && reply.parts.size() >= 2) {
           registered(userName, password, reply.parts[1]);
           if (onComplete) onComplete();
@@ -196,6 +199,7 @@ void LoginManager::changePassword(const std::string& userName, const std::string
   changedUserName = userName;
   changedPassword = newPassword;
   const bool own = isOwnPlatform() || !haveUserPlatform || GameConfig::language == "zh_TW";
+  ScreenManager::setLoadingState(true);
   ask(life, "client.modpwd.php",
       "username password newpassword f device devicetype deviceversion deviceudid devicemac "
       "deviceidfa appversion ip gameid",
@@ -204,6 +208,7 @@ void LoginManager::changePassword(const std::string& userName, const std::string
        {"newpassword", newPassword},
        {"deviceudid", own ? deviceUdid : account().platformUid}},
       [](const Reply& reply) {
+        hideLoading();
         if (!reply.failure.empty()) return tell("changePassword" + reply.failure);
         if (reply.is("ok")) {
           tell("changePWSuccess");

@@ -11,7 +11,6 @@
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
-#include "game/net/MessageManager.h"
 #include "platform/data/Utf8.h"
 
 namespace {
@@ -41,8 +40,10 @@ void LoginDialog::initialize() {
     made->on(TRIGGERED, this, std::move(action));
     return made;
   };
-  login_ = greenButton(loginText("login"), [this] { login(); });
-  form_->setButton(login_);
+  quick_ = greenButton(loginText("useQuickAccount"), [this] {
+    LoginManager::returnToQuickAccount();
+    hide();
+  });
   guest_ = greenButton(loginText("guest"), [this] {
     GuestManager::init(whileShown(), [this] {
       name_.input->setText(GuestManager::guestName);
@@ -50,6 +51,8 @@ void LoginDialog::initialize() {
       login();
     });
   });
+  login_ = greenButton(loginText("login"), [this] { login(); });
+  form_->setButton(login_);
   facebook_ = add(StyleManager::createButton("facebook"));
   facebook_->on(TRIGGERED, this, FacebookUtils::login);
   add(image("dl-kuang1", {587, 66}), {64, 312});
@@ -62,33 +65,44 @@ void LoginDialog::initialize() {
   always(ApplicationCMD::HIDE_LOGIN_DIALOG, &LoginDialog::hide);
 }
 
-bool LoginDialog::binds() const {
-  return account().isQuickUser && MessageManager::instance().connected();
-}
-
 void LoginDialog::onOpen() {
   const auto& me = account();
   const bool own = !me.userName.empty() && me.userName != me.quickUserName;
-  name_.input->setText(own ? me.userName : "");
-  password_.input->setText(own ? me.userPassword : "");
-  login_->setText(loginText(binds() ? "bindAccount" : "login"));
-  device_->setVisible(binds());
+  // Whoever comes back because his account can't be bound mends what he typed.
+  const bool binds = LoginManager::canBind();
+  if (!std::exchange(bound_, false) || !binds) {
+    name_.input->setText(own ? me.userName : "");
+    password_.input->setText(own ? me.userPassword : "");
+  }
+  login_->setText(loginText(binds ? "bindAccount" : "login"));
+  device_->setVisible(binds);
   device_->setText(loginText("deviceID") + ":" + LoginManager::deviceUdid);
   closeBtn->setVisible(!isReview());
   guest_->setVisible(isReview());
+  quick_->setVisible(!isReview() && LoginManager::hasLeftQuickAccount());
   facebook_->setVisible(FacebookUtils::check());
-  const bool alone = !isReview() && !FacebookUtils::check();
-  login_->setPosition({alone ? 262.f : isReview() ? 375.f : 150.f, 244});
-  guest_->setPosition({150, 244});
-  facebook_->setPosition({365, 240});
+  arrangeButtons();
   form_->focusFirst();
+}
+
+void LoginDialog::arrangeButtons() {
+  constexpr float GAP = 25;
+  float width = -GAP;
+  const auto buttons = {guest_, quick_, login_, facebook_};
+  for (const auto& button : buttons) width += button->visible() ? button->width() + GAP : 0;
+  float x = (dialogWidth() - width) / 2;
+  for (const auto& button : buttons) {
+    button->setPosition({x, button == facebook_ ? 240.f : 244.f});
+    x += button->visible() ? button->width() + GAP : 0;
+  }
 }
 
 void LoginDialog::login() {
   const std::string name = name_.trimmedText(), password = password_.trimmedText();
   if (name.empty()) return refuse(loginText("nullAccount"), this);
   if (password.empty()) return refuse(loginText("nullPW"), this);
-  if (binds()) {
+  if (LoginManager::canBind()) {
+    bound_ = true;
     LoginManager::bindAccount(name, password);
   } else {
     account().userName = name;
@@ -111,9 +125,11 @@ void CreateAccountDialog::initialize() {
   name_.input->on(FOCUS_OUT, this, &CreateAccountDialog::checkName);
   name_.input->on(CHANGED, this, [this] { refusal_.clear(); });
   const auto create =
-      add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("createAccount")), {282, 316});
+      add(button(StyleManager::STYLE_BUTTON_GREEN, loginText("createAccount")), {390, 316});
   create->on(TRIGGERED, this, &CreateAccountDialog::create);
   form_->setButton(create);
+  add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("haveAccount")), {174, 316})
+      ->on(TRIGGERED, this, [] { WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN); });
 }
 
 // Whoever comes back because his account was refused mends what he typed.

@@ -15,13 +15,14 @@ class LoginDialog final : public Dialog {
   void onOpen() override;
 
  private:
-  bool binds() const;  // a quick account to the player's own
   void login();
+  void arrangeButtons();
 
   Ptr<AccountForm> form_;
   AccountForm::Row name_, password_;
   Ptr<GLabel> device_;
-  Ptr<GButton> login_, guest_, facebook_;
+  Ptr<GButton> login_, guest_, quick_, facebook_;
+  bool bound_ = false;
 };
 
 class CreateAccountDialog final : public Dialog {

@@ -100,7 +100,7 @@ void QuickLoginScreen::showAccount() {
     shown = text("tipAccount");
   } else if (me.isThirdLogin) {
     shown = accountBox_->visible() ? text("and" + GameConfig::loginSdk) : "";
-  } else if (me.isQuickUser) {
+  } else if (me.isQuickUser && me.userName == me.quickUserName) {
     shown = channel() == Channel::Own ? text("localAccount") : accountLabel_->text();
   }
   accountLabel_->setText(shown);
@@ -124,7 +124,8 @@ void QuickLoginScreen::login() {
     LoginManager::doLogin(LoginManager::Road::Cookie);
   } else if (!account().userName.empty() && !account().userPassword.empty()) {
     LoginManager::doLogin();
-  } else if (ServiceModelLocator::getInstance().isQuickLogin) {
+  } else if (ServiceModelLocator::getInstance().isQuickLogin &&
+             (account().userName.empty() || account().userName == account().quickUserName)) {
     LoginManager::quickUserRegister();
   } else {
     WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);

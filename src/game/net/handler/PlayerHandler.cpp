@@ -37,14 +37,15 @@ void PlayerHandler::GC_LOGIN_SUCCESS(const std::string& extraInfo) {
   if (!account.isObject()) return;
   LoginModelLocator::instance().userID = account.text("userid");
   PlayerModelLocator::instance().isSwitchAccount = true;
+  LoginManager::letIn();
   NResponder::dispatch(ApplicationCMD::GC_LOGIN_RESULT);
 }
 
 void PlayerHandler::GC_ROLE_LIST(const List<RoleInfoData>& roles, int, const std::string&) {
   LoginManager::webLoadingReport(ReportType::LP_CONN_SERVER, ReportType::STEP_SUCCESS);
   if (roles.size() < 2) {
-    roles.empty() ? PlayerCGMessage::CG_INITROLE_TEMPLATE()
-                  : PlayerCGMessage::CG_ROLE_ENTER(roles[0]->roleUUID);
+    if (roles.empty()) return LoginManager::chooseOrigin();
+    PlayerCGMessage::CG_ROLE_ENTER(roles[0]->roleUUID);
     return;
   }
   LoginManager::hideLoading();

@@ -26,6 +26,7 @@
 #include "platform/files/Secrets.h"
 #include "platform/files/Store.h"
 #include "platform/video/Film.h"
+#include "support/EmptyScreens.h"
 #include "support/Talk.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
@@ -398,6 +399,41 @@ TEST_F(LoginTest, ABoundAccountTakesThePlaceOfTheQuickOne) {
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
   EXPECT_EQ(tips->take() + account.userName, "accountBindSucceed own");
   EXPECT_FALSE(account.isQuickUser);
+}
+
+TEST_F(LoginTest, WhoComesWithAnAccountThatHasNoRealmMayBringTheOneOfHisQuickAccount) {
+  Talk talk;
+  answerWith("", MessageManager::instance().currentPort());
+  const EmptyScreens screens({ScreenType::QUICK_LOGIN_SCREEN});
+  ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
+  account.quickUserName = "quick", account.quickUserPassword = "q";
+  account.isQuickUser = true;
+  const auto arrive = [&](const std::string& name) {
+    EXPECT_TRUE(until([&] {
+      const Json login = talk.fields("CG_PLAYER_LOGIN");
+      return login.is_object() && login["account"] == name;
+    }));
+    Talk::say("GC_LOGIN_SUCCESS", {{"extraInfo", R"({"userid":12})"}});
+  };
+  account.userName = "own", account.userPassword = "secret";
+  LoginManager::doLogin();
+  arrive("own");
+  EXPECT_FALSE(account.isQuickUser);
+  Talk::say("GC_ROLE_LIST");
+  ASSERT_TRUE(tips->question);
+  EXPECT_TRUE(talk.fields("CG_INITROLE_TEMPLATE").is_null());
+  tips->question->refuse.callBack();
+  EXPECT_EQ(talk.asked(), "CG_HANDSHAKE CG_PLAYER_LOGIN CG_INITROLE_TEMPLATE");
+
+  tips->question->accept.callBack();
+  arrive("quick");
+  EXPECT_EQ(talk.fields("CG_QUICKER_BIND")["account"], "own");
+  Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 0}, {"message", "too late"}});
+  EXPECT_EQ(tips->take() + account.userName, "too late quick") << "nothing is lost";
+  Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
+  EXPECT_EQ(account.userName + account.userPassword, "ownsecret");
+  Talk::say("GC_ROLE_LIST");
+  EXPECT_FALSE(talk.fields("CG_INITROLE_TEMPLATE").is_null()) << "there is nothing left to bring";
 }
 
 struct Frames final : FilmDecoder {
