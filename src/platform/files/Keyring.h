@@ -8,7 +8,7 @@ class Keyring {
  public:
   virtual ~Keyring() = default;
 
-  // False when the service can't be used.
+  // False when the service can't be used, or the player keeps it locked.
   virtual bool read(const std::string& key, std::optional<std::string>& secret) = 0;
   virtual bool write(const std::string& key, const std::string& secret) = 0;
   virtual bool remove(const std::string& key) = 0;

@@ -3,40 +3,18 @@
 #include <gcrypt.h>
 #include <unistd.h>
 
+#include <map>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <set>
 
 #include "platform/core/Report.h"
-#include "platform/device/Plugin.h"
 #include "platform/files/Files.h"
-#include "platform/files/Keyring.h"
+#include "platform/files/KeyringQueue.h"
 
 namespace {
 
 using nlohmann::json;
-
-bool usesFileOnly = false;
-
-// Until it fails for the first time.
-Keyring*& service() {
-  static Keyring* service = [] {
-    const bool isThere = !usesFileOnly && std::getenv("DBUS_SESSION_BUS_ADDRESS");
-    const auto open = isThere ? Plugin::find<OpenKeyring>("keyring", "openKeyring") : nullptr;
-    return open ? open() : nullptr;
-  }();
-  return service;
-}
-
-// Whether the service did it.
-template <typename Ask>
-bool ask(Ask ask) {
-  if (!service()) return false;
-  if (ask(*service())) return true;
-  report(Severity::Warning, "Secrets", "the secret service can't be used");
-  service() = nullptr;
-  return false;
-}
 
 // One file for all secrets: a nonce, a tag and the encrypted text. Its key lies beside it, so this
 // keeps secrets from copies and from careless eyes, not from whoever reads all of the player's
@@ -99,32 +77,82 @@ std::string keyOf(const std::string& store, const std::string& field) {
   return store + "." + field;
 }
 
+struct Desktop {
+  explicit Desktop(OpenKeyring* open = nullptr) : keyring(open) {}
+
+  KeyringQueue keyring;
+  std::map<std::string, std::string> told;  // what it holds, as far as it has answered
+  std::set<std::string> asked;
+};
+
+std::unique_ptr<Desktop>& current() {
+  static auto& desktop = *new std::unique_ptr<Desktop>;
+  return desktop;
+}
+
+Desktop& desktop() {
+  if (!current()) current() = std::make_unique<Desktop>();
+  return *current();
+}
+
 // What this run has read or written. The service doesn't tell a locked secret from none.
 std::set<std::string>& known() {
   static auto& known = *new std::set<std::string>;
   return known;
 }
 
-std::optional<std::string> find(const std::string& key) {
-  // The file only holds what the service could not take, so that is the newer one.
-  const auto secrets = Vault().read();
-  if (secrets && secrets->contains(key)) return secrets->value(key, std::string());
-  std::optional<std::string> secret;
-  ask([&](Keyring& service) { return service.read(key, secret); });
-  return secret;
+void look(const std::string& key) {
+  if (!desktop().asked.insert(key).second) return;
+  const auto found = std::make_shared<std::optional<std::string>>();
+  const auto arrived = [key, found] {
+    if (*found && desktop().told.try_emplace(key, **found).second) Secrets::arrived().call();
+  };
+  desktop().keyring.add([=](Keyring& keyring) { return keyring.read(key, *found); }, arrived);
 }
 
-bool forget(const std::string& key) {
+// The file only holds what the keyring has not taken, so that is the newer one. An empty secret is
+// one that the keyring shall forget.
+std::string find(const json& secrets, const std::string& key) {
+  if (secrets.contains(key)) return secrets.value(key, std::string());
+  const auto told = desktop().told.find(key);
+  return told == desktop().told.end() ? "" : told->second;
+}
+
+void taken(const std::string& key, const std::string& secret) {
+  desktop().told[key] = secret;
   auto secrets = Vault().read();
-  return secrets && (secrets->erase(key) == 0 || Vault().write(*secrets));
+  if (!secrets || !secrets->contains(key) || secrets->at(key) != secret) return;
+  secrets->erase(key);
+  Vault().write(*secrets);
+}
+
+bool keep(const std::string& key, const std::string& secret) {
+  auto secrets = Vault().read();
+  if (!secrets) {
+    report(Severity::Error, "Secrets", "the stored secrets are unreadable and stay as they are");
+    return false;
+  }
+  if (!secret.empty() && find(*secrets, key) == secret) return true;
+  (*secrets)[key] = secret;
+  if (!Vault().write(*secrets)) return false;
+  const auto tell = [=](Keyring& keyring) {
+    return secret.empty() ? keyring.remove(key) : keyring.write(key, secret);
+  };
+  desktop().keyring.add(tell, [=] { taken(key, secret); });
+  return true;
 }
 
 }  // namespace
 
 std::optional<std::string> Secrets::read(const std::string& store, const std::string& field) {
   const std::string key = keyOf(store, field);
-  const auto secret = find(key);
-  if (secret) known().insert(key);
+  const auto secrets = Vault().read();
+  const std::string secret = find(secrets.value_or(json::object()), key);
+  if (secret.empty()) {
+    if (!secrets || !secrets->contains(key)) look(key);
+    return std::nullopt;
+  }
+  known().insert(key);
   return secret;
 }
 
@@ -132,23 +160,23 @@ bool Secrets::write(const std::string& store, const std::string& field, const st
   const std::string key = keyOf(store, field);
   if (secret.empty()) return !known().contains(key) || remove(store, field);
   known().insert(key);
-  if (ask([&](Keyring& service) { return service.write(key, secret); })) {
-    forget(key);
-    return true;
-  }
-  auto secrets = Vault().read();
-  if (!secrets) {
-    report(Severity::Error, "Secrets", "the stored secrets are unreadable and stay as they are");
-    return false;
-  }
-  (*secrets)[key] = secret;
-  return Vault().write(*secrets);
+  return keep(key, secret);
 }
 
 bool Secrets::remove(const std::string& store, const std::string& field) {
   const std::string key = keyOf(store, field);
-  const bool gone = !service() || ask([&](Keyring& keeper) { return keeper.remove(key); });
-  return forget(key) && gone;
+  if (!keep(key, "")) return false;
+  known().erase(key);
+  return true;
 }
 
-void Secrets::useFileOnly() { usesFileOnly = true; }
+Callbacks<>& Secrets::arrived() {
+  static auto& arrived = *new Callbacks<>;
+  return arrived;
+}
+
+void Secrets::use(OpenKeyring* open) { current() = std::make_unique<Desktop>(open); }
+
+void Secrets::useFileOnly() {
+  use([]() -> Keyring* { return nullptr; });
+}

@@ -11,6 +11,7 @@ class LibSecret final : public Keyring {
  public:
   LibSecret() {
     schema_.name = "game.warlords.Secret";
+    schema_.flags = SECRET_SCHEMA_DONT_MATCH_NAME;  // what is locked isn't found by it
     schema_.attributes[0] = {"key", SECRET_SCHEMA_ATTRIBUTE_STRING};
   }
 
@@ -20,7 +21,7 @@ class LibSecret final : public Keyring {
         secret_password_lookup_sync(&schema_, nullptr, &error.what, "key", key.c_str(), nullptr),
         secret_password_free);
     if (found) secret = found.get();
-    return !error.what;
+    return found || (!error.what && !isLocked(key));
   }
   bool write(const std::string& key, const std::string& secret) override {
     Error error;
@@ -35,6 +36,15 @@ class LibSecret final : public Keyring {
   }
 
  private:
+  // It is there, but the player wasn't willing to open it.
+  bool isLocked(const std::string& key) {
+    Error error;
+    GList* const found = secret_password_search_sync(&schema_, SECRET_SEARCH_NONE, nullptr,
+                                                     &error.what, "key", key.c_str(), nullptr);
+    g_list_free_full(found, g_object_unref);
+    return found != nullptr;
+  }
+
   struct Error {
     GError* what = nullptr;
     ~Error() { g_clear_error(&what); }

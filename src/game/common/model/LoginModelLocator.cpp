@@ -42,6 +42,12 @@ void LoginModelLocator::load(const nlohmann::json& stored) {
   for (const Data& server : servers.list()) serverArr.push_back(server.text());
 }
 
+void LoginModelLocator::recallSecrets() {
+  for (const auto& [name, value] : SECRETS) {
+    if ((this->*value).empty()) this->*value = Secrets::read(path(), name).value_or("");
+  }
+}
+
 void LoginModelLocator::save(nlohmann::json& data) const {
   for (const auto& [name, value] : TEXTS) data[name] = this->*value;
   for (const auto& [name, value] : SECRETS) {

@@ -20,6 +20,7 @@ class LoginModelLocator : public ModelStoreable {
   bool isLorwickPay = false, isMolPay = false;
 
   void addServer();  // the chosen one, to the front
+  void recallSecrets();  // that the desktop has unlocked since
   void load(const nlohmann::json& data) override;
   void save(nlohmann::json& data) const override;
 };

@@ -21,6 +21,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 #include "platform/device/Device.h"
+#include "platform/files/Secrets.h"
 
 namespace {
 
@@ -56,6 +57,11 @@ void LoginScreen::initialize() {
   build();
   LoginManager::initLoginData();
   always(ApplicationCMD::SELECT_SERVER, &LoginScreen::serverPicked);
+  account().recallSecrets();
+  Secrets::arrived().add(scope(), [this] {
+    account().recallSecrets();
+    showAccount();
+  });
   LoaderUtil::loadBinary(scope(), ResourcePath::getMobileSettingPath("setting"),
                          [this](const auto& bytes) { settingsLoaded(bytes.value_or("")); });
 }
