@@ -217,14 +217,35 @@ TEST_F(UpdateTest, AFullDiskStopsTheUpdateUntilThereIsRoom) {
   }
   publish(1, names);
   versionFile.insert(3, "skipFailed='1' ");
-  const std::string inTheWay = Files::folder(Folder::Storage) + "/version/download/media";
-  Files::write(inTheWay, "");
+  const std::string storage = Files::folder(Folder::Storage);
+  Files::setFolder(Folder::Storage, "/proc/self/task");  // where there is never any
   EXPECT_EQ(check(), VersionManager::NoSpace);
   until([] { return false; }, 1ms, 50ms);
   EXPECT_LT(heard, 50);
-  Files::remove(inTheWay);
+  Files::setFolder(Folder::Storage, storage);
   EXPECT_EQ(check(), VersionManager::Done);
   EXPECT_EQ(content("media/99"), "x");
+}
+
+TEST_F(UpdateTest, AFileComesWhereAFolderWasAndTheReverse) {
+  publish(1, "a,b");
+  EXPECT_EQ(check(), VersionManager::Done);
+  files["media/a/x"] = "below a";
+  files.erase("media/a");
+  updates.clear();
+  publish(2, "a/x");
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a/x"), "below a");
+  EXPECT_EQ(content("media/a"), "packaged");
+  files["media/a"] = "a again";
+  files.erase("media/a/x");
+  updates.clear();
+  publish(3, "a");
+  restart();
+  EXPECT_EQ(check(), VersionManager::Done);
+  EXPECT_EQ(content("media/a"), "a again");
+  EXPECT_EQ(content("media/a/x"), "packaged");
+  EXPECT_EQ(content("media/b"), "new b");
 }
 
 TEST_F(UpdateTest, WhereFailuresAreSkippedThePackagedFileServes) {

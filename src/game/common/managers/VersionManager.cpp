@@ -239,7 +239,7 @@ void VersionManager::loadVersionUpdates() {
            return arrived(path, checksum, result);
          }});
   }
-  isFull_ = false;
+  isStuck_ = false;
   const double base = state_.progress;
   batch_ = make<HttpBatch>(
       std::move(items), skipsFailed_ ? HttpBatch::OnFailure::Skip : HttpBatch::OnFailure::Stop,
@@ -252,7 +252,7 @@ void VersionManager::loadVersionUpdates() {
 }
 
 void VersionManager::allArrived(bool whole) {
-  if (isFull_) return;
+  if (isStuck_) return;
   if (!whole && !skipsFailed_) {
     state_.write();
     return finish(Failed);
@@ -267,19 +267,20 @@ void VersionManager::allArrived(bool whole) {
 
 bool VersionManager::arrived(const std::string& path, const std::string& checksum,
                              const HttpResult& result) {
-  if (isFull_) return false;
+  if (isStuck_) return false;
   const bool good = result && (checksum.empty() || isSame(md5(result.body), checksum));
   if (!good) {
     Log::fatal(nullptr, "VersionManager download error:" + path);
     return false;
   }
-  isFull_ =
-      result.body.size() > Files::freeSpace() || !Files::write(state_.fileOf(path), result.body);
-  if (isFull_) {
+  state_.makeWay(path);
+  const bool hasRoom = result.body.size() <= Files::freeSpace();
+  isStuck_ = !hasRoom || !Files::write(state_.fileOf(path), result.body);
+  if (isStuck_) {
     Log::fatal(nullptr, "VersionManager write file error!");
-    Loop::clock().after(loading_, 0ms, [this] {
+    Loop::clock().after(loading_, 0ms, [this, hasRoom] {
       batch_ = nullptr;
-      finish(NoSpace);
+      finish(hasRoom ? Failed : NoSpace);
     });
     return false;
   }

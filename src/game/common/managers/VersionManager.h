@@ -63,7 +63,7 @@ class VersionManager : public Owner {
   Xml version_;
   std::map<std::string, std::string> checksums_;
   std::set<std::string> published_;  // all that the version file names
-  bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isFull_ = false,
+  bool hasChecksums_ = false, checksMd5_ = false, skipsFailed_ = false, isStuck_ = false,
        willWrite_ = false;
   std::function<void(double)> onProgress_;
   std::function<void(Result)> onComplete_;

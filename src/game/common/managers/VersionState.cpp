@@ -41,6 +41,19 @@ void VersionState::unqueue(const std::string& path) {
   if (queued.erase(path) > 0) std::erase(downloading, path);
 }
 
+void VersionState::makeWay(const std::string& path) {
+  std::string old = Files::isFolder(fileOf(path)) ? path : "";
+  for (auto end = path.find('/'); old.empty() && end != path.npos; end = path.find('/', end + 1)) {
+    const std::string part = path.substr(0, end), file = fileOf(part);
+    if (Files::exists(file) && !Files::isFolder(file)) old = part;
+  }
+  if (old.empty()) return;
+  Files::remove(fileOf(old));
+  std::erase_if(downloaded, [&](const auto& file) {
+    return file.first == old || file.first.starts_with(old + "/");
+  });
+}
+
 VersionState VersionState::read(const std::string& folder) {
   VersionState state{folder};
   const auto text = FileUtil::readFile(folder + "/version.xml");
@@ -61,7 +74,8 @@ VersionState VersionState::read(const std::string& folder) {
     const auto parts = split(entry, '|');
     if (!isSafe(parts[0])) continue;
     // Until a lost copy is here again, the packaged file serves.
-    if (Files::exists(state.fileOf(parts[0]))) {
+    const std::string file = state.fileOf(parts[0]);
+    if (Files::exists(file) && !Files::isFolder(file)) {
       state.downloaded[parts[0]] = parts.size() > 1 ? parts[1] : "";
     } else {
       state.queue(parts[0]);

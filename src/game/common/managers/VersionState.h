@@ -21,6 +21,7 @@ struct VersionState {
   void queue(const std::string& path);
   void unqueue(const std::string& path);
   std::string fileOf(const std::string& path) const;
+  void makeWay(const std::string& path);  // a folder may stand where a file comes, or the reverse
 
   // A path from outside must stay below the folder of downloads, and in its list.
   static bool isSafe(const std::string& path);
