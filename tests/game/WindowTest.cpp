@@ -16,6 +16,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Common.h"
+#include "game/net/protocol/Player.h"
 #include "platform/control/TabBar.h"
 #include "platform/core/Loop.h"
 #include "platform/display/Stage.h"
@@ -131,6 +132,7 @@ TEST_F(WindowTest, AnOpeningEndsWhenNothingComesAndStartsAfresh) {
     std::function<void()> ends;
   } const cases[] = {
       {"hidden", [] { WindowManager::hideWindow(1700); }},
+      {"the server refuses it", [] { NResponder::dispatch(ApplicationCMD::GC_FAILED_MSG, "no"); }},
       {"the link is lost", [] { NResponder::dispatch(ApplicationCMD::ON_DISCONNECT, ""); }},
       {"no answer",
        [] {

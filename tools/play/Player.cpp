@@ -105,7 +105,7 @@ bool press(const std::string& name) {
   const auto key = KEYS.find(name);
   if (key == KEYS.end()) return false;
   const KeyPress press{.key = key->second};
-  const bool isWanted = Keyboard::press(press);
+  const bool isWanted = DeviceWindow::press(press);
   Keyboard::release(press);
   DeviceWindow::step();
   return isWanted;

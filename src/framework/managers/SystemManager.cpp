@@ -51,6 +51,7 @@ void deactivate() {
 }
 
 void takeKey(DeviceKeyPress& press) {
+  if (press.key == DeviceKey::Escape) return;
   press.prevented = true;
   if (press.key != DeviceKey::Back) return;
   press.stopped = true;

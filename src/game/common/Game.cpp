@@ -6,6 +6,7 @@
 #include "framework/util/NumberFormatter.h"
 #include "game/common/GameConfig.h"
 #include "game/common/managers/BattleManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/PlatformSDKManager.h"
 #include "game/common/managers/SDKManager.h"
@@ -32,6 +33,7 @@
 #include "game/net/NetworkManager.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Utf8.h"
+#include "platform/device/Device.h"
 #include "platform/device/Kits.h"
 #include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
@@ -163,6 +165,11 @@ void onBack() {
   PlatformSDKManager::instance().destrory();
 }
 
+void onKey(DeviceKeyPress& press) {
+  if (press.key != DeviceKey::Escape) return;
+  press.prevented = refuseQuestion() || closeTopWindow();
+}
+
 void onDisconnect(const std::string& notice) {
   notice.empty() ? WayBack::forget() : WayBack::remember();
   WindowManager::hideAllWindow();
@@ -185,6 +192,7 @@ void listen() {
   WorldModelLocator::instance();        // who leads the player to a city
   HangupMediator::of(WorldType::Home);  // and which heroes march by themselves
   Scope& life = state().life;
+  Device::keys().add(life, &onKey);
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);
   NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life,

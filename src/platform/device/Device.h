@@ -12,7 +12,7 @@ struct NetworkInterface {
   std::string name, hardware, address;
 };
 
-enum class DeviceKey { Back, Search, Menu };
+enum class DeviceKey { Escape, Back, Search, Menu };
 
 struct DeviceKeyPress {
   DeviceKey key;

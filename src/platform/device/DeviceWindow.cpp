@@ -48,18 +48,22 @@ void measureScreen() {
 }
 
 // As it was left; at first as often as it fits, on a display of many small pixels.
-void placeAsBefore(int& width, int& height, Uint32& flags) {
-  constexpr int WIDTH = 1280, HEIGHT = 800;
+void placeAsBefore(SDL_Rect& place, Uint32& flags) {
+  constexpr int WIDTH = 1280, HEIGHT = 800, BORDERS = 10, TITLE = 40;  // no desktop has larger ones
   SDL_Rect room{0, 0, WIDTH, HEIGHT};
   SDL_GetDisplayUsableBounds(0, &room);
   const int times = std::max(1, std::min(room.w / WIDTH, room.h / HEIGHT));
+  room.w -= BORDERS * times;
+  room.h -= TITLE * times;
   const auto left = Store::read(PLACE);
   const auto number = [&](const char* name, int otherwise) {
     const auto found = left.find(name);
     return found != left.end() && found->is_number_integer() ? found->get<int>() : otherwise;
   };
-  width = std::clamp(number("width", WIDTH * times), LEAST.w, std::max(LEAST.w, room.w));
-  height = std::clamp(number("height", HEIGHT * times), LEAST.h, std::max(LEAST.h, room.h));
+  place.w = std::clamp(number("width", WIDTH * times), LEAST.w, std::max(LEAST.w, room.w));
+  place.h = std::clamp(number("height", HEIGHT * times), LEAST.h, std::max(LEAST.h, room.h));
+  place.x = room.x + std::max(0, room.w - place.w) / 2;
+  place.y = room.y + std::max(0, room.h - place.h) / 2;
   flags |= static_cast<Uint32>(number("state", 0)) & STATES;
 }
 
@@ -162,9 +166,8 @@ void pressKey(const SDL_KeyboardEvent& event) {
   if (key.sym == SDLK_F11 && !event.repeat) return toggleFullScreen();
   KeyPress press = keyPress(key);
   press.repeated = event.repeat != 0;
-  if (Keyboard::press(press) || event.repeat) return;
-  constexpr std::pair<SDL_Keycode, DeviceKey> KEYS[] = {{SDLK_ESCAPE, DeviceKey::Back},
-                                                        {SDLK_AC_BACK, DeviceKey::Back},
+  if (DeviceWindow::press(press) || event.repeat) return;
+  constexpr std::pair<SDL_Keycode, DeviceKey> KEYS[] = {{SDLK_AC_BACK, DeviceKey::Back},
                                                         {SDLK_AC_SEARCH, DeviceKey::Search},
                                                         {SDLK_MENU, DeviceKey::Menu}};
   for (const auto& [code, known] : KEYS) {
@@ -273,13 +276,18 @@ bool DeviceWindow::open(const std::string& title, int width, int height) {
     report(Severity::Fatal, "DeviceWindow", SDL_GetError());
     return false;
   }
-  offscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  offscreen = driver == "offscreen";
+  if ((offscreen || driver == "dummy") && !std::getenv("SDL_VIDEODRIVER")) {
+    report(Severity::Fatal, "DeviceWindow", "there is no display to show the game on");
+    return false;
+  }
   Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  if (width == 0) placeAsBefore(width, height, flags);
+  SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height};
+  if (width == 0) placeAsBefore(place, flags);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                            height, flags);
+  window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
   context = window ? SDL_GL_CreateContext(window) : nullptr;
   if (!context) {
     report(Severity::Fatal, "DeviceWindow", SDL_GetError());
@@ -309,6 +317,15 @@ void DeviceWindow::close() {
   context = nullptr;
   window = nullptr;
   SDL_Quit();
+}
+
+bool DeviceWindow::press(const KeyPress& press) {
+  const auto field = Keyboard::focus();
+  const bool isTaken = Keyboard::press(press);
+  if (press.key != Key::Escape || press.repeated || Keyboard::focus()) return isTaken;
+  // What the field stands in closes with it; where nothing does, a phone's key would be meant.
+  if (!Device::press(DeviceKey::Escape) && !field) Device::press(DeviceKey::Back);
+  return true;
 }
 
 void DeviceWindow::setIcon(const Bitmap& icon) {

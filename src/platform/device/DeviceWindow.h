@@ -5,6 +5,7 @@
 
 #include "platform/core/Clock.h"
 #include "platform/display/Bitmap.h"
+#include "platform/text/Keyboard.h"
 
 class DeviceWindow {
  public:
@@ -15,6 +16,7 @@ class DeviceWindow {
 
   static void run();  // until somebody quits; Ctrl+C counts as such
   static void quit();
+  static bool press(const KeyPress& press);  // false when nobody wants it
 
   // One frame by hand, for tests and scripts. A hidden one is only laid out, which costs little.
   enum class Frame { Shown, Hidden };

@@ -20,8 +20,8 @@ class LoginManager {
 
   enum class Road { Account, NewAccount, Cookie };
   static void doLogin(Road road = Road::Account);  // a later one takes the place of an earlier one
-  static void letIn();         // the server knows the account
-  static void chooseOrigin();  // it has no realm there yet
+  static void letIn();                             // the server knows the account
+  static void chooseOrigin();                      // it has no realm there yet
   // A quick account may be unknown to a server that has begun anew: it gets another one there.
   static void loginRefused(const std::string& why);
   static void hideLoading();

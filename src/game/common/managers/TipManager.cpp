@@ -4,6 +4,7 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/model/AlertModelLocator.h"
@@ -179,6 +180,13 @@ bool TipManager::alert(int alertID, const std::string& text, AlertButton accept,
 
 bool TipManager::isAsking() {
   return tips() && std::ranges::any_of(tips()->alerts, &GAlert::isOpen);
+}
+
+bool refuseQuestion() {
+  if (!TipManager::isAsking()) return false;
+  const auto& [first, second] = tips()->alerts;
+  (second->isOpen() ? second : first)->refuse();
+  return true;
 }
 
 void TipManager::bubble(const std::string& text, const Ptr<Node>& target, BubbleArgs args,

@@ -1,16 +1,23 @@
 #include "game/common/managers/WindowManager.h"
 
+#include <ranges>
+
 #include "framework/logger/Log.h"
 #include "game/common/GameConfig.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowTable.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/component/window/WindowGroup.h"
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
+#include "platform/control/Button.h"
+#include "platform/display/Stage.h"
 
 namespace {
 
@@ -134,6 +141,20 @@ void WindowManager::registWindow(int windowID, std::function<Ptr<Window>()> make
   ViewData& window = *navigator().getViewData(windowID);
   window.hideCurrentAble = traitsOf(windowID).hideCurrentAble;
   window.needs = std::move(needs);
+}
+
+bool closeTopWindow() {
+  const auto open = current() ? current()->activeViews() : std::vector<int>();
+  for (const int id : open | std::views::reverse) {
+    const auto close = std::dynamic_pointer_cast<Button>(
+        UIModelLocator::getUI(std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(id)));
+    if (!WindowManager::isOpen(id) || !close || !close->isOnStage()) continue;
+    const Rect place = close->bounds(nullptr);
+    const auto found = Stage::hit({place.x + place.width / 2, place.y + place.height / 2});
+    if (found && found->isInside(*close)) close->tap();
+    break;
+  }
+  return !open.empty();
 }
 
 int WindowManager::currentPage() {

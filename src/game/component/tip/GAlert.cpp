@@ -67,6 +67,10 @@ void GAlert::onData() {
   accept_->setX(request_.hasRefuse ? ACCEPT_LEFT : (400 - accept_->width()) / 2);
 }
 
+void GAlert::refuse() {
+  if (request_.hasRefuse || !request_.accept.callBack) answer(false);
+}
+
 void GAlert::dropQuestion() {
   if (!request_.accept.callBack && !request_.refuse.callBack) return;
   request_.accept.callBack = request_.refuse.callBack = nullptr;

@@ -9,6 +9,7 @@
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/Patience.h"
+#include "game/net/protocol/Player.h"
 #include "platform/core/Loop.h"
 
 void ViewNavigator::initialize() {
@@ -125,6 +126,10 @@ void ViewNavigator::prepare(int viewID, bool loaded) {
   const std::weak_ptr<Active> waiting = *entry;
   Loop::clock().after((*entry)->waiting, LONGEST_ANSWER,
                       [=, this] { fail(viewID, "nothing came to open it with"); });
+  if (openings_ == Openings::SideBySide) {  // a screen may hear of something else on its way
+    NResponder::add(ApplicationCMD::GC_FAILED_MSG, (*entry)->waiting,
+                    [=, this] { resetActiving(viewID); });
+  }
   getView(viewID)->prepareOpen(getViewData(viewID)->data, [=, this] {
     const auto still = waiting.lock();
     if (still && !still->open && find(viewID) == still.get()) prepared(viewID);
