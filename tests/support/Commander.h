@@ -62,7 +62,7 @@ struct Commander : ServerPlayer {
     const Json id = visitor.role()["battles"]["shown"];
     while (Json* battle = shownBattle(visitor)) {
       if (choosing == Choosing::Wisely && battle->value("isChoosing", false)) choose(*battle);
-      pass(std::chrono::seconds(visitor.timers().left("battle", id)));
+      pass(std::chrono::seconds(realm.timers().left("battle", id)));
     }
     return last("GC_BATTLE_FINISH_REWARD")["win"] == 0;
   }

@@ -48,7 +48,8 @@ struct BattleTest : testing::Test {
   // Whom the player commands now, also when he hasn't seen him step forward yet.
   Json front() {
     const Json* battle = shownBattle(player.visitor);
-    return battle ? (*battle)["fight"]["sides"][0][0]["id"] : Json("0");
+    const Json own = battle ? (*battle)["fight"]["sides"][0] : Json();
+    return own.empty() ? Json("0") : own[0]["id"];
   }
   void rest() {
     for (Json& hero : player.visitor.role()["heroes"]) {
@@ -116,7 +117,7 @@ TEST_F(BattleTest, AThousandRandomBattlesEndAndTheirNumbersAgree) {
     look();
     ASSERT_TRUE(client.isOver) << battle;
     winners.insert(client.battle.resultWin);
-    ASSERT_EQ(player.visitor.role()["battles"]["running"], Json::object());
+    ASSERT_EQ(player.realm.state["battles"]["running"], Json::object());
     for (const Json& hero : player.visitor.role()["heroes"])
       ASSERT_NE(hero["heroState"], SOLDIER_STATE_BATTLE);
     ASSERT_EQ(client.errors, 0) << battle;
@@ -164,7 +165,7 @@ TEST_F(BattleTest, TheFirstBattleIsWonWhateverThePlayerDoes) {
     ASSERT_EQ(player.ask("CG_REQUEST_NEWBIE_BATTLE", {{"battleID", 1}}), "");
     player.ask("CG_LEAVE_BATTLE", {});
     ASSERT_EQ(player.ask("CG_REQUEST_NEWBIE_BATTLE", {{"battleID", 1}}), "");
-    ASSERT_EQ(player.visitor.role()["battles"]["running"].size(), 1u) << "he is back in it";
+    ASSERT_EQ(player.realm.state["battles"]["running"].size(), 1u) << "he is back in it";
     look();
     const Json heroes = player.visitor.role()["heroes"];
     while (!client.isOver) {

@@ -106,7 +106,7 @@ TEST_F(CountryRulesTest, ALegionStandsInOneBattleOfItsFounderAndIsFoundedAgainWi
   EXPECT_GE(troops(), before + own["curHeroSize"].get<std::size_t>() - 1);
   EXPECT_NE(player.ask("CG_EXPEDITION_BATTLE", STRIKE), "") << "it has set out";
   player.heard.clear();
-  Field(player.visitor, *shownBattle(player.visitor)).show();
+  Field(player.visitor, *shownBattle(player.visitor)).show(player.visitor);
   EXPECT_TRUE(last("GC_SHOW_BLOC_BUTTON").is_null());
 
   EXPECT_NE(player.ask("CG_CREATE_BLOC", {}), "") << "another one costs gold";

@@ -29,6 +29,11 @@ struct SiegeRulesTest : testing::Test {
   }
   int state(std::size_t place = 0) { return hero(place)["heroState"]; }
   std::string look(int at) { return player.ask("CG_VIEW_WORLD_BATTLE", {{"cityID", at}}); }
+  // Whom he commands in the battle that he watches.
+  Json led() {
+    const std::string id = player.visitor.id();
+    return (*shownBattle(player.visitor))["commanders"].value(id, Json::object())["heroes"];
+  }
 
   ServerPlayer player;
 };
@@ -74,14 +79,13 @@ TEST_F(SiegeRulesTest, WhoComesLaterJoinsTheBattleAndWhoAdvancesBesiegesTheNextC
   const int target = cityHeldBy(WEI);
   send(0, target, 5000);
   ASSERT_EQ(look(target), "");
-  const auto own = [&] { return (*shownBattle(player.visitor))["own"].size(); };
-  EXPECT_EQ(own(), 1u);
+  EXPECT_EQ(led().size(), 1u);
   send(1, target, 5000);
-  EXPECT_EQ(own(), 2u);
+  EXPECT_EQ(led().size(), 2u);
   const int next = cityHeldBy(WU);
   const Json asked = {{"heros", {hero(1)["heroUUID"]}}, {"cityId", next}};
   EXPECT_EQ(player.ask("CG_AFFIRM_ASSAULT_BATTLE", asked), "");
-  EXPECT_EQ(own(), 1u);
+  EXPECT_EQ(led().size(), 1u);
   EXPECT_EQ(city(next)["attacker"], SHU);
   player.pass(31s);
   EXPECT_EQ(city(next)["country"], SHU);
@@ -108,7 +112,7 @@ TEST_F(SiegeRulesTest, WhoWinsADuelGoesBackIntoHisLine) {
   EXPECT_EQ(shownBattle(player.visitor), &siege) << "he goes on watching";
   EXPECT_EQ(enemies(), before - 1);
   duel(1, 0);
-  EXPECT_TRUE(siege["own"].contains(hero(1)["heroUUID"].get<std::string>()));
+  EXPECT_TRUE(led().contains(hero(1)["heroUUID"].get<std::string>()));
   EXPECT_EQ(enemies(), before - 1);
   ASSERT_EQ(challenge(2), "");
   duel(2, 1);
@@ -155,7 +159,7 @@ TEST_F(SiegeRulesTest, WhoFightsElsewhereIsLeftAlone) {
   ASSERT_TRUE(state() & SOLDIER_STATE_BATTLE);
   sendArmy(player.realm, WU, own, Map::Home);
   EXPECT_EQ(look(own), "") << "he looks on";
-  EXPECT_EQ((*shownBattle(player.visitor))["own"], Json::object());
+  EXPECT_EQ(led(), Json());
   Field(player.visitor, *shownBattle(player.visitor)).decide(0);
   EXPECT_EQ(city(own)["country"], WU);
   EXPECT_TRUE(state() & SOLDIER_STATE_BATTLE);
@@ -246,7 +250,7 @@ TEST_F(SiegeRulesTest, TribesHoldTheirOwnWalls) {
   const Field field(player.visitor, *shownBattle(player.visitor));
   EXPECT_EQ(field.form()["type"], BATTLE_TYPE_TRIBE);
   EXPECT_EQ(field.form()["countries"], Json({SHU, TRIBES}));
-  EXPECT_EQ(field.form()["enemies"].size(), 2u * sizeOf(target));
+  EXPECT_EQ((*shownBattle(player.visitor))["fight"]["sides"][1].size(), 2u * sizeOf(target));
 }
 
 TEST_F(SiegeRulesTest, AThirdCountrysHeroesMeetTheVictor) {

@@ -177,28 +177,28 @@ void drawInitiative(Visitor& player, Json& form) {
 
 // Who was called away comes back to the same battle.
 std::string practise(Visitor& player, const Json&) {
-  for (Json& battle : player.role()["battles"]["running"]) {
-    if (battle["form"]["type"] == BATTLE_TYPE_GUIDE) return Field(player, battle).show(), "";
-  }
-  return fight(player, {{"type", BATTLE_TYPE_GUIDE}});
+  Json* battle =
+      ledBattle(player, [](const Json& each) { return each["form"]["type"] == BATTLE_TYPE_GUIDE; });
+  if (!battle) return fight(player, {{"type", BATTLE_TYPE_GUIDE}});
+  Field(player, *battle).show(player);
+  return {};
 }
 
-void goOn(Visitor& player, const Json& id) {
-  Json& running = player.role()["battles"]["running"];
-  if (running.contains(id.dump())) Field(player, running[id.dump()]).goOn();
-}
-
+// Who has only looked on finds his city.
 void comeBack(Visitor& player, const std::string&, const Json&) {
-  player.role()["battles"]["guest"] = nullptr;
-  if (Json* battle = shownBattle(player)) Field(player, *battle).show();
+  Json* battle = shownBattle(player);
+  if (battle && (*battle)["commanders"].contains(player.id().get<std::string>())) {
+    Field(player, *battle).show(player);
+  } else {
+    player.role()["battles"]["shown"] = 0;
+  }
 }
 
 // Scripts start one after the other: what was left half way ends, and everybody is fit again.
 void makeReady(Visitor& player) {
   player.role()["battles"]["shown"] = 0;
-  const Json running = player.role()["battles"]["running"];
-  for (const auto& [id, state] : running.items())
-    Field(player, player.role()["battles"]["running"][id]).playAll();
+  while (Json* battle = ledBattle(player, [](const Json&) { return true; }))
+    Field(player, *battle).playAll();
   for (Json& hero : player.role()["heroes"]) {
     if (hero.value("isWaiting", 0) == 0 && !canFight(hero, Json::object())) {
       player.setHero(hero, {{"heroState", SOLDIER_STATE_IDLE}});
@@ -259,7 +259,6 @@ const Requests REQUESTS{{"CG_START_BATTLE", start},
                         {"CG_REQUEST_NEWBIE_BATTLE", practise},
                         {"CG_SAVE_FORMATION", saveFormation},
                         {"CG_SAVE_CROSS_SUPREME_FORMATION", saveFormation}};
-const RoleEnds ENDS{{"battle", goOn}};
 const Deeds DEEDS{{"CG_ENTER_GAME", comeBack}};
 const Commands COMMANDS{
     {"battle",
@@ -318,11 +317,10 @@ Json heroesOf(Realm& realm, const Json& roleUUID) {
 void shareResult(Realm& realm, const Json& rival, const std::string& over, const Json& of,
                  bool isWon) {
   somebody(realm, rival, [&](Visitor& player) {
-    Json& running = player.role()["battles"]["running"];
-    const auto same = std::ranges::find_if(running, [&](const Json& battle) {
+    Json* same = ledBattle(player, [&](const Json& battle) {
       return battle["over"] == over && battle["form"].value("of", Json()) == of;
     });
-    if (same == running.end()) return;
+    if (!same) return;
     Field field(player, *same);
     field.decide(isWon ? field.side() : 1 - field.side());
   });

@@ -20,7 +20,7 @@
 //   "city"       whose stratagems count
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
 //   "brings"     rewards for a victory, as in Goods.h; by default also the experience of his level
-//   "ifWon", "ifLost"  words for the end
+//   "ifWon", "ifLost"  words for the end; or "ends": if the attackers win, and if they don't
 //   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end. With
 //                {"showArray": 1} it is only looked at.
 //   "of"         what it is about, for the rule that hears of the end
@@ -42,6 +42,12 @@
 
 struct BattleEnds
     : Rules<BattleEnds, std::string, std::function<void(Visitor&, bool isWon, const Json& of)>> {
+  using Rules::Rules;
+};
+
+// Of a battle of many players, such as a siege, once each of them knows how it ended for him.
+struct SharedEnds
+    : Rules<SharedEnds, std::string, std::function<void(Realm&, int winner, const Json& of)>> {
   using Rules::Rules;
 };
 

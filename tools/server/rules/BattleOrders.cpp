@@ -1,4 +1,5 @@
 // What a player commands while his heroes fight.
+#include "Effects.h"
 #include "Field.h"
 #include "Items.h"
 #include "Roster.h"
@@ -15,19 +16,20 @@ const std::string OVER = "[战斗已结束|The battle is over]";
 
 std::string choose(Visitor& player, const Json& asked) {
   if (Json* battle = shownBattle(player))
-    Field(player, *battle).choose(asked["heroUUID"], {asked["actionType"], asked["attackId"]});
+    Field(player, *battle)
+        .choose(player, asked["heroUUID"], {asked["actionType"], asked["attackId"]});
   return {};
 }
 
 std::string watch(Visitor& player, const Json& asked) {
   Json* battle = battleOf(player, asked["heroUUID"]);
   if (!battle) return OVER;
-  Field(player, *battle).show();
+  Field(player, *battle).show(player);
   return {};
 }
 
 std::string lookAway(Visitor& player, const Json&) {
-  player.role()["battles"].update({{"shown", 0}, {"guest", nullptr}});
+  player.role()["battles"]["shown"] = 0;
   return {};
 }
 
@@ -86,9 +88,15 @@ std::string callHelp(Visitor& player, const Json&) {
   return {};
 }
 
+// What he commands of it; nothing when he looks on.
+Json* commandOf(Visitor& player, Json* battle) {
+  const std::string id = player.id();
+  return battle && (*battle)["commanders"].contains(id) ? &(*battle)["commanders"][id] : nullptr;
+}
+
 Price loanPrice(Visitor& player, const Json&) {
-  const Json* battle = shownBattle(player);
-  return {LOAN_PRICE * (1 + (battle ? battle->value("phantoms", 0) : 0))};
+  const Json* command = commandOf(player, shownBattle(player));
+  return {LOAN_PRICE * (1 + (command ? command->value("phantoms", 0) : 0))};
 }
 
 bool isCross(const Json& battle) { return battle["form"].value("isCross", false); }
@@ -115,8 +123,9 @@ std::string borrow(Visitor& player, const Json&) {
   if (heroes.empty()) return "[没有武将|You have no hero]";
   Json copy = *std::ranges::max_element(heroes, {},
                                         [](const Json& hero) { return hero["hpMax"].get<int>(); });
-  copy["hp"] = copy["hpMax"];
-  (*battle)["phantoms"] = battle->value("phantoms", 0) + 1;
+  copy.update({{"hp", copy["hpMax"]}, {"effects", effectsOn(player, copy)}});
+  Json& command = *commandOf(player, battle);
+  command["phantoms"] = command.value("phantoms", 0) + 1;
   Field field(player, *battle);
   field.join(field.side(), copy, player.role()["character"]["name"], true);
   player.say("GC_PHANTOM_BATTLE", {{"nextGold", loanPrice(player, {}).amount},

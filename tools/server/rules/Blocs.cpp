@@ -355,7 +355,7 @@ Json spiritIn(const Json& legion) {
 void send(Visitor& player, Field& field, const Json& legion, const Json& member) {
   if (member.value("owner", Json()) == player.id()) {
     Json* hero = player.hero("heroUUID", member["heroUUID"]);
-    if (hero && canFight(*hero, field.form())) field.reinforce(*hero);
+    if (hero && canFight(*hero, field.form())) field.reinforce(player, *hero);
     return;
   }
   Json hero = heroOf(player.realm, member["heroID"], member["heroLevel"]);
@@ -373,7 +373,7 @@ std::string march(Visitor& player, const Json& asked) {
   Json* legion = ownBloc(player);
   Json* battle = shownBattle(player);
   if (!legion) return GONE;
-  if (!battle || !(*battle)["form"].value("isOpen", false))
+  if (!whyNotLead(player).empty() || !(*battle)["form"].value("isOpen", false))
     return "[请在国战中召来军团|Call your legion into a battle for a city]";
   if ((*legion)["members"].empty()) return "[军团中尚无武将|Nobody has joined yet]";
   player.say("GC_EXPEDITION_BATTLE", {{"blocId", (*legion)["blocId"]}});

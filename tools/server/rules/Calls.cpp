@@ -19,10 +19,7 @@ std::string nameOf(Visitor& player) {
 }
 
 Json* defenceOf(Visitor& player) {
-  for (Json& battle : player.role()["battles"]["running"]) {
-    if (battle["over"] == ATTACK) return &battle;
-  }
-  return nullptr;
+  return ledBattle(player, [](const Json& battle) { return battle["over"] == ATTACK; });
 }
 
 void tellLink(Visitor& player, const std::string& lord, const std::string& link,
@@ -72,7 +69,7 @@ std::string join(Visitor& player, const Json& asked) {
   const Json lord = std::to_string(asked["battleId"].get<int>());
   if (lord != player.id()) return help(player, lord);
   if (Json* battle = defenceOf(player)) {
-    Field(player, *battle).show();
+    Field(player, *battle).show(player);
     return {};
   }
   if (player.timers().left(ATTACK) == 0) return OVER;

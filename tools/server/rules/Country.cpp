@@ -201,9 +201,8 @@ std::string tellTrial(Visitor& player, const Json&) {
 // While it runs, the next vanguard waits for whoever looks at it.
 std::string openTrial(Visitor& player, const Json&) {
   tellTrial(player, {});
-  const Json& battles = player.role()["battles"]["running"];
   const bool isFighting =
-      std::ranges::any_of(battles, [](const Json& battle) { return battle["over"] == "vanguard"; });
+      ledBattle(player, [](const Json& battle) { return battle["over"] == "vanguard"; }) != nullptr;
   if (player.timers().left("trial") == 0 || isFighting) return {};
   const std::size_t next = player.role()["vanguards"];
   return fight(player, tasks(player)["trial"]["vanguards"][next], "vanguard");

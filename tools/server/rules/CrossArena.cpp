@@ -186,7 +186,7 @@ std::string offer(Visitor& player, int round) {
 
 std::string enterRound(Visitor& player, int round) {
   if (Json* running = shownBattle(player)) {
-    Field(player, *running).show();
+    Field(player, *running).show(player);
     return {};
   }
   const Json& rounds = own(player)["rounds"];

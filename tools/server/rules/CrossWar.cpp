@@ -67,7 +67,8 @@ std::string callFarArmy(Visitor& player, const Json&) {
   Json& calls = warOf(player)["calls"];
   if (player.number(ROLEBASE_OFFICIAL_LEVEL) != OFFICE)
     return "[官职不足|Your office doesn't allow it]";
-  if (!battle || (*battle)["form"]["type"] != BattleType::BATTLE_TYPE_CROSS || calls >= ORDERS)
+  if (!whyNotLead(player).empty() || (*battle)["form"]["type"] != BattleType::BATTLE_TYPE_CROSS ||
+      calls >= ORDERS)
     return "[无法召集远征军|The far army can't come]";
   calls = calls.get<int>() + 1;
   Field field(player, *battle);

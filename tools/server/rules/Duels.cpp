@@ -14,7 +14,9 @@ constexpr int PRICE = 200;
 std::string challenge(Visitor& player, const Json& asked) {
   if (const std::string why = whyNotLead(player); !why.empty()) return why;
   Json* battle = shownBattle(player);
-  const Json& hero = asked["heroUUID"];
+  const std::string hero = asked["heroUUID"], own = player.id();
+  if (!(*battle)["commanders"][own]["heroes"].contains(hero))
+    return "[该武将不在战场|He isn't in this battle]";
   Field field(player, *battle);
   if (const std::string why = field.whyNotLeave(hero); !why.empty()) return why;
   if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
@@ -31,14 +33,14 @@ std::string challenge(Visitor& player, const Json& asked) {
                {"terrain", 0},
                {"isCross", form.value("isCross", false)},
                {"isUnseen", true},
+               {"defends", field.side() == 1},
                {"enemies", {enemy}},
                {"of",
                 {{"line", (*battle)["id"]},
                  {"hero", hero},
                  {"enemy", enemy},
-                 {"lord", form.value("lord", "[敌军|Enemy]")},
                  {"isCross", form.value("isCross", false)}}}};
-  for (const char* same : {"country", "countries", "defends", "lord"}) {
+  for (const char* same : {"countries", "lord"}) {
     if (form.contains(same)) duel[same] = form[same];
   }
   field.leave(hero);
@@ -62,11 +64,10 @@ void end(Visitor& player, bool isWon, const Json& of) {
   player.tell((*hero)["name"].get<std::string>() +
               (isWon ? "[单挑获胜。| has won his duel.]" : "[单挑落败。| has lost his duel.]"));
   const WorldType world = of["isCross"] == true ? WorldType::Cross : WorldType::Home;
-  Json& running = player.role()["battles"]["running"];
-  if (const std::string line = of["line"].dump(); running.contains(line)) {
-    Field field(player, running[line]);
-    if (isWon) return field.reinforce(*hero);
-    field.join(1 - field.side(), of["enemy"], of["lord"]);
+  if (Json* line = runningBattle(player.realm, of["line"])) {
+    Field field(player, *line);
+    if (isWon && !field.isDecided()) return field.reinforce(player, *hero);
+    if (!isWon) field.join(1 - field.side(), of["enemy"], of["enemy"]["lord"]);
   }
   const Map map = mapOf(player.realm, world);
   const int home = capitalOf(player, map);

@@ -1,5 +1,17 @@
 #include "Everybody.h"
 
+namespace {
+
+void visitAway(Realm& realm, const std::string& account,
+               const std::function<void(Visitor&)>& visit) {
+  Visitor away(realm);
+  away.account = account;
+  away.send = [](int, const std::string&) {};
+  visit(away);
+}
+
+}  // namespace
+
 void everybody(Realm& realm, const std::function<void(Visitor&)>& visit) {
   for (const auto& [name, account] : realm.accounts.all().items()) {
     if (!account.contains("role")) continue;
@@ -7,19 +19,14 @@ void everybody(Realm& realm, const std::function<void(Visitor&)>& visit) {
     const auto playing = std::ranges::find_if(players, [&name](const Visitor* player) {
       return player->isPlaying && player->account == name;
     });
-    if (playing != players.end()) {
-      visit(**playing);
-    } else {
-      Visitor away(realm);
-      away.account = name;
-      away.send = [](int, const std::string&) {};
-      visit(away);
-    }
+    playing != players.end() ? visit(**playing) : visitAway(realm, name, visit);
   }
 }
 
 void somebody(Realm& realm, const Json& roleUUID, const std::function<void(Visitor&)>& visit) {
-  everybody(realm, [&](Visitor& player) {
-    if (player.id() == roleUUID) visit(player);
-  });
+  if (Visitor* playing = realm.player("roleUUID", roleUUID)) return visit(*playing);
+  for (const auto& [name, account] : realm.accounts.all().items()) {
+    if (account.contains("role") && account["role"]["character"]["roleUUID"] == roleUUID)
+      return visitAway(realm, name, visit);
+  }
 }

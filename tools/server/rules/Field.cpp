@@ -1,8 +1,8 @@
 #include "Field.h"
 
 #include <algorithm>
-#include <numeric>
 
+#include "../Guarded.h"
 #include "../Realm.h"
 #include "Areas.h"
 #include "Effects.h"
@@ -20,27 +20,26 @@ using namespace BattleType;
 namespace {
 
 constexpr auto CHOICE = 8s, PATIENCE = 60s;
-constexpr const char* LEFT = "battle left";
+constexpr const char *ROUND = "battle", *FOLLOWED = "battle followed";
 constexpr int OVERWHELMING = 10000000;
 
-Json& running(Visitor& player) { return player.role()["battles"]["running"]; }
+Json& running(Realm& realm) { return realm.state["battles"]["running"]; }
 
-// Whose player has left is played out without him, for the sake of all who see it from outside.
-void playOut(Realm& realm, const Json& of) {
-  somebody(realm, of["role"], [&](Visitor& player) {
-    const std::string id = of["battle"].dump();
-    if (!running(player).contains(id)) return;
-    if (player.isPlaying) return realm.timers().start(LEFT, PATIENCE, of);
-    Field(player, running(player)[id]).playAll();
-  });
+void goOn(Realm& realm, const Json& id) {
+  if (Json* battle = runningBattle(realm, id)) Field(realm, *battle).goOn();
 }
 
-const RealmEnds ENDS{{LEFT, playOut}};
-
-int soldiers(const std::vector<Troop>& side) {
-  return std::accumulate(side.begin(), side.end(), 0,
-                         [](int sum, const Troop& troop) { return sum + troop.left; });
+// What everybody has left is played out without them, for the sake of all who see it from outside.
+void playOut(Realm& realm, const Json& id) {
+  Json* battle = runningBattle(realm, id);
+  if (!battle) return;
+  Field field(realm, *battle);
+  field.isFollowed() ? realm.timers().start(FOLLOWED, PATIENCE, id) : field.playAll();
 }
+
+const RealmEnds ENDS{{ROUND, goOn}, {FOLLOWED, playOut}};
+
+void add(Json& to, int amount) { to = to.get<int>() + amount; }
 
 // Nobody dies in an exercise, but it is won all the same.
 void honour(Visitor& player, const Json& battle, bool isWon) {
@@ -67,114 +66,177 @@ int learnedBy(Visitor& player, int experience) {
 
 }  // namespace
 
-Json* shownBattle(Visitor& player) {
-  const std::string id = player.role()["battles"]["shown"].dump();
-  return running(player).contains(id) ? &running(player)[id] : nullptr;
+Json* runningBattle(Realm& realm, const Json& id) {
+  Json& all = running(realm);
+  const auto found = all.find(id.dump());
+  return found == all.end() ? nullptr : &*found;
 }
 
-Json* battleOf(Visitor& player, const Json& heroUUID) {
-  for (auto& [id, battle] : running(player).items()) {
-    if (battle["own"].contains(heroUUID.get<std::string>())) return &battle;
+Json* shownBattle(Visitor& player) {
+  return runningBattle(player.realm, player.role()["battles"]["shown"]);
+}
+
+Json* ledBattle(Visitor& player, const std::function<bool(const Json& battle)>& isMeant) {
+  const std::string id = player.id();
+  for (Json& battle : running(player.realm)) {
+    if (battle["commanders"].contains(id) && isMeant(battle)) return &battle;
   }
   return nullptr;
 }
 
-std::string whyNotLead(Visitor& player) {
-  const Json* battle = shownBattle(player);
-  const bool isGuest = !player.role()["battles"].value("guest", Json()).is_null();
-  if (battle ? (*battle)["own"].empty() : isGuest) return "[您只在此观战|You only look on here]";
-  return battle ? "" : "[战斗已结束|The battle is over]";
+Json* battleOf(Visitor& player, const Json& heroUUID) {
+  const std::string id = player.id(), hero = heroUUID;
+  return ledBattle(player, [&](const Json& battle) {
+    return battle["commanders"][id]["heroes"].contains(hero);
+  });
 }
 
-Field::Field(Visitor& player, Json& battle)
-    : player_(player),
+std::string whyNotLead(Visitor& player) {
+  Json* battle = shownBattle(player);
+  if (!battle || Field(player, *battle).isDecided()) return "[战斗已结束|The battle is over]";
+  const Json own = (*battle)["commanders"].value(player.id().get<std::string>(), Json::object());
+  return own.value("heroes", Json()).empty() ? "[您只在此观战|You only look on here]" : "";
+}
+
+Field::Field(Realm& realm, Json& battle)
+    : realm_(realm),
       battle_(&battle),
       form_(battle["form"]),
-      fight_(battle["fight"].get<Fight>()) {}
+      fight_(battle["fight"].get<Fight>()),
+      side_(form_.value("defends", false) ? LOCATION_DEFANCE : LOCATION_ATTRACK) {}
+
+Field::Field(Visitor& player, Json& battle) : Field(player.realm, battle) {
+  side_ = sideOf(player);
+}
 
 Field::~Field() {
   if (battle_) (*battle_)["fight"] = fight_;
 }
 
-void Field::begin(Visitor& player, const Json& form, const std::string& over, const Json& heroes) {
-  const int id = player.role()["battles"]["last"].get<int>() + 1;
-  player.role()["battles"]["last"] = id;
-  Json& battle = running(player)[std::to_string(id)];
+Json& Field::open(Realm& realm, const Json& form, const std::string& over) {
+  Json& last = realm.state["battles"]["last"];
+  add(last, 1);
+  const Json id = last;
   Fight fight;
   fight.first = form.value("first", -1);
-  fight.seed = form.value("seed", static_cast<unsigned>(player.realm.chance()));
-  battle = {
-      {"id", id},
-      {"form", form},
-      {"over", over},
-      {"fight", fight},
-      {"last", 8000000},
-      {"own", Json::object()},
-      {"lost", {0, 0}},
-      {"kills", Json::object()},
-      {"records", Json::object()},
-      {"heroes", Json::object()},
-  };
-  Field field(player, battle);
-  const int own = field.side();
+  fight.seed = form.value("seed", static_cast<unsigned>(realm.chance()));
+  realm.timers().start(FOLLOWED, PATIENCE, id);
+  return running(realm)[id.dump()] = {
+             {"id", id},
+             {"form", form},
+             {"over", over},
+             {"fight", fight},
+             {"last", 8000000},
+             {"commanders", Json::object()},
+             {"lost", {0, 0}},
+             {"kills", Json::object()},
+             {"records", Json::object()},
+             {"heroes", Json::object()},
+         };
+}
+
+void Field::begin(Visitor& player, const Json& asked, const std::string& over, const Json& heroes) {
+  Json form = asked;
+  const int own = form.value("defends", false) ? LOCATION_DEFANCE : LOCATION_ATTRACK,
+            country = player.number(ROLEBASE_COUNTRY);
+  if (!form.contains("countries")) {
+    form["countries"] = {country, country};
+    form["countries"][1 - own] = form.value("country", country);
+  }
+  Field field(player.realm, open(player.realm, form, over));
   if (form.value("isSure", false)) field.fight_.spared = own;
-  for (const Json& uuid : heroes) field.take(*player.hero("heroUUID", uuid));
-  const auto line = [&](int side, const char* list, const std::string& lord, int role) {
-    for (const Json& each : form.value(list, Json::array()))
-      field.fight_.sides[side].push_back(
-          field.enlist(side, opponentOf(player.realm, each, form), lord, role));
-  };
-  line(own, "friends", form.value("ally", "[盟友|An ally]"), HERO_TYPE_NPC);
-  // They follow the player's first heroes, so that his others are free for orders.
-  constexpr std::size_t FIRST = 2;
-  if (auto& troops = field.fight_.sides[own]; heroes.size() > FIRST)
-    std::rotate(troops.begin() + FIRST, troops.begin() + heroes.size(), troops.end());
-  line(1 - own, "enemies", form.value("lord", "[敌军|Enemy]"), HERO_TYPE_NPC);
-  player.realm.timers().start(LEFT, PATIENCE, {{"role", player.id()}, {"battle", id}});
-  if (!form.value("isUnseen", false)) field.show();
+  field.command(player, own, form.value("brings", Json::object()));
+  for (const Json& uuid : heroes) field.take(player, *player.hero("heroUUID", uuid));
+  field.lineUp(own, form.value("friends", Json::array()), form.value("ally", "[盟友|An ally]"));
+  field.lineUp(1 - own, form.value("enemies", Json::array()), form.value("lord", "[敌军|Enemy]"));
+  if (!form.value("isUnseen", false)) field.show(player);
   field.ask();
 }
 
-bool Field::isShown() const { return player_.role()["battles"]["shown"] == (*battle_)["id"]; }
+void Field::wait(Visitor::Time time) { realm_.timers().start(ROUND, time, (*battle_)["id"]); }
 
-void Field::wait(Visitor::Time time) { player_.timers().start("battle", time, (*battle_)["id"]); }
+int Field::sideOf(Visitor& player) const {
+  const Json& commanders = (*battle_)["commanders"];
+  const auto own = commanders.find(player.id().get<std::string>());
+  return own == commanders.end() ? side_ : (*own)["side"].get<int>();
+}
+
+std::string Field::lordOf(const std::string& hero) const {
+  for (const auto& [role, commander] : (*battle_)["commanders"].items()) {
+    if (commander["heroes"].contains(hero)) return role;
+  }
+  return {};
+}
+
+// What the computer's troops do is to the credit of a player who is alone with them.
+std::string Field::creditFor(int side, const Troop& troop) const {
+  const std::string lord = lordOf(troop.id);
+  if (!lord.empty()) return lord;
+  std::vector<std::string> all;
+  for (const auto& [role, commander] : (*battle_)["commanders"].items()) {
+    if (commander["side"] == side) all.push_back(role);
+  }
+  return all.size() == 1 ? all[0] : "";
+}
+
+bool Field::isAsked(int side) const {
+  Visitor* lord = realm_.player("roleUUID", lordOf(fight_.sides[side].front().id));
+  return lord && lord->role()["battles"]["shown"] == (*battle_)["id"];
+}
+
+bool Field::isFollowed() const {
+  for (const auto& [role, commander] : (*battle_)["commanders"].items()) {
+    if (realm_.player("roleUUID", role)) return true;
+  }
+  return !watchers().empty();
+}
 
 void Field::ask() {
-  (*battle_)["isChoosing"] = true;
+  battle_->update({{"isChoosing", true}, {"chosen", {nullptr, nullptr}}});
   tellChoice(CHOICE);
-  const bool isAsked = isShown() && isLed(fight_.sides[side()].front());
-  wait(isAsked ? Visitor::Time(CHOICE) : 2s);
+  wait(isAsked(0) || isAsked(1) ? Visitor::Time(CHOICE) : 2s);
 }
 
-void Field::choose(const Json& hero, Choice choice) {
-  const Troop& front = fight_.sides[side()].front();
+// Once everybody has chosen who is asked, nobody is waited for.
+void Field::choose(Visitor& player, const Json& hero, Choice choice) {
+  if (!battle_->value("isChoosing", false) || player.id() != lordOf(hero)) return;
+  const int side = sideOf(player);
+  const Troop& front = fight_.sides[side].front();
   const bool isSkill = choice.type == ACTION_TYPE_FUNCTION && front.skills > 0;
   const bool isTactic = choice.type == ACTION_TYPE_SKILL && choice.id >= 1 && choice.id <= 3;
-  if (!battle_->value("isChoosing", false) || hero != front.id || !(isSkill || isTactic)) return;
-  (*battle_)["chosen"] = isSkill ? SKILL : choice;
-  play();
+  if (hero != front.id || !(isSkill || isTactic)) return;
+  Json& chosen = (*battle_)["chosen"];
+  chosen[side] = isSkill ? SKILL : choice;
+  if (!chosen[1 - side].is_null() || !isAsked(1 - side)) play();
 }
 
-void Field::goOn() { battle_->value("isChoosing", false) ? play() : ask(); }
+void Field::goOn() {
+  if (isDecided()) return finish();
+  battle_->value("isChoosing", false) ? play() : ask();
+}
 
 void Field::playAll() {
-  while (battle_) play();
+  while (battle_) isDecided() ? finish() : play();
 }
 
 void Field::decide(int winner) {
   auto& losers = fight_.sides[1 - winner];
   while (losers.size() > 1) leave(losers.back().id);
-  Troop& victor = fight_.sides[winner].front();
-  victor.attack = victor.skillAttack = OVERWHELMING;
-  fight_.spared = winner;
+  if (!isDecided()) {
+    Troop& victor = fight_.sides[winner].front();
+    victor.attack = victor.skillAttack = victor.defence = victor.skillDefence = OVERWHELMING;
+    fight_.spared = winner;
+  }
   playAll();
 }
 
 void Field::play() {
   Choices choices;
-  for (const int side : {0, 1}) choices[side] = fight_.decide(side);
-  if (battle_->contains("chosen")) choices[side()] = (*battle_)["chosen"];
-  battle_->erase("chosen");
+  const Json chosen = std::exchange((*battle_)["chosen"], Json({nullptr, nullptr}));
+  for (const int side : {0, 1}) {
+    choices[side] = fight_.decide(side);
+    if (!chosen[side].is_null()) choices[side] = chosen[side];
+  }
   (*battle_)["isChoosing"] = false;
 
   const auto before = fight_.sides;
@@ -184,25 +246,37 @@ void Field::play() {
 void Field::parade(const Json& rounds) {
   for (const Json& round : rounds) {
     const auto before = fight_.sides;
-    if (battle_) tell(playWritten(fight_, round), before);
+    if (!isDecided()) tell(playWritten(fight_, round), before);
   }
+  if (isDecided()) finish();
 }
 
+// What the last round brings is told when it has been seen.
 void Field::tell(const Json& actions, const Sides& before) {
   say("GC_BATTLE_RESULT", {{"battleResults", actions}});
   count(actions, before);
-  if (fight_.isOver()) return finish();
+  wait(Fight::lasts(actions));
+  if (isDecided()) return;
+  for (const int side : {0, 1}) plunder(side, before);
   for (const int side : {0, 1}) advance(side);
   tellCounts();
   if (form_.value("isOpen", false)) comeAndGo();
-  wait(Fight::lasts(actions));
 }
 
-// Notes what everybody has lost and done, and pays for each enemy who fell.
+// Notes what everybody has lost and done.
 void Field::count(const Json& actions, const Sides& before) {
+  Json& commanders = (*battle_)["commanders"];
   for (const int side : {0, 1}) {
-    Json& lost = (*battle_)["lost"][side];
-    lost = lost.get<int>() + soldiers(before[side]) - soldiers(fight_.sides[side]);
+    const std::string victor = creditFor(1 - side, before[1 - side].front());
+    for (const Troop& troop : before[side]) {
+      const Troop* now = find(troop.id);
+      const int loss = troop.left - (now ? now->left : 0);
+      const std::string lord = creditFor(side, troop);
+      add((*battle_)["lost"][side], loss);
+      for (const std::string& role : {lord, victor}) {
+        if (!role.empty()) add(commanders[role]["lost"][side], loss);
+      }
+    }
   }
   for (const Json& action : actions) {
     const Json& actor = action["attackHero"][0];
@@ -212,58 +286,85 @@ void Field::count(const Json& actions, const Sides& before) {
         kills = (kills.is_null() ? 0 : kills.get<int>()) + target["hp"].get<int>();
     }
   }
-  for (auto& [id, left] : (*battle_)["own"].items()) {
-    const Troop* troop = find(id);
-    left = troop ? troop->left : 0;
+  for (Json& commander : commanders) {
+    for (auto& [id, left] : commander["heroes"].items()) {
+      const Troop* troop = find(id);
+      left = troop ? menOf(*troop) : 0;
+    }
   }
-  const std::size_t fallen = before[1 - side()].size() - fight_.sides[1 - side()].size();
+}
+
+// Pays for each enemy who fell.
+void Field::plunder(int side, const Sides& before) {
+  const std::size_t fallen = before[1 - side].size() - fight_.sides[1 - side].size();
   const std::size_t spoils = form_.value("spoils", 0) * fallen;
-  if (spoils == 0 || fight_.isOver()) return;
+  const std::string role = creditFor(side, before[side].front());
+  if (spoils == 0 || role.empty()) return;
   const Json bonuses = Json::array({{{"bonusType", CapitalType::TYPE_SILVER},
                                      {"bonusValue", spoils},
                                      {"extraInfo", {{"name", "[缴获|Spoils ]"}}}}});
-  say("GC_BATTLE_ROUND_REWARD", {{"bonuses", bonuses}});
-  player_.gain(bonuses);
-  Troop& victor = fight_.sides[side()].front();
+  somebody(realm_, role, [&](Visitor& player) {
+    if (player.role()["battles"]["shown"] == (*battle_)["id"])
+      player.say("GC_BATTLE_ROUND_REWARD", {{"bonuses", bonuses}});
+    player.gain(bonuses);
+  });
+  Troop& victor = fight_.sides[side].front();
   if (fight_.below(3) != 0 || !isLed(victor)) return;
   ++victor.skills;
   say("GC_BATTLE_HERO_AMEND", {{"heroId", victor.id}, {"amendType", 1}, {"value", victor.skills}});
 }
 
+// It is over for all at once. Whatever goes wrong for one of them costs only himself.
 void Field::finish() {
   const Json battle = *battle_;
-  const bool wasShown = isShown(), isWon = fight_.winner() == side();
-  const std::vector<Visitor*> watched = guests();
-  player_.timers().stop("battle", battle["id"]);
+  const auto watched = watchers();
+  for (const char* timer : {ROUND, FOLLOWED}) realm_.timers().stop(timer, battle["id"]);
   battle_ = nullptr;
-  running(player_).erase(battle["id"].dump());
-  if (wasShown) player_.role()["battles"]["shown"] = 0;
+  running(realm_).erase(battle["id"].dump());
 
-  for (const auto& [hero, left] : battle["own"].items()) release(hero, left);
-  const bool hasLed = !battle["own"].empty();  // or he has only looked on
-  Json brings = hasLed ? form_.value("brings", Json::object()) : Json::object();
+  const Json& commanders = battle["commanders"];
+  for (const auto& [role, commander] : commanders.items()) {
+    somebody(realm_, role, [&, &own = commander](Visitor& player) {
+      guarded([&] { conclude(player, battle, own); });
+    });
+  }
+  for (Visitor* guest : watched) {
+    if (commanders.contains(guest->id().get<std::string>())) continue;
+    guest->role()["battles"]["shown"] = 0;
+    tellEnd(*guest, battle, {{"side", side_}, {"lost", battle["lost"]}}, Json::object());
+  }
+  if (const auto* over = SharedEnds::find(battle["over"]))
+    (*over)(realm_, fight_.winner(), form_.value("of", Json()));
+}
+
+void Field::conclude(Visitor& player, const Json& battle, const Json& commander) {
+  const int side = commander["side"];
+  const bool isWon = fight_.winner() == side;
+  Json& shown = player.role()["battles"]["shown"];
+  const bool watched = shown == battle["id"];
+  if (watched) shown = 0;
+  const Json& heroes = commander["heroes"];
+  for (const auto& [hero, men] : heroes.items()) release(player, hero, men);
+  const bool hasLed = !heroes.empty();  // or he has only looked on
+  Json brings = hasLed ? commander["brings"] : Json::object();
   int experience = amountOf(CapitalType::TYPE_CHARACTER_EXP, brings);
   if (!isWon) brings.clear(), experience /= 3;
   if (experience > 0)
-    brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, learnedBy(player_, experience)}}));
-  if (wasShown) tellEnd(player_, battle, brings);
-  for (Visitor* guest : watched) {
-    guest->role()["battles"]["guest"] = nullptr;
-    tellEnd(*guest, battle, Json::object());
-  }
-  player_.gain(rewardsOf(player_.realm, brings));
+    brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, learnedBy(player, experience)}}));
+  if (watched) tellEnd(player, battle, commander, brings);
+  player.gain(rewardsOf(realm_, brings));
+  honour(player, battle, isWon && hasLed);
   if (hasLed) {
-    honour(player_, battle, isWon);
-    player_.report(isWon ? "battle won" : "battle lost",
-                   {{"type", form_["type"]},
-                    {"kills", battle["lost"][1 - side()]},
-                    {"losses", battle["lost"][side()]},
-                    {"country", countryOf(1 - side())},
-                    {"lord", form_.value("lord", "")},
-                    {"enemies", form_.value("enemies", Json::array())}});
+    player.report(isWon ? "battle won" : "battle lost",
+                  {{"type", form_["type"]},
+                   {"kills", commander["lost"][1 - side]},
+                   {"losses", commander["lost"][side]},
+                   {"country", countryOf(1 - side)},
+                   {"lord", form_.value("lord", "")},
+                   {"enemies", enemiesOf(side, battle["records"])}});
   }
   Json of = form_.value("of", Json());
   if (form_["type"] == BATTLE_TYPE_SINGLE && !isWon)  // an enemy comes back as he is now
-    of["enemy"]["hp"] = fight_.sides[1 - side()].front().left;
-  if (const auto* over = BattleEnds::find(battle["over"])) (*over)(player_, isWon, of);
+    of["enemy"]["hp"] = fight_.sides[1 - side].front().left;
+  if (const auto* over = BattleEnds::find(battle["over"])) (*over)(player, isWon, of);
 }

@@ -48,43 +48,38 @@ Json Field::tips(const Troop& troop, int side) const {
   if (troop.left * 2 < troop.most) icons.push_back(6);
   if (troop.kind == 4) icons.push_back(51);
   Json tips = Json::array();
-  const Json& texts = player_.realm.script.table("battles")["tips"];
+  const Json& texts = realm_.script.table("battles")["tips"];
   for (const Json& icon : icons) tips.push_back({{"icon", icon}, {"desc", texts[icon.dump()]}});
   return tips;
 }
 
 void Field::say(const std::string& message, const Json& fields) const {
   if (reader_) return reader_->say(message, fields);
-  if (isShown()) player_.say(message, fields);
-  for (Visitor* guest : guests()) guest->say(message, fields);
+  for (Visitor* player : watchers()) player->say(message, fields);
 }
 
-std::vector<Visitor*> Field::guests() const {
-  const Json here = {player_.id(), (*battle_)["id"]};
+std::vector<Visitor*> Field::watchers() const {
   std::vector<Visitor*> all;
-  for (Visitor* player : player_.realm.players()) {
-    if (player->isPlaying && player->role()["battles"].value("guest", Json()) == here)
+  for (Visitor* player : realm_.players()) {
+    if (player->isPlaying && player->role()["battles"]["shown"] == (*battle_)["id"])
       all.push_back(player);
   }
   return all;
 }
 
-void Field::show() {
-  player_.role()["battles"].update({{"shown", (*battle_)["id"]}, {"guest", nullptr}});
-  describe(player_);
-  const int legion = ownLegion(player_);
-  if (legion > 0 && form_.value("isOpen", false) && form_["type"] != BATTLE_TYPE_CROSS)
-    player_.say("GC_SHOW_BLOC_BUTTON", {{"blocId", legion}});
-}
-
-void Field::show(Visitor& guest) {
-  const Json here = {player_.id(), (*battle_)["id"]};
-  guest.role()["battles"].update({{"shown", 0}, {"guest", here}});
-  describe(guest);
+void Field::show(Visitor& player) {
+  player.role()["battles"]["shown"] = (*battle_)["id"];
+  describe(player);
+  const int legion = ownLegion(player);
+  const bool leads = (*battle_)["commanders"].contains(player.id().get<std::string>());
+  if (legion > 0 && leads && form_.value("isOpen", false) && form_["type"] != BATTLE_TYPE_CROSS)
+    player.say("GC_SHOW_BLOC_BUTTON", {{"blocId", legion}});
 }
 
 void Field::describe(Visitor& reader) {
   reader_ = &reader;
+  const Json& commanders = (*battle_)["commanders"];
+  const auto own = commanders.find(reader.id().get<std::string>());
   Json lines[2]{Json::array(), Json::array()};
   for (const int side : {0, 1}) {
     for (std::size_t place = 0; place < fight_.sides[side].size(); ++place)
@@ -101,7 +96,7 @@ void Field::describe(Visitor& reader) {
   say("GC_ENTER_BATTLEFIELD",
       {{"battleType", form_["type"]},
        {"mapId", form_["map"]},
-       {"ownerBattle", player_.id()},
+       {"ownerBattle", commanders.empty() ? "0" : commanders.begin().key()},
        {"awaitAttackHeros", lines[0]},
        {"awaitDefenseHeros", lines[1]},
        {"cityInfo", {{"name", form_["title"]}, {"terrain", form_["terrain"]}}},
@@ -115,12 +110,13 @@ void Field::describe(Visitor& reader) {
     for (const Troop& troop : fight_.sides[side]) tellTips(troop, side);
   }
   if (battle_->value("isChoosing", false))
-    tellChoice(player_.timers().left("battle", (*battle_)["id"]) * 1s);
+    tellChoice(realm_.timers().left("battle", (*battle_)["id"]) * 1s);
   if (form_.value("isOpen", false)) {
-    say("GC_ASSIST_INFO", {{"location", side()},
-                           {"phantomGlod", 10 * (1 + battle_->value("phantoms", 0))},
+    const int loans = own == commanders.end() ? 0 : own->value("phantoms", 0);
+    say("GC_ASSIST_INFO", {{"location", sideOf(reader)},
+                           {"phantomGlod", 10 * (1 + loans)},
                            {"singleGlod", 200},
-                           {"singleCd", player_.timers().left("lure")}});
+                           {"singleCd", reader.timers().left("lure")}});
     tellCounts();
   }
   reader_ = nullptr;
@@ -150,12 +146,14 @@ void Field::tellLast(int side) {
   tellTips(fight_.sides[side].back(), side);
 }
 
-void Field::tellEnd(Visitor& reader, const Json& battle, const Json& brings) const {
+void Field::tellEnd(Visitor& reader, const Json& battle, const Json& commander,
+                    const Json& brings) const {
+  const int side = commander["side"];
   Json bonuses = Json::array(), items = Json::array();
-  for (const Json& reward : rewardsOf(player_.realm, brings)) {
+  for (const Json& reward : rewardsOf(realm_, brings)) {
     const Json goods = reward.value("extraInfo", Json::object());
     if (goods.contains("templateId")) {
-      items.push_back(goodsOf(player_.realm, goods["templateId"], reward["bonusValue"]));
+      items.push_back(goodsOf(realm_, goods["templateId"], reward["bonusValue"]));
     } else if (reward["bonusType"] != CapitalType::TYPE_SILVER &&
                reward["bonusType"] != CapitalType::TYPE_CHARACTER_EXP) {
       bonuses.push_back(reward);
@@ -165,23 +163,41 @@ void Field::tellEnd(Visitor& reader, const Json& battle, const Json& brings) con
   if (form_["type"] == BATTLE_TYPE_JIANGXING)  // what a star brings is the prize, no extra
     info["challengeReward"] = std::exchange(bonuses, Json::array());
   int most = 0;
+  const Json heroes = commander.value("heroes", Json::object());
   for (const auto& [uuid, kills] : battle["kills"].items()) {
-    if (battle["own"].contains(uuid)) most = std::max(most, kills.is_null() ? 0 : kills.get<int>());
+    if (heroes.contains(uuid)) most = std::max(most, kills.is_null() ? 0 : kills.get<int>());
   }
-  const Json enemy = form_.contains("lord")
-                         ? form_["lord"]
-                         : opponentOf(player_.realm, form_["enemies"][0], form_)["name"];
-  const bool isWon = fight_.winner() == side();
-  reader.say("GC_BATTLE_FINISH_REWARD",
-             {{"win", fight_.winner()},
-              {"exp", amountOf(CapitalType::TYPE_CHARACTER_EXP, brings)},
-              {"silver", amountOf(CapitalType::TYPE_SILVER, brings)},
-              {"bonuses", bonuses},
-              {"highKill", most},
-              {"enemyLossTotalHp", battle["lost"][1 - side()]},
-              {"friendFossTotalHp", battle["lost"][side()]},
-              {"enemyName", enemy},
-              {"items", items},
-              {"extraPrompt", form_.value(isWon ? "ifWon" : "ifLost", "")},
-              {"extraInfo", info}});
+  const Json words = form_.contains("ends")
+                         ? form_["ends"][fight_.winner()]
+                         : form_.value(fight_.winner() == side ? "ifWon" : "ifLost", Json(""));
+  reader.say("GC_BATTLE_FINISH_REWARD", {{"win", fight_.winner()},
+                                         {"exp", amountOf(CapitalType::TYPE_CHARACTER_EXP, brings)},
+                                         {"silver", amountOf(CapitalType::TYPE_SILVER, brings)},
+                                         {"bonuses", bonuses},
+                                         {"highKill", most},
+                                         {"enemyLossTotalHp", commander["lost"][1 - side]},
+                                         {"friendFossTotalHp", commander["lost"][side]},
+                                         {"enemyName", enemyOf(side, battle["commanders"])},
+                                         {"items", items},
+                                         {"extraPrompt", words},
+                                         {"extraInfo", info}});
+}
+
+Json Field::enemyOf(int side, const Json& commanders) const {
+  if (form_.contains("lord")) return form_["lord"];
+  for (const auto& [role, commander] : commanders.items()) {
+    if (commander["side"] != side)
+      return realm_.accounts.role("roleUUID", role)->at("character")["name"];
+  }
+  return form_.contains("lords") ? form_["lords"][1 - side]
+                                 : opponentOf(realm_, form_["enemies"][0], form_)["name"];
+}
+
+Json Field::enemiesOf(int side, const Json& records) const {
+  if (form_.contains("enemies")) return form_["enemies"];
+  Json ids = Json::array();
+  for (const Json& record : records) {
+    if (record["location"] != side) ids.push_back(record["heroID"]);
+  }
+  return ids;
 }

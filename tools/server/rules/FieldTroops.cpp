@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Effects.h"
+#include "Everybody.h"
 #include "Field.h"
 #include "Heroes.h"
 #include "Roster.h"
@@ -25,8 +26,6 @@ const Troop* Field::find(const Json& hero) const {
   return nullptr;
 }
 
-bool Field::isLed(const Troop& troop) const { return (*battle_)["own"].contains(troop.id); }
-
 std::string Field::nextID() {
   const int last = (*battle_)["last"].get<int>() + 1;
   (*battle_)["last"] = last;
@@ -34,14 +33,15 @@ std::string Field::nextID() {
 }
 
 // What strengthens him everywhere is in his values; what holds on this ground comes to it.
-void Field::arm(Troop& troop, int side, const Json& hero, Json effects) const {
-  const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
+void Field::arm(Troop& troop, int side, const Json& hero) const {
+  Json effects = hero.value("effects", Json::object());
+  const Json& known = realm_.script.table("heroes")["heroes"][hero["heroID"].dump()];
   effects["lands"] = {known["land"]};
-  auto everywhere = percentsOf(player_.realm, effects);
+  auto everywhere = percentsOf(realm_, effects);
   effects.update({{"troop", troop.kind}, {"terrain", form_["terrain"]}});
   if (form_.contains("city"))
-    effects.update(stratagemsOn(player_.realm, form_["city"], side == LOCATION_DEFANCE));
-  troop.percents = percentsOf(player_.realm, effects);
+    effects.update(stratagemsOn(realm_, form_["city"], side == LOCATION_DEFANCE));
+  troop.percents = percentsOf(realm_, effects);
   const auto here = [&](const char* value) {
     return hero.value(value, 0) * (100 + troop.percent(value)) / (100 + everywhere[value]);
   };
@@ -56,16 +56,16 @@ void Field::arm(Troop& troop, int side, const Json& hero, Json effects) const {
 }
 
 Troop Field::enlist(int side, const Json& hero, const std::string& lord, int role) {
-  const Json& table = player_.realm.script.table("battles");
-  const bool isOwn = role == HERO_TYPE_HERO, isPlayers = isOwn || hero.contains("effects");
-  const Json& known = player_.realm.script.table("heroes")["heroes"][hero["heroID"].dump()];
+  const Json& table = realm_.script.table("battles");
+  const bool isOwn = role == HERO_TYPE_HERO,
+             isPlayers = role != HERO_TYPE_PHANTOM && hero.contains("effects");
+  const Json& known = realm_.script.table("heroes")["heroes"][hero["heroID"].dump()];
   Troop troop{.id = isOwn ? hero["heroUUID"].get<std::string>() : nextID(),
               .kind = std::clamp(hero["soldierType"].get<int>(), 1, 4),
               .effect = known["effect"],
               .skills = hero["quality"] >= 3 ? 1 : 0,
               .landTactic = landTacticOf(hero, form_["terrain"])};
-  arm(troop, side, hero,
-      role == HERO_TYPE_NPC ? hero.value("effects", Json::object()) : effectsOn(player_, hero));
+  arm(troop, side, hero);
   if (isPlayers && hero["quality"] >= 5) troop.skills = 2;
   // Who is led by a player of his own keeps his plans to himself.
   if (!isOwn && !form_.contains("lord"))
@@ -74,11 +74,13 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   Json tactics = Json::array();
   if (troop.landTactic != 0) tactics.push_back({{"icon", troop.landTactic}});
   (*battle_)["records"][troop.id] = {{"heroUUID", troop.id},
+                                     {"heroID", hero["heroID"]},
                                      {"name", lord},
                                      {"heroName", hero["name"]},
                                      {"heroHairIcon", hero["headIconID"]},
                                      {"soldierIcon", troop.kind * 100000 + country},
                                      {"hpMax", troop.most},
+                                     {"ranks", hero["hpMax"]},
                                      {"quality", hero["quality"]},
                                      {"country", country},
                                      {"level", hero["level"]},
@@ -93,39 +95,58 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
   return troop;
 }
 
-int Field::countryOf(int side) const {
-  const int own = player_.number(ROLEBASE_COUNTRY);
-  if (form_.contains("countries")) return form_["countries"][side];
-  return side == this->side() ? own : form_.value("country", own);
-}
-
 Json Field::comrade(int side, int number) const {
-  const Json& army =
-      player_.realm.script.table("battles")["armies"][std::to_string(countryOf(side))];
-  return opponentOf(player_.realm, army[static_cast<std::size_t>(number) % army.size()], form_);
+  const Json& army = realm_.script.table("battles")["armies"][std::to_string(countryOf(side))];
+  return opponentOf(realm_, army[static_cast<std::size_t>(number) % army.size()], form_);
 }
 
 void Field::join(int side, const Json& hero, const std::string& lord, bool isPhantom) {
-  auto& troops = fight_.sides[side];
-  troops.push_back(enlist(side, hero, lord, isPhantom ? HERO_TYPE_PHANTOM : HERO_TYPE_NPC));
+  if (isDecided()) return;
+  fight_.sides[side].push_back(
+      enlist(side, hero, lord, isPhantom ? HERO_TYPE_PHANTOM : HERO_TYPE_NPC));
   tellLast(side);
   tellCounts();
 }
 
-void Field::take(Json& hero) {
-  Troop troop =
-      enlist(side(), heroIn(hero, form_), player_.role()["character"]["name"], HERO_TYPE_HERO);
-  (*battle_)["own"][troop.id] = troop.left;
-  fight_.sides[side()].push_back(std::move(troop));
-  if (form_.value("isExercise", false)) return;
-  player_.setHero(hero, {{"battleType", form_["type"]}}, worldOf(form_));
-  occupy(player_, hero, SOLDIER_STATE_BATTLE, worldOf(form_));
+// They follow the first heroes of players, so that the others are free for orders.
+void Field::lineUp(int side, const Json& heroes, const std::string& lord) {
+  constexpr std::size_t FIRST = 2;
+  auto& troops = fight_.sides[side];
+  std::size_t place = std::min(troops.size(), FIRST);
+  for (const Json& hero : heroes) {
+    Troop troop = enlist(side, opponentOf(realm_, hero, form_), lord, HERO_TYPE_NPC);
+    troops.insert(troops.begin() + static_cast<std::ptrdiff_t>(place++), std::move(troop));
+  }
 }
 
-void Field::reinforce(Json& hero) {
-  take(hero);
-  tellLast(side());
+void Field::command(Visitor& player, int side, const Json& brings) {
+  Json& commander = (*battle_)["commanders"][player.id().get<std::string>()];
+  if (commander.is_null())
+    commander = {{"side", side}, {"heroes", Json::object()}, {"lost", {0, 0}}, {"brings", brings}};
+}
+
+void Field::take(Visitor& player, Json& hero) {
+  const int side = sideOf(player);
+  Json there = heroIn(hero, form_);
+  there["effects"] = effectsOn(player, there);
+  Troop troop = enlist(side, there, player.role()["character"]["name"], HERO_TYPE_HERO);
+  (*battle_)["commanders"][player.id().get<std::string>()]["heroes"][troop.id] = menOf(troop);
+  fight_.sides[side].push_back(std::move(troop));
+  if (form_.value("isExercise", false)) return;
+  player.setHero(hero, {{"battleType", form_["type"]}}, worldOf(form_));
+  occupy(player, hero, SOLDIER_STATE_BATTLE, worldOf(form_));
+}
+
+void Field::reinforce(Visitor& player, Json& hero) {
+  if (isDecided()) return;
+  take(player, hero);
+  tellLast(sideOf(player));
   tellCounts();
+}
+
+int Field::menOf(const Troop& troop) const {
+  const std::int64_t ranks = (*battle_)["records"][troop.id].value("ranks", troop.most);
+  return static_cast<int>((troop.left * ranks + troop.most - 1) / troop.most);
 }
 
 std::string Field::whyNotLeave(const Json& hero) const {
@@ -138,32 +159,43 @@ std::string Field::whyNotLeave(const Json& hero) const {
 
 std::string Field::leave(const Json& hero) {
   if (const std::string why = whyNotLeave(hero); !why.empty()) return why;
+  const std::string id = hero, lord = lordOf(id);
   for (const int side : {0, 1}) {
     auto& troops = fight_.sides[side];
-    const auto found = std::ranges::find(troops, hero.get<std::string>(), &Troop::id);
+    const auto found = std::ranges::find(troops, id, &Troop::id);
     if (found == troops.end()) continue;
-    const int left = found->left;
+    const int men = menOf(*found);
     troops.erase(found);
     say("GC_REMOVE_WAITQUEUE", {{"location", side}, {"heroUUID", hero}});
     advance(side);
-    if ((*battle_)["own"].erase(hero.get<std::string>()) > 0)
-      release(hero.get<std::string>(), left);
+    if (!lord.empty()) {
+      (*battle_)["commanders"][lord]["heroes"].erase(id);
+      somebody(realm_, lord, [&](Visitor& player) { release(player, id, men); });
+    }
     tellCounts();
   }
   return {};
 }
 
-void Field::release(const std::string& hero, int left) {
-  Json* own = player_.hero("heroUUID", hero);
+void Field::release(Visitor& player, const std::string& hero, int men) const {
+  Json* own = player.hero("heroUUID", hero);
   if (!own || form_.value("isExercise", false)) return;
-  player_.setHero(*own, {{"hp", left}, {"battleType", 0}}, worldOf(form_));
-  rest(player_, *own, worldOf(form_));
+  player.setHero(*own, {{"hp", men}, {"battleType", 0}}, worldOf(form_));
+  rest(player, *own, worldOf(form_));
+}
+
+const Troop* Field::lured() const {
+  const auto& enemies = fight_.sides[1 - side_];
+  for (std::size_t place = 1; place < enemies.size(); ++place) {
+    if (!isLed(enemies[place])) return &enemies[place];
+  }
+  return nullptr;
 }
 
 Json Field::lure() {
-  const Troop troop = fight_.sides[1 - side()][1];
+  const Troop troop = *lured();
   Json hero = (*battle_)["heroes"][troop.id];
-  hero["hp"] = std::int64_t{hero["hpMax"]} * troop.left / troop.most;
+  hero.update({{"hp", menOf(troop)}, {"lord", (*battle_)["records"][troop.id]["name"]}});
   leave(troop.id);
   return hero;
 }

@@ -85,6 +85,12 @@ class Round {
   bool isTactic(int side) const { return choices_[side].type == ACTION_TYPE_SKILL; }
   bool bothStand() { return front(0).left > 0 && front(1).left > 0; }
 
+  bool isSpared(int side) const {
+    return side == fight_.spared && std::ranges::count_if(fight_.sides[side], [](const Troop& t) {
+                                      return t.left > 0;
+                                    }) == 1;
+  }
+
   // Takes soldiers from a troop and returns how many.
   int take(int side, Troop& troop, int loss, bool mayFall = true) {
     if (&troop == &front(side)) {  // those who return make good a part of it
@@ -92,7 +98,7 @@ class Round {
       returning_[side] -= back;
       loss -= back;
     }
-    const int most = troop.left - (mayFall && side != fight_.spared ? 0 : 1);
+    const int most = troop.left - (mayFall && !isSpared(side) ? 0 : 1);
     loss = std::clamp(loss, 0, most);
     troop.left -= loss;
     return loss;

@@ -59,7 +59,7 @@ struct Fight {
   unsigned seed = 1;
   std::array<std::vector<Troop>, 2> sides;  // attackers and defenders, who meet first in front
   std::array<Ground, 2> grounds;
-  int spared = -1;  // a side that can't fall
+  int spared = -1;  // a side whose last hero can't fall
   int first = -1;   // a side that strikes first when tactics don't decide it
 
   int below(int end);  // by chance

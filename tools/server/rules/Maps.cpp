@@ -3,6 +3,7 @@
 
 #include "CrossMap.h"
 #include "CrossQuest.h"
+#include "Sieges.h"
 #include "Stratagems.h"
 #include "tools/world/Geography.h"
 
@@ -63,6 +64,7 @@ bool isJoined(int a, int b, Map map) {
 }
 
 void beginRound(Realm& realm, Map map) {
+  endSieges(realm);
   realm.state[nameOf(map)] = Json::object();
   Json& count = realm.state["rounds"][nameOf(map)];
   count = count.is_null() ? 1 : count.get<int>() + 1;

@@ -3,6 +3,7 @@
 
 #include "Contests.h"
 #include "Court.h"
+#include "Letters.h"
 #include "Markup.h"
 #include "game/constant/CapitalType.h"
 
@@ -11,10 +12,11 @@ namespace {
 constexpr int SPOILS = 500;  // silver for each step of a city's size
 
 void cityTaken(Visitor& player, const std::string&, const Json& of) {
-  const int city = of["cityID"], silver = SPOILS * sizeOf(city);
+  const int city = of["cityID"], silver = prizeFor(city);
   const std::string victor = inMarkup(Script::asWritten(player.role()["character"]["name"]));
   player.realm.spread(countryName(player.number(ROLEBASE_COUNTRY)) + "[国|: ]" + victor +
                       "[攻占了| has taken ]" + cityName(city) + "[！|!]");
+  if (of.value("isPaid", false)) return;  // it was among his spoils
   player.gain(CapitalType::TYPE_SILVER, silver);
   player.bubble("[攻城有功：银币+|City captured! Silver +]" + amountText(silver));
 }
@@ -25,7 +27,16 @@ void beatenBack(Visitor& player, const std::string&, const Json& of) {
               "[失利，已退回都城。|.]");
 }
 
-const Deeds DEEDS{{"city taken", cityTaken},
+// One letter, however long he was away.
+void readNotes(Visitor& player, const std::string&, const Json&) {
+  std::string all;
+  const Json notes = std::exchange(player.role()["sieges"], Json::array());
+  for (const Json& each : notes) all += (all.empty() ? "" : "\n") + each.get<std::string>();
+  if (!all.empty()) writeTo(player, "[战报|News of your troops]", all);
+}
+
+const Deeds DEEDS{{"login", readNotes},
+                  {"city taken", cityTaken},
                   {"city held", beatenBack<Map::Home>},
                   {"war city held", beatenBack<Map::War>},
                   {"quest city held", beatenBack<Map::Quest>}};
@@ -40,9 +51,29 @@ void tellCapture(Realm& realm, int city, int from, int by) {
                });
 }
 
+int prizeFor(int city) { return SPOILS * sizeOf(city); }
+
 void tellAttack(Visitor& player, int city, Map map) {
   player.tell("[您的武将驻守的|Your heroes are attacked at ]" + cityName(city, map) +
               "[遭到进攻！|!]");
+}
+
+void note(Visitor& player, const Outcome& of) {
+  constexpr std::size_t MOST = 10;
+  const std::string city = cityName(of.city, of.map);
+  const std::string end =
+      !of.isTaken           ? city + "[守住了。| holds out. ]"
+      : of.map != Map::Home ? city + "[已被攻陷。| has fallen. ]"
+                            : countryName(of.victor) + "[军攻占了| has taken ]" + city + "[。|. ]";
+  const std::string men =
+      of.men == 0 ? "[您的部队全军覆没。|None of your men are left.]"
+                  : "[您的部队尚有|]" + amountText(of.men) +
+                        (of.isHome ? "[人，已退回都城。| of your men are back in your capital.]"
+                                   : "[人，仍在城中。| of your men are there.]");
+  Json& notes = player.role()["sieges"];
+  if (notes.is_null()) notes = Json::array();
+  notes.push_back(end + men);
+  if (notes.size() > MOST) notes.erase(0);
 }
 
 // Whoever goes to a battle is there by then.

@@ -23,14 +23,14 @@ namespace {
 
 using namespace BattleType;
 
-constexpr const char *SIEGE = "siege", *DEFENCE = "defence";
+constexpr const char* SIEGE = "siege";
 constexpr auto OF_ARMIES = 120s, OF_TRIBES = 300s, OF_PLAYERS = 30s;
 constexpr int FORCE = 120;                               // men for each step of a city's size
 constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
 
 constexpr int STRENGTH = 27;  // by hand, so that a city falls to about as many men as without
 constexpr int SPOILS = 400;   // silver for each step of a city's size
-constexpr const char* BESIEGERS = "[攻城军|Besiegers]";
+constexpr const char *BESIEGERS = "[攻城军|Besiegers]", *GARRISON = "[守军|Garrison]";
 
 enum Side { ATTACKERS, DEFENDERS, NEITHER };
 
@@ -64,52 +64,48 @@ bool isFighting(Json& hero, Map map) {
   return (placeOf(hero, worldWith(map)).value("heroState", 0) & SOLDIER_STATE_BATTLE) != 0;
 }
 
-// Somebody commands him in a battle. An exercise takes only copies.
-bool isLed(Visitor& player, const Json& hero, WorldType world) {
-  return std::ranges::any_of(player.role()["battles"]["running"], [&](const Json& battle) {
-    const Json& form = battle["form"];
-    return battle["own"].contains(hero["heroUUID"].get<std::string>()) &&
-           !form.value("isExercise", false) && worldOf(form) == world;
-  });
+// He fights in another battle. An exercise takes only copies.
+bool isElsewhere(Visitor& player, const Json& hero, const Json& siege) {
+  const std::string id = player.id(), uuid = hero["heroUUID"];
+  return ledBattle(player, [&](const Json& battle) {
+           const Json& form = battle["form"];
+           return battle["commanders"][id]["heroes"].contains(uuid) &&
+                  !form.value("isExercise", false) && worldOf(form) == worldWith(mapOf(siege)) &&
+                  form.value("of", Json()) != siege;
+         }) != nullptr;
 }
 
-// Who is neither on his way nor commanded in a battle. Whom his lord has put in reserve meanwhile
-// fights on in the other world.
+// Who is neither on his way nor in a battle elsewhere.
 std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
   const WorldType world = worldWith(map);
-  const Json round = roundOf(player.realm, map);
+  const Json siege = siegeOf(player.realm, city, map);
   std::vector<Json*> there;
   for (Json& hero : player.role()["heroes"]) {
     const Json& place = placeOf(hero, world);
     const bool isAway = place.value("cityID", 0) != city ||
-                        (hero.value("isWaiting", 0) == 1 && !isFighting(hero, map)) ||
-                        (map != Map::Home && place.value("round", Json()) != round) ||
+                        (map != Map::Home && place.value("round", Json()) != siege["round"]) ||
                         (place.value("heroState", 0) & (SOLDIER_STATE_MOVE | SOLDIER_STATE_SLAVE));
-    if (!isAway && !isLed(player, hero, world)) there.push_back(&hero);
+    if (!isAway && !isElsewhere(player, hero, siege)) there.push_back(&hero);
   }
   return there;
 }
 
-// Who rests there fights only while his player is here.
+// Who rests there fights only while his player is here, and who is in reserve not at all. Whom his
+// lord has put there meanwhile fights on.
 std::vector<Json*> fightersAt(Visitor& player, int city, Map map) {
   std::vector<Json*> there = heroesAt(player, city, map);
-  std::erase_if(there, [&](Json* hero) { return !player.isPlaying && !isFighting(*hero, map); });
+  std::erase_if(there, [&](Json* hero) {
+    return !isFighting(*hero, map) && (!player.isPlaying || hero->value("isWaiting", 0) == 1);
+  });
   return there;
 }
 
-Json* battleFor(Visitor& player, const Json& siege) {
-  for (Json& battle : player.role()["battles"]["running"]) {
-    if (battle["form"].value("of", Json()) == siege) return &battle;
+// The one battle for this city, once somebody commands there himself.
+Json* battleFor(Realm& realm, const Json& siege) {
+  for (Json& battle : realm.state["battles"]["running"]) {
+    if (battle["over"] == SIEGE && battle["form"]["of"] == siege) return &battle;
   }
   return nullptr;
-}
-
-bool isCommanded(Realm& realm, const Json& siege) {
-  bool isCommanded = false;
-  everybody(realm, [&](Visitor& player) {
-    isCommanded = isCommanded || battleFor(player, siege) != nullptr;
-  });
-  return isCommanded;
 }
 
 // All players' heroes who stand there, by their sides.
@@ -138,37 +134,59 @@ void begin(Realm& realm, int city, Map map, Timers::Time lasts) {
   if (left == 0 || left * 1s > lasts) timers.start(SIEGE, lasts, siege);
 }
 
-void report(Visitor& player, int city, Map map, bool isTaken) {
+// Whose heroes rest where they are attacked.
+void alarm(Realm& realm, int city, Map map) {
+  for (Visitor* player : std::vector(realm.players())) {
+    if (player->isPlaying && sideOf(*player, cityOf(realm, city, map), map) == DEFENDERS &&
+        !fightersAt(*player, city, map).empty())
+      tellAttack(*player, city, map);
+  }
+}
+
+// Who has decided it: somebody who commanded there has his spoils already.
+enum class Decided { ByHand, ByItself };
+
+void report(Visitor& player, int city, Map map, bool isTaken, Decided decided) {
   const std::string where = map == Map::Home ? "" : map == Map::War ? "war " : "quest ";
-  player.report(where + (isTaken ? "city taken" : "city held"), {{"cityID", city}});
+  player.report(where + (isTaken ? "city taken" : "city held"),
+                {{"cityID", city}, {"isPaid", decided == Decided::ByHand}});
 }
 
 // Who belongs there now stays, and a third country's heroes meet the victor. All others go home.
 // Returns whether he has attacked the city.
-bool disperse(Visitor& player, const Json& before, Map map, bool isTaken) {
+bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, Decided decided) {
   const int city = before["cityID"];
   const Side side = sideOf(player, before, map);
+  const bool hasWon = side == (isTaken ? ATTACKERS : DEFENDERS);
   std::vector<Json*> attackers;
+  int men = -1;
   for (Json* hero : heroesAt(player, city, map)) {
     if (side == NEITHER && isFighting(*hero, map)) {
       joinSiege(player, *hero, city, map);
       continue;
     }
-    if (side != (isTaken ? ATTACKERS : DEFENDERS))
-      player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, worldWith(map));
+    men = std::max(men, 0) + placeOf(*hero, worldWith(map)).value("hp", 0);
+    if (!hasWon) player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, worldWith(map));
     rest(player, *hero, worldWith(map));
     if (side == ATTACKERS) attackers.push_back(hero);
   }
+  if (!player.isPlaying && men >= 0 && (isTaken || side == ATTACKERS))
+    note(player, {.city = city,
+                  .victor = attackerOf(before),
+                  .map = map,
+                  .isTaken = isTaken,
+                  .isHome = !hasWon,
+                  .men = men});
   if (attackers.empty()) return false;
   if (isTaken) {
     writeDown(player, {.cities = 1}, attackers, worldWith(map));
     player.report("city captured");
   }
-  report(player, city, map, isTaken);
+  report(player, city, map, isTaken, decided);
   return true;
 }
 
-void conclude(Realm& realm, const Json& siege, bool isTaken) {
+void conclude(Realm& realm, const Json& siege, bool isTaken, Decided decided) {
   const Map map = mapOf(siege);
   const int city = siege["city"];
   Json& record = cityOf(realm, city, map);
@@ -180,9 +198,7 @@ void conclude(Realm& realm, const Json& siege, bool isTaken) {
   tellCity(realm, city, map);
   bool isPlayers = false;
   everybody(realm, [&](Visitor& player) {
-    if (Json* battle = battleFor(player, siege))
-      Field(player, *battle).decide(isTaken ? ATTACKERS : DEFENDERS);
-    isPlayers = disperse(player, before, map, isTaken) || isPlayers;
+    isPlayers = disperse(player, before, map, isTaken, decided) || isPlayers;
   });
   if (!isTaken) return;
   if (map == Map::Home) {
@@ -212,12 +228,12 @@ bool isWonByArmy(Realm& realm, const Json& record, Map map) {
 void end(Realm& realm, const Json& siege) {
   const Map map = mapOf(siege);
   if (siege["round"] != roundOf(realm, map)) return;
-  if (isCommanded(realm, siege)) return realm.timers().start(SIEGE, OF_PLAYERS, siege);
+  if (battleFor(realm, siege)) return realm.timers().start(SIEGE, OF_PLAYERS, siege);
   const int city = siege["city"];
   const Json record = cityOf(realm, city, map);
   const Strength players = strengthAt(realm, record, map);
   if (players.heroes[ATTACKERS] + players.heroes[DEFENDERS] == 0)
-    return conclude(realm, siege, isWonByArmy(realm, record, map));
+    return conclude(realm, siege, isWonByArmy(realm, record, map), Decided::ByItself);
   const int attack = players.men[ATTACKERS] + army(record, map),
             defence = players.men[DEFENDERS] + garrison(city, map);
   int enemies[] = {defence - army(record, map), attack - garrison(city, map)};
@@ -228,7 +244,7 @@ void end(Realm& realm, const Json& siege) {
   const auto worth = [&](bool defends, int men) {
     return map == Map::Home ? worthOf(realm, city, defends, men) : men;
   };
-  conclude(realm, siege, worth(false, attack) > worth(true, defence));
+  conclude(realm, siege, worth(false, attack) > worth(true, defence), Decided::ByItself);
 }
 
 // The field's picture, and what favours heroes there.
@@ -240,10 +256,7 @@ Json groundOf(int city, Map map) {
   return {{"map", PICTURES[terrain]}, {"terrain", terrain}};
 }
 
-// The one battle for a city, as this player sees it: his heroes with all others who stand there.
-// Without any he looks on from the attackers' side.
-Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends) {
-  Realm& realm = player.realm;
+Json formOf(Realm& realm, const Json& siege) {
   const Map map = mapOf(siege);
   const int city = siege["city"];
   const Json& record = cityOf(realm, city, map);
@@ -251,52 +264,98 @@ Json formOf(Visitor& player, const Json& siege, const Json& heroes, bool defends
   const int type = map != Map::Home ? BATTLE_TYPE_CROSS
                    : isTribes       ? BATTLE_TYPE_TRIBE
                                     : BATTLE_TYPE_COUNTRY;
-  const Json troops = troopsAt(realm, city, map), &armies = realm.script.table("battles")["armies"];
-  const std::string fallen = cityName(city, map) + "[已被攻陷。| has fallen.]",
-                    held = cityName(city, map) + "[守住了。| holds out.]";
-  const auto others = [&](const char* side, std::size_t known) {
-    Json some = Json::array();
-    const Json &troop = troops[side][0], &all = armies[troop["country"].dump()];
-    for (auto i = known; i < troop["heros"]; ++i) some.push_back(all[i % all.size()]);
-    return some;
-  };
-  int level = 1;  // who comes meets his like
-  for (const Json& id : heroes)
-    level = std::max(level, (*player.hero("heroUUID", id))["level"].get<int>());
-  const char *own = defends ? "defencers" : "attackers",
-             *foes = defends ? "attackers" : "defencers";
   Json form = groundOf(city, map);
   form.update({{"type", type},
                {"title", cityName(city, map)},
                {"isCross", map != Map::Home},
-               {"defends", defends},
+               {"isOpen", true},
                {"countries", {attackerOf(record), record["country"]}},
-               {"friends", others(own, heroes.size())},
-               {"enemies", others(foes, 0)},
-               {"ifWon", defends ? held : fallen},
-               {"ifLost", defends ? fallen : held},
-               {"level", level},
+               {"lords", {BESIEGERS, GARRISON}},
+               {"ends",
+                {cityName(city, map) + "[已被攻陷。| has fallen.]",
+                 cityName(city, map) + "[守住了。| holds out.]"}},
+               {"spoils", realm.script.table("battles")["types"][std::to_string(type)]["spoils"]},
                {"strength", STRENGTH},
-               {"brings", amounts({{CapitalType::TYPE_SILVER, SPOILS * sizeOf(city, map)},
-                                   {CapitalType::TYPE_CHARACTER_EXP, experienceAt(level)}})},
+               {"level", 1},
                {"of", siege}});
-  if (defends) form["lord"] = BESIEGERS;
-  if (isCapital(city, map) && !defends) form["strength"] = GUARDS_STRENGTH;
   if (map == Map::Home) form.update({{"city", city}, {"endInfo", rageNews(realm)}});
-  if (heroes.empty()) form.update({{"ally", BESIEGERS}, {"brings", Json::object()}, {"spoils", 0}});
   return form;
 }
 
-// At what another player commands.
-std::string lookOn(Visitor& player, const Json& siege) {
-  std::string refusal = "[此战无人亲自指挥|Nobody commands this battle himself]";
-  everybody(player.realm, [&](Visitor& other) {
-    Json* battle = battleFor(other, siege);
-    if (!battle || (*battle)["own"].empty() || refusal.empty()) return;
-    refusal.clear();
-    Field(other, *battle).show(player);
+std::vector<Json*> ableAt(Visitor& player, int city, Map map) {
+  std::vector<Json*> able = fightersAt(player, city, map);
+  std::erase_if(able,
+                [&](Json* hero) { return placeOf(*hero, worldWith(map)).value("hp", 0) < 1; });
+  return able;
+}
+
+int levelOf(const std::vector<Json*>& heroes) {
+  int level = 1;
+  for (const Json* hero : heroes) level = std::max(level, (*hero)["level"].get<int>());
+  return level;
+}
+
+void command(Field& field, Visitor& player, int city, Map map, const std::vector<Json*>& heroes) {
+  const Side side = sideOf(player, cityOf(player.realm, city, map), map);
+  int silver = SPOILS * sizeOf(city, map);
+  if (side == ATTACKERS && map == Map::Home) silver += prizeFor(city);
+  field.command(player, side,
+                amounts({{CapitalType::TYPE_SILVER, silver},
+                         {CapitalType::TYPE_CHARACTER_EXP, experienceAt(levelOf(heroes))}}));
+}
+
+// Everybody's heroes who stand there, each lord's first ones in front, and the computer's troops.
+// Those are a match for the highest of them. Null when nobody attacks any more.
+Json* muster(Realm& realm, const Json& siege) {
+  const Map map = mapOf(siege);
+  const int city = siege["city"];
+  const Json& record = cityOf(realm, city, map);
+  Json form = formOf(realm, siege);
+  std::map<std::size_t, std::vector<std::pair<Json, Json>>> rows;
+  bool isAttacked = hasArmy(record);
+  everybody(realm, [&](Visitor& player) {
+    const Side side = sideOf(player, record, map);
+    if (side == NEITHER) return;
+    const auto heroes = ableAt(player, city, map);
+    isAttacked = isAttacked || (side == ATTACKERS && !heroes.empty());
+    form["level"] = std::max(form["level"].get<int>(), levelOf(heroes));
+    for (std::size_t row = 0; row < heroes.size(); ++row)
+      rows[row].emplace_back(player.id(), (*heroes[row])["heroUUID"]);
   });
-  return refusal;
+  if (!isAttacked) return nullptr;
+  Json& battle = Field::open(realm, form, SIEGE);
+  Field field(realm, battle);
+  for (const auto& [row, heroes] : rows) {
+    for (const auto& [role, hero] : heroes) {
+      somebody(realm, role, [&](Visitor& player) {
+        command(field, player, city, map, ableAt(player, city, map));
+        field.take(player, *player.hero("heroUUID", hero));
+      });
+    }
+  }
+  const int size = sizeOf(city, map), numbers[] = {hasArmy(record) ? 2 + size : 0, 2 * size};
+  for (const Side side : {ATTACKERS, DEFENDERS}) {
+    Json troops = Json::array();
+    Json strong = form;
+    if (side == DEFENDERS && isCapital(city, map)) strong["strength"] = GUARDS_STRENGTH;
+    const Json& army = realm.script.table("battles")["armies"][form["countries"][side].dump()];
+    for (int i = 0; i < numbers[side]; ++i)
+      troops.push_back(opponentOf(realm, army[static_cast<std::size_t>(i) % army.size()], strong));
+    field.lineUp(side, troops, form["lords"][side]);
+  }
+  return &battle;
+}
+
+// He may have come while it was fought.
+void joinBattle(Visitor& player, Json& battle, int city, Map map) {
+  if (sideOf(player, cityOf(player.realm, city, map), map) == NEITHER) return;
+  Field field(player.realm, battle);
+  const auto heroes = ableAt(player, city, map);
+  for (Json* hero : heroes) {
+    if (field.find((*hero)["heroUUID"])) continue;
+    command(field, player, city, map, heroes);
+    field.reinforce(player, *hero);
+  }
 }
 
 // Whose heroes stand there commands them, everybody else looks on.
@@ -308,38 +367,39 @@ std::string watch(Visitor& player, const Json& asked) {
   if (city < 1 || city > cityCount(map) || cityOf(realm, city, map)["fighting"] != 1)
     return "[此城并无战事|Nobody fights there]";
   const Json siege = siegeOf(realm, city, map), &record = cityOf(realm, city, map);
-  if (Json* battle = battleFor(player, siege)) {
-    Field(player, *battle).show();
-    return {};
-  }
   const Side side = sideOf(player, record, map);
-  Json heroes = Json::array();
-  for (Json* hero : fightersAt(player, city, map)) {
-    if (side != NEITHER && placeOf(*hero, world).value("hp", 0) > 0)
-      heroes.push_back((*hero)["heroUUID"]);
+  const bool fights = side != NEITHER && !ableAt(player, city, map).empty();
+  Json* battle = battleFor(realm, siege);
+  if (battle) {
+    joinBattle(player, *battle, city, map);
+    Field(player, *battle).show(player);
+  } else {
+    const auto& known = strengthAt(realm, record, map).heroes;
+    if (!fights && (!hasArmy(record) || known[ATTACKERS] + known[DEFENDERS] > 0))
+      return "[此战无人亲自指挥|Nobody commands this battle himself]";
+    battle = muster(realm, siege);
+    if (!battle) return "[敌军已退|The enemy has withdrawn]";
+    Field field(player, *battle);
+    field.show(player);
+    field.ask();
   }
-  const auto& known = strengthAt(realm, record, map).heroes;
-  if (heroes.empty() && (!hasArmy(record) || known[ATTACKERS] + known[DEFENDERS] > 0))
-    return lookOn(player, siege);
-  const bool defends = side == DEFENDERS && !heroes.empty();
-  lead(player, formOf(player, siege, heroes, defends), defends ? DEFENCE : SIEGE, heroes);
-  if (map == Map::Home && !heroes.empty()) {
-    bringTribe(player);
-    kingSays(realm, countryOf(player, map),
-             (defends ? "[死守|Hold ]" : "[拿下|Take ]") + cityName(city) + "[！|!]");
-  }
+  Json& commanders = (*battle)["commanders"];
+  const std::string id = player.id();
+  if (map != Map::Home || !fights || !commanders.contains(id) ||
+      std::exchange(commanders[id]["hasCome"], true) == true)
+    return {};
+  bringTribe(player);
+  kingSays(realm, countryOf(player, map),
+           (side == DEFENDERS ? "[死守|Hold ]" : "[拿下|Take ]") + cityName(city) + "[！|!]");
   return {};
 }
 
 const Requests REQUESTS{{"CG_VIEW_WORLD_BATTLE", watch<WorldType::Home>},
                         {"CG_CROSS_VIEW_WORLD_BATTLE", watch<WorldType::Cross>}};
 const RealmEnds ENDS{{SIEGE, end}};
-const BattleEnds BATTLE_ENDS{
-    {SIEGE,
-     [](Visitor& player, bool isWon, const Json& siege) { conclude(player.realm, siege, isWon); }},
-    {DEFENCE, [](Visitor& player, bool isWon, const Json& siege) {
-       conclude(player.realm, siege, !isWon);
-     }}};
+const SharedEnds BATTLE_ENDS{{SIEGE, [](Realm& realm, int winner, const Json& siege) {
+                                conclude(realm, siege, winner == ATTACKERS, Decided::ByHand);
+                              }}};
 
 // What burned before sieges were the realm's, and capitals that fell then.
 const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
@@ -359,11 +419,7 @@ const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&)
 void sendArmy(Realm& realm, int country, int city, Map map) {
   cityOf(realm, city, map).update({{"attacker", country}, {"army", true}});
   begin(realm, city, map, country == COUNTRY_MAN ? OF_TRIBES : OF_ARMIES);
-  for (Visitor* player : realm.players()) {
-    if (player->isPlaying && sideOf(*player, cityOf(realm, city, map), map) == DEFENDERS &&
-        !heroesAt(*player, city, map).empty())
-      tellAttack(*player, city, map);
-  }
+  alarm(realm, city, map);
   if (country != COUNTRY_MAN) return;
   callAgainstTribes(realm, city);
   kingSays(realm, cityOf(realm, city)["country"],
@@ -377,15 +433,23 @@ void joinSiege(Visitor& player, Json& hero, int city, Map map) {
   const Json siege = siegeOf(realm, city, map);
   occupy(player, hero, SOLDIER_STATE_BATTLE, worldWith(map));
   const auto isTheirs = [&] {
-    return isCommanded(realm, siege) || strengthAt(realm, record, map).heroes[ATTACKERS] > 0;
+    return battleFor(realm, siege) || strengthAt(realm, record, map).heroes[ATTACKERS] > 0;
   };
-  if (record["fighting"] != 1 || (sideOf(player, record, map) == NEITHER && !isTheirs()))
-    record.update({{"attacker", countryOf(player, map)}, {"army", false}});
+  const bool begins =
+      record["fighting"] != 1 || (sideOf(player, record, map) == NEITHER && !isTheirs());
+  if (begins) record.update({{"attacker", countryOf(player, map)}, {"army", false}});
   begin(realm, city, map, OF_PLAYERS);
-  Json* battle = battleFor(player, siege);
-  if (!battle) return;
-  Field field(player, *battle);
-  if (field.side() == sideOf(player, record, map)) field.reinforce(hero);
+  if (begins) alarm(realm, city, map);
+  if (Json* battle = battleFor(realm, siege)) joinBattle(player, *battle, city, map);
+}
+
+void endSieges(Realm& realm) {
+  const Json running = realm.state["battles"]["running"];
+  for (const Json& each : running) {
+    Json* battle =
+        worldOf(each["form"]) == WorldType::Cross ? runningBattle(realm, each["id"]) : nullptr;
+    if (battle) Field(realm, *battle).playAll();
+  }
 }
 
 Json troopsAt(Realm& realm, int city, Map map) {

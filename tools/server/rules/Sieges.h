@@ -10,5 +10,8 @@ void sendArmy(Realm& realm, int country, int city, Map map);
 // He has come to a city that his country doesn't hold, or that is attacked.
 void joinSiege(Visitor& player, Json& hero, int city, Map map);
 
+// Between the servers, before a round begins on another map.
+void endSieges(Realm& realm);
+
 // How many heroes stand there, as clients are told: {"attackers": […], "defencers": […]}.
 Json troopsAt(Realm& realm, int city, Map map);

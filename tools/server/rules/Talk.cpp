@@ -5,13 +5,14 @@
 #include "../Realm.h"
 #include "../Rules.h"
 #include "Court.h"
+#include "Letters.h"
 #include "Quests.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
 
 constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61, WORLD_COST = 5;
-constexpr int PLAYER = 1, UNREAD = 1, READ = 2;
+constexpr int PLAYER = 1, SYSTEM = 4, UNREAD = 1, READ = 2;
 constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
 
 std::string nameOf(Visitor& player) { return player.role()["character"]["name"]; }
@@ -22,9 +23,9 @@ std::string cut(std::string text, std::size_t longest) {
   return text.substr(0, longest);
 }
 
-std::string now(Visitor& player) {
+std::string now(const Realm& realm) {
   const std::time_t time =
-      std::chrono::duration_cast<std::chrono::seconds>(player.realm.clock.now()).count();
+      std::chrono::duration_cast<std::chrono::seconds>(realm.clock.now()).count();
   std::tm date{};
   localtime_r(&time, &date);
   char text[20];
@@ -77,29 +78,33 @@ std::string tellLetters(Visitor& player, const Json&) {
   return {};
 }
 
+void deliver(Realm& realm, Json& role, Json letter) {
+  Json& last = realm.state["lastLetter"];
+  last = last.is_null() ? 1 : last.get<int>() + 1;
+  letter.update({{"uuid", "l" + std::to_string(last.get<int>())},
+                 {"mailStatus", UNREAD},
+                 {"createTime", now(realm)}});
+  Json& all = letters(role);
+  all.insert(all.begin(), letter);
+  if (all.size() > MOST_LETTERS) all.erase(all.size() - 1);
+  if (Visitor* there = realm.player("roleUUID", role["character"]["roleUUID"])) {
+    there->say("GC_HAS_NEW_MAIL");
+    there->say("GC_MAIL_UPDATE", {{"mail", letter}});
+  }
+}
+
 std::string write(Visitor& player, const Json& asked) {
   Json* to = player.realm.accounts.role("name", asked["recName"]);
   if (!to) {
     player.say("GC_SEND_MAIL", {{"resultCode", 2}, {"resultMsg", "[查无此人|No such player]"}});
     return {};
   }
-  Json& last = player.realm.state["lastLetter"];
-  last = last.is_null() ? 1 : last.get<int>() + 1;
-  const Json letter = {{"uuid", "l" + std::to_string(last.get<int>())},
-                       {"title", Script::asWritten(cut(asked["title"], 60))},
-                       {"sendName", Script::asWritten(nameOf(player))},
-                       {"content", Script::asWritten(cut(asked["content"], 400))},
-                       {"mailType", PLAYER},
-                       {"mailStatus", UNREAD},
-                       {"createTime", now(player)}};
-  Json& all = letters(*to);
-  all.insert(all.begin(), letter);
-  if (all.size() > MOST_LETTERS) all.erase(all.size() - 1);
   player.say("GC_SEND_MAIL", {{"resultCode", 1}});
-  if (Visitor* there = player.realm.player("name", asked["recName"])) {
-    there->say("GC_HAS_NEW_MAIL");
-    there->say("GC_MAIL_UPDATE", {{"mail", letter}});
-  }
+  deliver(player.realm, *to,
+          {{"title", Script::asWritten(cut(asked["title"], 60))},
+           {"sendName", Script::asWritten(nameOf(player))},
+           {"content", Script::asWritten(cut(asked["content"], 400))},
+           {"mailType", PLAYER}});
   return {};
 }
 
@@ -179,3 +184,11 @@ const Deeds DEEDS{{"show all-functions", openWorldChat},
                    }}};
 
 }  // namespace
+
+void writeTo(Visitor& player, const std::string& title, const std::string& content) {
+  deliver(player.realm, player.role(),
+          {{"title", title},
+           {"sendName", "[军师|Your advisor]"},
+           {"content", content},
+           {"mailType", SYSTEM}});
+}

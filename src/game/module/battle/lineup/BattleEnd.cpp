@@ -13,6 +13,7 @@
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
+#include "game/component/common/Burst.h"
 #include "game/component/tutorial/Talker.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/CapitalType.h"
@@ -26,6 +27,11 @@ constexpr float FACE = -30, FIGURES = 350, LOSSES = 600, SPOILS = 470, SPOIL = 1
 constexpr Time LONGEST_WAIT = 30s;  // for a dialogue
 
 BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
+
+bool hasTakenCity() {
+  return battle().hasWon() && battle().isInAttrackSide == 1 &&
+         BattleTypeManager::check(BattleTypeManager::CountryOrTribeOrCross);
+}
 
 std::string signOf(const BonusInfoData& won) { return "5/bonus_" + textOf(won.bonusType); }
 
@@ -42,6 +48,7 @@ void BattleEnd::initialize() {
   portrait_ = faces->add(make<GIcon>(Point{400, 560}), {FACE, 0});
   won_ = centred("5/zd_jg_1");
   lost_ = centred("5/zd_jg_2");
+  taken_ = centred("5/zd_jg_3");
 
   add(label("black-20", localText("Battle.mostSlain"), {.color = ColorUtil::LABEL_TITLE}),
       {FIGURES, 108});
@@ -96,7 +103,8 @@ void BattleEnd::onOpen() {
   const bool hasWon = battle().hasWon();
   if (hasWon) SoundModelLocator::playSound(SoundType::SOUND_BATTLEWIN);
   rays_->setVisible(hasWon);
-  won_->setVisible(hasWon);
+  won_->setVisible(hasWon && !hasTakenCity());
+  taken_->setVisible(hasTakenCity());
   lost_->setVisible(!hasWon);
   portrait_->setSource(ResourcePath::getCharacterHalfImage(PlayerModelLocator::instance().photoId));
   const auto colours = hasWon ? ::Effect::None : ::Effect::Grey;
@@ -108,6 +116,7 @@ void BattleEnd::onOpen() {
   extras_->setText(extras(won));
   showRewards(won);
   arrive(hasWon);
+  if (hasTakenCity() && !won.empty()) cheer();
 }
 
 // What has a sign is shown, as far as there is room; the rest is told in words.
@@ -148,7 +157,7 @@ void BattleEnd::arrive(bool hasWon) {
   portrait_->setX(hasWon ? FACE - 200 : FACE);
   portrait_->setAlpha(0);
   tween(*portrait_, {.x = FACE, .alpha = 1}, 300ms);
-  const auto& title = hasWon ? won_ : lost_;
+  const auto& title = hasTakenCity() ? taken_ : hasWon ? won_ : lost_;
   title->setScale(hasWon ? 2.6f : 1);
   title->setAlpha(0);
   tween(*title, {.alpha = 1, .scale = 1}, hasWon ? 250ms : 800ms,
@@ -166,6 +175,13 @@ void BattleEnd::arrive(bool hasWon) {
     tween(*reward.row, {.alpha = 1, .scale = 1}, 250ms, {.delay = delay, .ease = Ease::backOut});
     delay += 150ms;
   }
+}
+
+void BattleEnd::cheer() {
+  Loop::stageClock().after(whileShown(), 400ms, [this] {
+    burst(*this, TITLE, {"capital_3", "5/zd_dx_cc", "capital_1"},
+          {.count = 40, .size = 36, .height = 220, .sound = SoundType::SOUND_DRUMS});
+  });
 }
 
 std::string BattleEnd::extras(const List<BonusInfoData>& shown) const {

@@ -29,13 +29,14 @@ class BattleEnd final : public TextureWindow {
   List<BonusInfoData> spoils() const;
   void showRewards(const List<BonusInfoData>& won);
   void arrive(bool hasWon);
+  void cheer();  // a taken city is a moment of its own
   std::string extras(const List<BonusInfoData>& shown) const;
   void confirm();
   void talk(const List<DialogueStepInfoData>& steps);
   void next();
 
   Ptr<GIcon> portrait_;
-  Ptr<Picture> rays_, won_, lost_, spoils_;
+  Ptr<Picture> rays_, won_, lost_, taken_, spoils_;
   Ptr<GLabel> kills_, enemy_, enemyLoss_, ownLoss_, prompt_, extras_;
   Reward rewards_[3];
   Scope answer_;  // the dialogue after a lost stage

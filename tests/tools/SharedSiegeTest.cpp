@@ -1,0 +1,297 @@
+// Players who fight for one city meet in one battle.
+#include <gtest/gtest.h>
+
+#include <iostream>
+#include <memory>
+#include <sstream>
+
+#include "game/constant/BattleType.h"
+#include "server/rules/Contests.h"
+#include "server/rules/CrossQuest.h"
+#include "server/rules/CrossWar.h"
+#include "server/rules/Field.h"
+#include "server/rules/Heroes.h"
+#include "server/rules/Sieges.h"
+#include "support/Rounds.h"
+#include "support/ServerPlayer.h"
+
+using namespace BattleType;
+
+namespace {
+
+constexpr int WEI = 1, SHU = 2, WU = 3;
+
+WorldType worldWith(Map map) { return map == Map::Home ? WorldType::Home : WorldType::Cross; }
+
+struct Lord : OtherPlayer {
+  using OtherPlayer::OtherPlayer;
+
+  Json& hero(std::size_t place = 0) { return visitor.role()["heroes"][place]; }
+  // With that many men, who aren't refilled: he has no food.
+  void send(std::size_t place, int to, int men) {
+    visitor.setNumbers({{ROLEBASE_FOOD, 0}});
+    hero(place).update({{"hp", men}, {"hpMax", std::max(men, 1000)}, {"isWaiting", 0}});
+    ASSERT_TRUE(sendAtOnce(visitor, hero(place)["heroID"], to, WorldType::Home));
+  }
+  std::string look(int at, Map map = Map::Home) {
+    return ask(map == Map::Home ? "CG_VIEW_WORLD_BATTLE" : "CG_CROSS_VIEW_WORLD_BATTLE",
+               {{"cityID", at}});
+  }
+  std::string choose(const Json& heroUUID, int tactic) {
+    return ask("CG_CHOOSE_BATTLE",
+               {{"heroUUID", heroUUID}, {"actionType", ACTION_TYPE_SKILL}, {"attackId", tactic}});
+  }
+  int hears(const std::string& message, const std::string& words = "") {
+    return static_cast<int>(std::ranges::count_if(heard, [&](const auto& each) {
+      return each.first == message && each.second.dump().find(words) != std::string::npos;
+    }));
+  }
+};
+
+struct SharedSiegeTest : testing::Test {
+  Json& city(int id) { return cityOf(world.realm, id); }
+  int cityHeldBy(int country) {
+    for (int id = 4; id <= cityCount(); ++id) {
+      if (city(id)["country"] == country && sizeOf(id) <= 2) return id;
+    }
+    return 0;
+  }
+
+  QuietRealm world;
+  Lord cao{world.realm, "Cao Cao", WEI}, liu{world.realm, "Liu Bei", SHU};
+};
+
+TEST_F(SharedSiegeTest, WhoeverOpensItComesIntoTheSameBattleAndItsEndIsTheEndForAll) {
+  const int target = cityHeldBy(WEI);
+  cao.send(0, target, 900);
+  cao.heard.clear();
+  liu.send(0, target, 5000);
+  EXPECT_EQ(cao.hears("GC_SYSTEM_MESSAGE", "Your heroes are attacked at"), 1);
+  liu.send(1, target, 5000);
+  EXPECT_EQ(cao.hears("GC_SYSTEM_MESSAGE", "Your heroes are attacked at"), 1);
+
+  for (Lord* lord : {&liu, &cao}) ASSERT_EQ(lord->look(target), "");
+  Json* battle = shownBattle(liu.visitor);
+  ASSERT_TRUE(battle);
+  EXPECT_EQ(shownBattle(cao.visitor), battle);
+  EXPECT_EQ(Field(liu.visitor, *battle).side(), LOCATION_ATTRACK);
+  EXPECT_EQ(Field(cao.visitor, *battle).side(), LOCATION_DEFANCE);
+  const Json& front = (*battle)["fight"]["sides"][1][0]["id"];
+  EXPECT_EQ(front, cao.hero()["heroUUID"]) << "his own hero stands before the garrison";
+  EXPECT_EQ(cao.told("GC_ENTER_BATTLEFIELD")["awaitAttackHeros"].size(), 2u);
+
+  const int silver = liu.visitor.number(ROLEBASE_SILVER);
+  Field(liu.visitor, *battle).decide(LOCATION_ATTRACK);
+  for (Lord* lord : {&liu, &cao}) {
+    EXPECT_EQ(lord->told("GC_BATTLE_FINISH_REWARD")["win"], LOCATION_ATTRACK);
+    EXPECT_FALSE(shownBattle(lord->visitor));
+    EXPECT_FALSE(lord->hero()["heroState"].get<int>() & SOLDIER_STATE_BATTLE);
+  }
+  EXPECT_EQ(city(target)["country"], SHU);
+  EXPECT_EQ(cao.hero()["cityID"], WEI);
+  EXPECT_EQ(cao.told("GC_BATTLE_FINISH_REWARD")["silver"], 0);
+  const Json won = liu.told("GC_BATTLE_FINISH_REWARD");
+  EXPECT_EQ(won["enemyName"], "Cao Cao");
+  EXPECT_GE(won["silver"], 900 * sizeOf(target)) << "the city's is among it";
+  EXPECT_GE(liu.visitor.number(ROLEBASE_SILVER), silver + won["silver"].get<int>());
+  EXPECT_EQ(liu.hears("GC_SYSTEM_MESSAGE", "Silver +"), 0);
+}
+
+TEST_F(SharedSiegeTest, EachCommandsHisOwnAndNobodyIsWaitedForInVain) {
+  const int target = cityHeldBy(WEI);
+  cao.send(0, target, 900);
+  liu.send(0, target, 900);
+  liu.send(1, target, 900);
+  ASSERT_EQ(liu.look(target), "");
+  ASSERT_EQ(cao.look(target), "");
+  const auto rounds = [&] { return cao.hears("GC_BATTLE_RESULT"); };
+  EXPECT_EQ(cao.hears("GC_START_TIMER", cao.hero()["heroUUID"]), 1);
+  const Json asked = {{"heros", {liu.hero(1)["heroUUID"]}}, {"cityId", WEI}};
+  EXPECT_NE(cao.ask("CG_AFFIRM_RETREAT_BATTLE", asked), "") << "he isn't his";
+  cao.choose(liu.hero()["heroUUID"], 1);
+  liu.choose(liu.hero()["heroUUID"], 2);
+  EXPECT_EQ(rounds(), 0) << "the other may still choose";
+  cao.choose(cao.hero()["heroUUID"], 3);
+  EXPECT_EQ(rounds(), 1);
+  const Json round = cao.told("GC_BATTLE_RESULT");
+  EXPECT_EQ(round, liu.told("GC_BATTLE_RESULT"));
+  const Json& first = round["battleResults"][0]["attackHero"][0];
+  EXPECT_EQ(first["attackId"], first["location"] == 0 ? 2 : 3);
+
+  cao.ask("CG_LEAVE_BATTLE", {});
+  while (!(*shownBattle(liu.visitor))["isChoosing"]) world.pass(1s);
+  const int before = liu.hears("GC_BATTLE_RESULT");
+  liu.choose((*shownBattle(liu.visitor))["fight"]["sides"][0][0]["id"], 2);
+  EXPECT_EQ(liu.hears("GC_BATTLE_RESULT"), before + 1) << "who looks away is played for";
+}
+
+TEST_F(SharedSiegeTest, ItGoesOnWithoutWhoeverOpenedIt) {
+  const int target = cityHeldBy(WEI);
+  cao.send(0, target, 900);
+  liu.send(0, target, 900);
+  ASSERT_EQ(liu.look(target), "");
+  liu.leave();
+  ASSERT_EQ(cao.look(target), "");
+  ASSERT_EQ((*shownBattle(cao.visitor))["commanders"].size(), 2u);
+  cao.leave();
+  world.pass(10min);
+  EXPECT_EQ(city(target)["fighting"], 0);
+  for (Lord* lord : {&liu, &cao}) {
+    EXPECT_FALSE(lord->hero()["heroState"].get<int>() & SOLDIER_STATE_BATTLE);
+    EXPECT_LE(lord->hero()["hp"], 900);
+  }
+}
+
+// Whatever they do, nobody gains a soldier by it or is left behind.
+struct Warlords : SharedSiegeTest, testing::WithParamInterface<Map> {
+  static constexpr int HEROES = 3;
+
+  void SetUp() override {
+    world.realm.chance.seed(5);
+    for (Lord* lord : lords) arrive(*lord);
+    openTheMap();
+    for (int id = 1; id <= cityCount(map) && place == 0; ++id) {
+      const bool isCapital = std::ranges::count(capitalsOf(map), id) > 0;
+      if (!isCapital && !isOwn(liu.visitor, id, map) && sizeOf(id, map) <= 2) place = id;
+    }
+  }
+  // Each round of a contest begins anew.
+  void openTheMap() {
+    const char* contest = map == Map::War ? WAR : QUEST;
+    const char* phase = map == Map::War ? "round" : "battle";
+    if (map == Map::Home || phaseOf(world.realm, contest) == phase) return;
+    while (phaseOf(world.realm, contest) != phase) nextPhase(world.realm, contest);
+    missing.clear();
+    for (Lord* lord : lords) arrive(*lord);
+  }
+  void arrive(Lord& lord) {
+    lord.visitor.setNumbers({{ROLEBASE_SILVER, 100000}});
+    for (Json& hero : lord.visitor.role()["heroes"]) hero["recruitCostGrain"] = 10000000;
+    if (map != Map::Home) lord.ask("CG_ENTER_CROSS_MAP", {});
+  }
+  int any(int below) { return world.realm.draw(below); }
+  Json& there(Json& hero) { return placeOf(hero, worldWith(map)); }
+  std::string named(const char* request) {
+    std::string name = request;
+    return map == Map::Home ? name : name.insert(3, "CROSS_");
+  }
+  void obeyAnOrder(Lord& lord) {
+    Json& hero = lord.hero(any(HEROES));
+    const Json &uuid = hero["heroUUID"], &id = hero["heroID"];
+    if (!lord.visitor.isPlaying) {
+      if (any(3) != 0) return;
+      lord.comeBack();
+      arrive(lord);
+      return lord.visitor.report("CG_ENTER_GAME");
+    }
+    switch (any(14)) {
+      case 0:
+      case 1:
+      case 2:
+        sendAtOnce(lord.visitor, id, place, worldWith(map));
+        break;
+      case 3:
+      case 4:
+        lord.look(place, map);
+        break;
+      case 5:
+        lord.ask(named("CG_AFFIRM_RETREAT_BATTLE"),
+                 {{"heros", {uuid}}, {"cityId", any(2) * capitalOf(lord.visitor, map)}});
+        break;
+      case 6:
+        lord.leave();
+        break;
+      case 7:
+        lord.ask(named("CG_START_AUTO_HANGUP"),
+                 {{"goalCityId", place}, {"heroIds", {id}}, {"useGold", 0}});
+        break;
+      case 8:
+        lord.ask(named("CG_SINGLE_BATTLE"), {{"heroUUID", uuid}});
+        break;
+      case 9:
+        any(2) == 0 ? lord.ask("CG_PHANTOM_BATTLE_NEW", {}) : lord.ask("CG_CALL_REINFORCE", {});
+        break;
+      case 10:
+        if (any(4) == 0)
+          sendArmy(world.realm, cityOf(world.realm, capital(), map)["country"], place, map);
+        break;
+      case 11:
+        if (!(there(hero).value("heroState", 0) & SOLDIER_STATE_BATTLE)) refill(lord, hero);
+        break;
+      case 12:
+        lord.ask("CG_LEAVE_BATTLE", {});
+        break;
+      default:
+        for (int tactic = 1; tactic <= 3; ++tactic)
+          lord.choose(lord.hero(tactic - 1)["heroUUID"], tactic);
+    }
+  }
+  int capital() { return capitalsOf(map)[any(static_cast<int>(capitalsOf(map).size()))]; }
+  void refill(Lord& lord, Json& hero) {
+    fillRanks(lord.visitor, hero, worldWith(map));
+    missing[hero["heroUUID"]] = 0;
+  }
+  void check() {
+    for (Lord* lord : lords) {
+      for (Json& hero : lord->visitor.role()["heroes"]) {
+        const std::string uuid = hero["heroUUID"];
+        const int now = hero["hpMax"].get<int>() - there(hero).value("hp", 0);
+        ASSERT_GE(now, missing[uuid]) << hero["name"] << " gained men";
+        missing[uuid] = now;
+        const bool fights = there(hero).value("heroState", 0) & SOLDIER_STATE_BATTLE;
+        const bool isLed = battleOf(lord->visitor, uuid) != nullptr;
+        ASSERT_TRUE(fights || !isLed) << hero["name"] << " fights and knows nothing of it";
+        const Json at = there(hero).value("cityID", Json(1));
+        ASSERT_TRUE(!fights || isLed || cityOf(world.realm, at, map)["fighting"] == 1)
+            << hero["name"] << " fights for nothing";
+      }
+    }
+    int sieges = 0;
+    for (const Json& battle : world.realm.state["battles"]["running"]) {
+      sieges += battle["form"]["type"] != BATTLE_TYPE_SINGLE;
+      if (battle["commanders"].size() > 1) shared.insert(battle["id"].get<int>());
+    }
+    ASSERT_LE(sieges, 1);
+  }
+
+  const Map map = GetParam();
+  Lord sun{world.realm, "Sun Quan", WU}, zhang{world.realm, "Zhang Fei", SHU},
+      zhao{world.realm, "Zhao Yun", SHU};
+  const std::vector<Lord*> lords{&cao, &liu, &sun, &zhang, &zhao};
+  int place = 0;
+  std::map<std::string, int> missing;  // men, by heroes
+  std::set<int> shared;                // battles
+};
+
+TEST_P(Warlords, FightForOneCityWithoutLosingAnythingButMen) {
+  std::stringstream errors;
+  const auto shown = std::cerr.rdbuf(errors.rdbuf());
+  for (int deed = 0; deed < rounds(4000) && !HasFatalFailure(); ++deed) {
+    obeyAnOrder(*lords[any(5)]);
+    check();
+    if (any(2) == 0) world.pass(std::chrono::seconds(any(20)));
+    openTheMap();
+    check();
+  }
+  for (Lord* lord : lords) lord->leave();
+  world.pass(20min);
+  std::cerr.rdbuf(shown);
+  EXPECT_EQ(errors.str(), "");
+  EXPECT_GT(shared.size(), static_cast<std::size_t>(rounds(10)));
+  EXPECT_EQ(world.realm.state["battles"]["running"], Json::object());
+  EXPECT_EQ(cityOf(world.realm, place, map)["fighting"], 0);
+  for (Lord* lord : lords) {
+    for (Json& hero : lord->visitor.role()["heroes"]) {
+      EXPECT_FALSE(there(hero).value("heroState", 0) & SOLDIER_STATE_BATTLE) << hero["name"];
+      EXPECT_TRUE(isOwn(lord->visitor, there(hero).value("cityID", 1), map)) << hero["name"];
+    }
+  }
+}
+
+std::string nameOf(const testing::TestParamInfo<Map>& map) {
+  constexpr const char* NAMES[] = {"Home", "War", "Quest"};
+  return NAMES[static_cast<int>(map.param)];
+}
+INSTANTIATE_TEST_SUITE_P(Maps, Warlords, testing::Values(Map::Home, Map::War, Map::Quest), nameOf);
+
+}  // namespace

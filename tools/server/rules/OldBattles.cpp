@@ -1,0 +1,37 @@
+// Roles used to keep their battles themselves. At the next login they go on in the realm.
+#include "../Realm.h"
+#include "Field.h"
+
+namespace {
+
+void adopt(Visitor& player, Json battle) {
+  Json& form = battle["form"];
+  const int own = form.value("defends", false) ? 1 : 0, country = player.number(ROLEBASE_COUNTRY);
+  if (!form.contains("countries")) {
+    form["countries"] = {country, country};
+    form["countries"][1 - own] = form.value("country", country);
+  }
+  if (battle["over"] == "defence") battle["over"] = "siege";
+  Json& kept = Field::open(player.realm, form, battle["over"]);
+  battle.update({{"id", kept["id"]},
+                 {"isChoosing", false},
+                 {"commanders",
+                  {{player.id(),
+                    {{"side", own},
+                     {"heroes", battle["own"]},
+                     {"lost", battle["lost"]},
+                     {"brings", form.value("brings", Json::object())}}}}}});
+  kept = battle;
+  player.realm.timers().start("battle", 1s, kept["id"]);
+}
+
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+                     Json& battles = player.role()["battles"];
+                     if (!battles.contains("running")) return;
+                     const Json old = battles["running"];
+                     battles.erase("running");
+                     battles["shown"] = 0;
+                     for (const Json& battle : old) adopt(player, battle);
+                   }}};
+
+}  // namespace
