@@ -219,7 +219,7 @@ void showNext(Realm& realm, const Json& task, Json& panel) {
   panel["detail"].update(
       {{"leftTime", -1},
        {"activityState", UNDECIDED},
-       {"activityDesc", task["text"].get<std::string>() + "[下次开始：|Next at ]" + time +
+       {"activityDesc", task["text"].get<std::string>() + "[下次开始：| Next at ]" + time +
                             (place.is_null() ? "" : "[，| in ]" + place.get<std::string>()) +
                             "[。|.]"}});
   panel["rank"].update({{"rankIndex", "-"},

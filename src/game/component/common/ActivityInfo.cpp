@@ -108,6 +108,7 @@ void ActivityInfo::initialize() {
   Container::initialize();
   name_ = add(label("black-24", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 330}));
   name_->setShrinks(true);
+  timeGround_ = add(image("namebg", {130, 32}), {340, -1});  // a red time needs a dark one
   time_ = add(
       countdown("black-22", {}, {.color = ColorUtil::RED, .align = Align::Right, .maxWidth = 110}),
       {340, 0});
@@ -141,7 +142,8 @@ void ActivityInfo::showPanelInfo(const Ptr<ActivityDetailInfoData>& task,
     state_->setTexture(StyleManager::texture("gj_state_" + textOf(task->activityState)));
     state_->setX(WIDTH - state_->width());
   }
-  time_->setVisible(task->leftTime >= 0);
+  for (const Ptr<Node>& part : {timeGround_, Ptr<Node>(time_)})
+    part->setVisible(task->leftTime >= 0);
   if (task->leftTime < 0) return;
   const std::string clock = textOf(task->activityType) + "_" + textOf(task->activityID);
   TimerManager::addClock(clock, task->leftTime);

@@ -61,6 +61,7 @@ class ActivityInfo : public Container {
   std::function<void()> enterCity_;
   std::string cityWords_;
   Ptr<GLabel> name_, desc_, city_;
+  Ptr<Node> timeGround_;
   Ptr<Countdown> time_;
   Ptr<Picture> state_;
   Ptr<CountryCharacterRank> rank_;

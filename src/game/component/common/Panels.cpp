@@ -113,6 +113,7 @@ void SpecialCity::initialize() {
         add(label("black-20", "", {.color = rgb(0x1baf30), .align = Align::Right, .maxWidth = 305}),
             {59, 80});
   } else {
+    ground_ = add(image("namebg"));  // red names need a dark ground
     desc_ = add(label("black-20", "", {.color = ColorUtil::WHITE}));
     city_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE}));
     for (const auto& line : {desc_, city_}) line->setMaxHeight(go->height());
@@ -131,10 +132,13 @@ void SpecialCity::setCityData(const std::string& desc, int cityID, const std::st
 
 void SpecialCity::setOccupy(bool occupied) {
   const char *key = occupied ? "common.captureYes.@text" : "common.captureNo.@text",
-             *color = occupied ? "#056405" : "#ed0000";
+             *green = form_ == Form::Panel ? "#056405" : "#00ff00",
+             *color = occupied ? green : "#ed0000";
   city_->setText(cityName_ + localText("common.captureCity") +
                  ColorUtil::addHtmlColor(color, LocaleManager::getString(key)));
   if (form_ == Form::Panel) return;
   city_->setX(126);
   desc_->setX(126 + city_->width() + 10);
+  ground_->setPosition({100, 8});
+  ground_->setSize(desc_->x() + desc_->width() - 60, 32);
 }

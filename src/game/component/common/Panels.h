@@ -115,6 +115,7 @@ class SpecialCity : public Container {
   Form form_ = Form::Panel;
   int cityID_ = 0;
   std::string cityName_;
+  Ptr<Node> ground_;
   Ptr<GLabel> desc_, city_;
 };
 

@@ -12,16 +12,19 @@ class AimsLevelWindow::AwardLevelItemRender final : public AimItem {
  protected:
   void initialize() override {
     AimItem::initialize();
+    ground_ = add(::image("namebg", {130, 32}), {296, 35});  // red words need a dark one
     state_ = add(label("black-20", "", {.maxWidth = 120}), {320, 38});
   }
   void show(AimInfoData* aim) override {
     AimItem::show(aim);
     const bool isDone = aim && isReached(*aim);
     state_->setText(localText(isDone ? "AimsLevel.finishstate" : "AimsLevel.unfinishstate"));
+    ground_->setVisible(!isDone);
     state_->setColor(isDone ? ColorUtil::LABEL_NORMAL : ColorUtil::RED);
   }
 
  private:
+  Ptr<Node> ground_;
   Ptr<GLabel> state_;
 };
 

@@ -89,7 +89,7 @@ void CardMajorWindow::makeInvitation() {
   constexpr Point SIZE{408, 476};
   invitation_ = content_->add(make<Container>(), SIDE);
   invitation_->add(image("windowBox2", SIZE));
-  invitation_->add(image("5100/card_bg_6", {180, 250}), {(SIZE.x - 180) / 2, 60});
+  invitation_->add(image("5100/card_back", {180, 250}), {(SIZE.x - 180) / 2, 60});
   invitation_
       ->add(label("black-22", localText("card.haveNoCard"),
                   {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 340}),

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr const char *PRAYER = "prayerEffect", *LIGHT = "prayLightEffect";
-constexpr float MIDDLE = CardPrayEffects::SIZE.x / 2, HEIGHT = 146, SCALE = 1.15f, RAISED = 1.35f;
+constexpr float MIDDLE = CardPrayEffects::SIZE.x / 2, HEIGHT = 146, SCALE = 1.15f, RAISED = 1.25f;
 constexpr Point CARD{136, 188};
 
 void lay(Node& card, Point place, float tilt, float scale) {

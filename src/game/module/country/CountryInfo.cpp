@@ -16,6 +16,7 @@ void CountryInfo::initialize() {
   exp_ = add(StyleManager::createComponentByStyle<GProgressBar>(
                  StyleManager::STYLE_PROGRESSBAR_NORMAL, {360, 24}),
              {150, 20});
+  ground_ = add(image("namebg", {220, 36}), {515, 14});  // for red words
   full_ = add(label("black-22", "", {.color = ColorUtil::RED}), {530, 20});
   wait_ = add(countdown("black-22", {}, {.color = ColorUtil::RED}), {620, 20});
   upgrade_ =
@@ -39,11 +40,13 @@ void CountryInfo::showCountryInfo(const ActivityGCMessage::GC_SHOW_COUNTRY_INFO&
   upgrade_->setVisible(info.showButton != 0);
   upgrade_->setEnabled(!waits);
   wait_->setVisible(info.showButton != 0 && waits);
+  ground_->setVisible(isFull || wait_->visible());
   if (!waits) return;
   TimerManager::addClock(ClockType::CLOCK_COUNTRY_LEVELUP, info.cd);
   wait_->setClock(ClockType::CLOCK_COUNTRY_LEVELUP, [this] {
     upgrade_->setEnabled(true);
     wait_->setVisible(false);
+    ground_->setVisible(false);
   });
 }
 

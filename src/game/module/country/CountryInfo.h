@@ -23,5 +23,6 @@ class CountryInfo final : public Container {
   Ptr<GLabel> level_, full_;
   Ptr<GProgressBar> exp_;
   Ptr<GButton> upgrade_;
+  Ptr<Node> ground_;
   Ptr<Countdown> wait_;
 };

@@ -61,8 +61,9 @@ void InvestWindow::initialize() {
   const auto caption = closed_->add(
       label("black-22", localText("invest.nextInvestEvent"), {.color = ColorUtil::LABEL_NORMAL}),
       {50, 420});
-  next_ = closed_->add(countdown("black-24", {}, {.color = ColorUtil::RED}),
-                       {50 + caption->width() + 12, 418});
+  const float clock = 50 + caption->width() + 12;
+  closed_->add(image("namebg", {140, 36}), {clock - 18, 416});  // a red time needs a dark ground
+  next_ = closed_->add(countdown("black-24", {}, {.color = ColorUtil::RED}), {clock, 418});
   clear();
   always(ApplicationCMD::ROLE_END, &InvestWindow::clear);
   always(ApplicationCMD::GC_ACTIVITY_INVESTMENT, &InvestWindow::show);

@@ -78,6 +78,7 @@ void TribeTrialWindow::makeBefore() {
   desc_ = before_->add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 420}),
                        {180, 404});
   caption(*before_, "TribeTrial.cooling", {50, 448});
+  before_->add(image("namebg", {120, 32}), {158, 445});  // a red time needs a dark ground
   wait_ = before_->add(countdown("black-22", {}, {.color = ColorUtil::RED}), {180, 446});
   before_->add(label("black-20", "(" + localText("TribeTrial.yaoqiu") + ")",
                      {.color = ColorUtil::LABEL_NORMAL}),

@@ -15,6 +15,7 @@ void CountryPrizeItem::initialize() {
   dressAsItem(*this, {500, 84});
   name_ = add(label("black-22", "", {.color = ColorUtil::LABEL_TITLE, .maxWidth = 308}), {20, 14});
   name_->setShrinks(true);
+  add(image("namebg", {110, 30}), {4, 46});  // a red time needs a dark ground
   time_ = add(countdown("black-20", {}, {.color = ColorUtil::RED}), {20, 48});
   get_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {340, 16});
   get_->on(TRIGGERED, this, [this] {

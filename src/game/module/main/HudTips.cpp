@@ -170,13 +170,13 @@ void ActivityTip::initialize() {
   add(image("country_bg"));
   award_ = add(image("awardWord"), {14, 19});
   name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}),
-              {0, 6});
-  name_->setMaxHeight(34);
+              {0, 5});
+  name_->setMaxHeight(31);
   name_->setShrinks(true);
   time_ =
       add(countdown("black-bf-22", {},
                     {.color = rgb(0xff0000), .align = Align::Center, .maxWidth = 116, .size = 20}),
-          {0, 36});
+          {0, 33});
   setUnit(true);
   UIModelLocator::addUI(UINameType::TIP_ACTIVITY, *this);
   on(TAPPED, this, [this] {
