@@ -54,8 +54,10 @@ void tellCapture(Realm& realm, int city, int from, int by) {
 int prizeFor(int city) { return SPOILS * sizeOf(city); }
 
 void tellAttack(Visitor& player, int city, Map map) {
-  player.tell("[您的武将驻守的|Your heroes are attacked at ]" + cityName(city, map) +
-              "[遭到进攻！|!]");
+  const std::string news =
+      "[您的武将驻守的|Your heroes are attacked at ]" + cityName(city, map) + "[遭到进攻！|!]";
+  player.tell(news);
+  player.bubble(news);  // a long line ends early on the map
 }
 
 void note(Visitor& player, const Outcome& of) {
