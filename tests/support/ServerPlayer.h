@@ -35,7 +35,7 @@ struct OtherPlayer {
 
   // Returns why it is refused.
   std::string ask(const std::string& request, const Json& asked) {
-    return (*Requests::find(request))(visitor, asked);
+    return (*Requests::find(request))(visitor, Realm::asSaid(request, asked));
   }
   // The last message of this name, or null.
   Json told(const std::string& message) const {

@@ -5,6 +5,7 @@
 
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "server/rules/Battle.h"
 #include "server/rules/Roster.h"
 #include "server/rules/World.h"
 #include "support/ServerPlayer.h"
@@ -223,12 +224,29 @@ TEST(ServerClockTest, TimeWaitsForWhoLeadsIt) {
 
 TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
   const std::string written = "[a|b] {web} @name";
-  player.realm.announce("GC_SYSTEM_NOTICE",
-                        {{"content", "[他说：|He says: ]" + Script::asWritten(written)}});
-  EXPECT_EQ(player.heard.back().second["content"], "He says: " + written);
+  const struct {
+    const char* request;
+    Json asked;
+    const char *answer, *where;
+  } cases[] = {{"CG_CHAT_MSG", {{"scope", 2}, {"content", written}}, "GC_CHAT_MSG", "/content"},
+               {"CG_SEND_MAIL",
+                {{"recName", "Liu Bei"}, {"title", written}, {"content", written}},
+                "GC_MAIL_UPDATE",
+                "/mail/title"},
+               {"CG_MODIFY_COUNTRY_ANNOUNCEMENT",
+                {{"contents", written}},
+                "GC_COUNTRY_ANNOUNCEMENT",
+                "/contents"}};
+  player.visitor.hasShakenHands = true;
+  (*BattleEnds::find("palace"))(player.visitor, true, 1);  // only a king speaks to his country
+  for (const auto& [request, asked, answer, where] : cases) {
+    const BookMessage& message = *player.realm.book.message(request);
+    player.realm.take(player.visitor, message.id, encodeMessage(player.realm.book, message, asked));
+    EXPECT_EQ(player.told(answer).value(Json::json_pointer(where), ""), written) << request;
+  }
   player.realm.announce("GC_SYSTEM_NOTICE", {},
                         [](Visitor& each) { return each.number(ROLEBASE_COUNTRY) == 1; });
-  EXPECT_EQ(heard("GC_SYSTEM_NOTICE"), 1);
+  EXPECT_EQ(heard("GC_SYSTEM_NOTICE"), 0);
   EXPECT_EQ(player.realm.player("name", "Liu Bei"), &player.visitor);
   player.leave();
   EXPECT_EQ(player.realm.player("name", "Liu Bei"), nullptr);

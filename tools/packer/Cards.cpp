@@ -16,7 +16,7 @@ struct Tables {
   Json cards, heroes;
   std::string language;
 
-  std::string said(const Json& text) const { return inLanguage(text, language); }
+  std::string said(const Json& text) const { return inLanguage(text.get<std::string>(), language); }
 };
 
 Json read(const std::string& path) {

@@ -15,6 +15,9 @@ const std::set<std::string> FREE{"CG_PING",         "CG_PLAYER_LOGIN",      "CG_
                                  "CG_QUICKER_BIND", "CG_INITROLE_TEMPLATE", "CG_LOGIN_GET_NAME",
                                  "CG_CREATE_ROLE",  "CG_ROLE_ENTER"};
 
+// Holds a seller's signed words, which are compared as they came.
+constexpr const char* PURCHASE = "CG_PLATFORM_RECIEPT_VERIFY";
+
 Json withoutSecrets(Json fields) {
   for (const char* secret : {"password", "quickPassword", "cookieValue"}) {
     if (fields.contains(secret) && fields[secret] != "") fields[secret] = "***";
@@ -127,6 +130,10 @@ Visitor* Realm::player(const std::string& key, const Json& value) const {
   return nullptr;
 }
 
+Json Realm::asSaid(const std::string& request, const Json& asked) {
+  return FREE.contains(request) || request == PURCHASE ? asked : Script::asWritten(asked);
+}
+
 void Realm::note(Json entry) {
   received.push_back(std::move(entry));
   if (received.size() > REMEMBERED) received.pop_front();
@@ -150,6 +157,7 @@ void Realm::take(Visitor& player, int id, std::string_view body) {
   note({{"request", request->name},
         {"fields", withoutSecrets(asked)},
         {"answered", isAnswered(request->name, asked)}});
+  asked = asSaid(request->name, asked);
   if (spoilt(spoils.silent, request->name) != spoils.silent.end()) return;
   const auto delay = spoilt(spoils.delays, request->name);
   if (delay == spoils.delays.end()) return answer(player, request->name, asked);

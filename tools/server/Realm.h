@@ -51,6 +51,9 @@ class Realm {
   Json kept() const;
   void restore(const Json& kept);
 
+  // The fields of a request, in which nothing that a player has written is a mark of the server's.
+  static Json asSaid(const std::string& request, const Json& asked);
+
   void note(Json entry);  // for the console's list of what was received
 
   // What the console spoils, by the request's name; "" for all.

@@ -26,7 +26,7 @@ std::string exchanged(std::string text, std::string_view from, std::string_view 
 
 std::string translated(std::string text, std::string_view language, const std::string& web) {
   for (std::size_t at = 0; (at = text.find("{web}", at)) != text.npos;) text.replace(at, 5, web);
-  return exchanged(inLanguage(std::move(text), language), HIDDEN, MARKS);
+  return exchanged(inLanguage(text, language), HIDDEN, MARKS);
 }
 
 template <typename Change>
@@ -103,8 +103,9 @@ Json Script::fill(const Json& form, const Json& asked, const Json& role) {
   return form;
 }
 
-std::string Script::asWritten(std::string text) {
-  return exchanged(std::move(text), MARKS, HIDDEN);
+Json Script::asWritten(const Json& value) {
+  if (value.is_structured()) return each(value, &Script::asWritten);
+  return value.is_string() ? Json(exchanged(value, MARKS, HIDDEN)) : value;
 }
 
 Json Script::inLanguage(const Json& value, std::string_view language, const std::string& web) {

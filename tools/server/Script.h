@@ -29,7 +29,7 @@ class Script {
 
   static Json fill(const Json& form, const Json& asked, const Json& role);
   // What a player has written, so that no part of it is taken for one of these.
-  static std::string asWritten(std::string text);
+  static Json asWritten(const Json& value);
   // Leaves one language of every text.
   static Json inLanguage(const Json& value, std::string_view language, const std::string& web);
 

@@ -49,20 +49,24 @@ inline const Language& Language::of(std::string_view code) {
 
 inline bool readsChinese(std::string_view code) { return Language::of(code).texts == "zh"; }
 
-// What "[中文|English]" says, wherever it stands in a text.
-inline std::string inLanguage(std::string text, std::string_view code) {
-  const bool isChinese = readsChinese(code);
-  for (std::size_t from = 0; (from = text.find('[', from)) != text.npos;) {
-    const std::size_t bar = text.find('|', from), end = text.find(']', from);
-    if (end == text.npos) break;
-    if (bar > end) {
-      from = end;
+// What "[中文|English]" says, wherever it stands in a text, also within such another one.
+inline std::string inLanguage(std::string_view text, std::string_view code) {
+  std::string said;
+  for (std::size_t at = 0; at < text.size(); ++at) {
+    std::size_t end = at, bar = text.npos;
+    for (int depth = 0; end < text.size(); ++end) {
+      if (text[end] == '[') ++depth;
+      if (text[end] == '|' && depth == 1 && bar == text.npos) bar = end;
+      if (depth == 0 || (text[end] == ']' && --depth == 0)) break;
+    }
+    if (end == text.size() || bar == text.npos) {
+      said += text[at];
       continue;
     }
-    const std::string said =
-        isChinese ? text.substr(from + 1, bar - from - 1) : text.substr(bar + 1, end - bar - 1);
-    text.replace(from, end - from + 1, said);
-    from += said.size();
+    said += inLanguage(readsChinese(code) ? text.substr(at + 1, bar - at - 1)
+                                          : text.substr(bar + 1, end - bar - 1),
+                       code);
+    at = end;
   }
-  return text;
+  return said;
 }

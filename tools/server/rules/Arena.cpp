@@ -70,7 +70,7 @@ Json memberAt(Realm& realm, int place) {
   Json member{{"charId", id}, {"rank", rankAt(realm, place).rank}};
   if (const Json* role = realm.accounts.role("roleUUID", id)) {
     const Json& character = (*role)["character"];
-    member.update({{"name", Script::asWritten(character["name"])},
+    member.update({{"name", character["name"]},
                    {"level", numberOf(*role, ROLEBASE_LEVEL)},
                    {"hairImg", character["hairImg"]},
                    {"country", character["country"]}});
@@ -170,7 +170,7 @@ void record(const Realm& realm, Json& role, const std::string& text) {
 }
 
 void tellOther(Visitor& player, const Json& id, bool isWon, bool rises) {
-  const std::string name = Script::asWritten(player.role()["character"]["name"]);
+  const std::string name = player.role()["character"]["name"];
   std::string text = inMarkup(name);
   if (!isWon) {
     text += "[在竞技场挑战您，铩羽而归。| challenged you in the arena and lost.]";

@@ -246,7 +246,7 @@ void pay(Visitor& player, const Json& legion) {
   player.gain(CapitalType::TYPE_FOOD, GRAIN * heroes);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, EXPERIENCE);
   player.tell("[军团凯旋：|Your heroes are back from a legion: ]" +
-              inMarkup(Script::asWritten(legion["name"])) + "[，粮食+|, grain +]" +
+              inMarkup(legion["name"]) + "[，粮食+|, grain +]" +
               amountText(GRAIN * heroes) + "[，经验+|, EXP +]" + amountText(EXPERIENCE));
 }
 

@@ -14,9 +14,7 @@ constexpr const char *PEACE = "peace", *ATTACK = "attack";
 constexpr auto QUIET = 30min, LASTS = 10min;
 const std::string OVER = "[战斗已结束|The battle is over]";
 
-std::string nameOf(Visitor& player) {
-  return Script::asWritten(player.role()["character"]["name"]);
-}
+std::string nameOf(Visitor& player) { return player.role()["character"]["name"]; }
 
 Json* defenceOf(Visitor& player) {
   return ledBattle(player, [](const Json& battle) { return battle["over"] == ATTACK; });

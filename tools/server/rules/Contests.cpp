@@ -222,7 +222,7 @@ Json entryOf(Visitor& player) {
   const Json& character = player.role()["character"];
   const int country = player.number(ROLEBASE_COUNTRY);
   return {{"roleUUID", character["roleUUID"]},
-          {"name", Script::asWritten(character["name"])},
+          {"name", character["name"]},
           {"country", country},
           {"countryName", countryName(country)},
           {"level", player.number(ROLEBASE_LEVEL)},

@@ -86,7 +86,7 @@ bool isVisible(char32_t letter) {
 }
 
 bool isClean(const std::string& name) {
-  if (name.find_first_of("<>[]|\\\"") != name.npos) return false;
+  if (name.find_first_of("<>[]|{\\\"") != name.npos) return false;
   for (std::size_t at = 0; at < name.size();) {
     if (!isVisible(nextCharacter(name, at))) return false;
   }

@@ -13,7 +13,7 @@ constexpr int SPOILS = 500;  // silver for each step of a city's size
 
 void cityTaken(Visitor& player, const std::string&, const Json& of) {
   const int city = of["cityID"], silver = prizeFor(city);
-  const std::string victor = inMarkup(Script::asWritten(player.role()["character"]["name"]));
+  const std::string victor = inMarkup(player.role()["character"]["name"]);
   player.realm.spread(countryName(player.number(ROLEBASE_COUNTRY)) + "[国|: ]" + victor +
                       "[攻占了| has taken ]" + cityName(city) + "[！|!]");
   if (of.value("isPaid", false)) return;  // it was among his spoils
@@ -84,7 +84,7 @@ void kingSays(Realm& realm, int country, const std::string& text) {
     constexpr int OWN_COUNTRY = 2;
     realm.announce("GC_CHAT_MSG",
                    {{"content", text},
-                    {"fromRoleName", kingOf(realm, country).name},
+                    {"fromRoleName", officialIn(realm, country, ROYAL_HALL).name},
                     {"scope", OWN_COUNTRY},
                     {"extraInfo", {{"country", country}, {"title", ""}, {"king", 1}}}},
                    [=](Visitor& player) { return player.number(ROLEBASE_COUNTRY) == country; });
