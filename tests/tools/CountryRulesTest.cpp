@@ -142,7 +142,7 @@ TEST_F(CountryRulesTest, WhoTakesTheRoyalHallIsKingAndOnlyHeSpeaksToTheCountry) 
     EXPECT_EQ(other.ask("CG_REQUEST_COUNTRY_ANNOUNCEMENT", {}), "");
     return other.told("GC_COUNTRY_ANNOUNCEMENT")["kingName"];
   };
-  EXPECT_EQ(king(), "Sun Quan");
+  EXPECT_NE(king(), "Zhang Fei");
   EXPECT_NE(other.ask("CG_APPLY_PALACE", hall), "") << "a newcomer";
   EXPECT_EQ(other.ask("CG_APPLY_PALACE", {{"palaceId", 4}}), "");
   EXPECT_NE(other.ask("CG_MODIFY_COUNTRY_ANNOUNCEMENT", words), "") << "a governor";
@@ -154,7 +154,33 @@ TEST_F(CountryRulesTest, WhoTakesTheRoyalHallIsKingAndOnlyHeSpeaksToTheCountry) 
   EXPECT_EQ(Json::parse(other.told("GC_CHAT_MSG")["extraInfo"].get<std::string>())["title"],
             "King");
   player.ask("CG_SHOW_PALACE", hall);
-  EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei") << "of his own country";
+  EXPECT_NE(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Zhang Fei")
+      << "each country has its own";
+}
+
+TEST_F(CountryRulesTest, EachOfficeHasOneHolderAndOneTitleWhereverItIsRead) {
+  constexpr int TREASURY = 15;
+  ASSERT_EQ(player.ask("CG_APPLY_PALACE", {{"palaceId", TREASURY}}), "");
+  player.ask("CG_REQUEST_OFFICIAL_RANK", {});
+  player.ask("CG_REQ_DAILY_PRIVILEGE", {});
+  const Json board = last("GC_OFFICIAL_RANK")["officials"],
+             privileges = last("GC_RESP_DALIY_PRIVILEGE")["privilegeInfos"];
+  for (int palace = 1; palace <= 19; ++palace) {
+    player.ask("CG_SHOW_PALACE", {{"palaceId", palace}});
+    const Json shown = last("GC_SHOW_PALACE")["palaces"][0],
+               &office = privileges[static_cast<std::size_t>(palace) - 1];
+    EXPECT_EQ(shown["officialName"], office["officialName"]);
+    EXPECT_EQ(shown["playerName"], office["charName"]);
+    EXPECT_EQ(shown["playerName"], board[static_cast<std::size_t>(palace) - 1]["playerName"]);
+  }
+  const Json own = last("GC_SELF_OFFICIAL_RANK_INFO");
+  EXPECT_EQ(own["selfRank"], TREASURY);
+  EXPECT_EQ(own["officialType"], TREASURY);
+  EXPECT_EQ(board[TREASURY - 1]["playerName"], "Liu Bei");
+  const auto knowsWhatIsLeft = [&] { return player.visitor.number(ROLEBASE_OFFICIAL_PROP) != 0; };
+  EXPECT_TRUE(knowsWhatIsLeft());
+  player.ask("CG_GIVEUP_OFFICIAL", {});
+  EXPECT_FALSE(knowsWhatIsLeft());
 }
 
 TEST_F(CountryRulesTest, AnOfficesPrivilegesComeAnewEachDay) {

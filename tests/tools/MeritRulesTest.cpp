@@ -51,7 +51,7 @@ TEST_F(MeritRulesTest, BoardsShowWhatHeDidAndPayItOnce) {
   };
   EXPECT_EQ(kills()["currentRoundRank"], 0);
   EXPECT_NE(player.ask("CG_RECEIVE_KILL_CHEST_BONUS", {}), "");
-  writeDown(player.visitor, {.kills = 50000, .cities = 10}, {&player.visitor.role()["heroes"][0]});
+  writeDown(player.visitor, {.kills = 90000, .cities = 10}, {&player.visitor.role()["heroes"][0]});
   const Json today = kills();
   const int place = today["currentRoundRank"];
   EXPECT_EQ(today["ranks"][place - 1]["playerName"], "Liu Bei");
@@ -79,7 +79,7 @@ TEST_F(MeritRulesTest, BoardsShowWhatHeDidAndPayItOnce) {
 
 TEST_F(MeritRulesTest, AllSeeTheSameMedalsAndTheBestOfTheDayIsPaid) {
   OtherPlayer other(player.realm, "Zhang Fei", 2);
-  writeDown(other.visitor, {.medals = 500});
+  writeDown(other.visitor, {.medals = 900});
   win(BATTLE_TYPE_SIMPLE);
   const auto open = [](OtherPlayer& one) {
     EXPECT_EQ(one.ask("CG_ACHIEVEMENT_PANEL", {}), "");
@@ -89,6 +89,8 @@ TEST_F(MeritRulesTest, AllSeeTheSameMedalsAndTheBestOfTheDayIsPaid) {
   EXPECT_EQ(his["ranks"], own["ranks"]);
   EXPECT_EQ(own["ranks"][0]["charName"], "Zhang Fei");
   EXPECT_EQ(own["achievement"], 5);
+  writeDown(player.visitor, {.medals = 95});
+  EXPECT_GT(open(player)["todayRank"], 5) << "lords of high level have done more by noon";
   other.leave();
   player.pass(24h);
   EXPECT_EQ(open(player)["achievement"], 0);

@@ -1,6 +1,8 @@
 #include "Texts.h"
 
 #include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
 #include <sstream>
 #include <stdexcept>
 
@@ -36,6 +38,17 @@ Xml locale(const TextTable& table, const std::string& language) {
   return lang;
 }
 
+// Of offices, as the server's palaces have them.
+void addTitles(TextTable& table, const std::string& court) {
+  std::ifstream file(court);
+  const auto read = nlohmann::json::parse(file, nullptr, true, true);
+  const auto add = [&](const std::string& seat, const std::string& title) {
+    table["official.type" + seat] = {inLanguage(title, "zh_CN"), inLanguage(title, "en_US"), court};
+  };
+  for (const auto& [seat, title] : read["titles"].items()) add(seat, title);
+  for (const auto& palace : read["palaces"]) add(palace["palaceId"].dump(), palace["title"]);
+}
+
 }  // namespace
 
 TextTable readTexts(const std::string& folder) {
@@ -67,7 +80,9 @@ TextTable readTexts(const std::string& folder) {
 
 void writeTexts(const std::string& media, const std::string& output, const std::string& language) {
   const std::string config = output + "/" + language + "/config/";
-  write(config + "lang.xml", locale(readTexts(media + "/texts"), language).markup());
+  TextTable texts = readTexts(media + "/texts");
+  addTitles(texts, media + "/../tools/server/data/court.json");
+  write(config + "lang.xml", locale(texts, language).markup());
   for (const auto& entry : fs::recursive_directory_iterator(media + "/config")) {
     if (!entry.is_regular_file()) continue;
     const std::string relative = fs::relative(entry.path(), media + "/config");

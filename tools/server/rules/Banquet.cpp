@@ -66,8 +66,8 @@ std::string tellPrivileges(Visitor& player, const Json&) {
       });
     }
     offices.push_back({{"officialId", id},
-                       {"officialName", palace["palaceName"]},
-                       {"charName", officialIn(player.realm, country, id)},
+                       {"officialName", palace["title"]},
+                       {"charName", officialIn(player.realm, country, id).name},
                        {"officalTokenLeft", left.summons},
                        {"officalTokenLimit", most.summons},
                        {"blocLeft", left.legions},

@@ -5,8 +5,11 @@
 
 struct Contender {
   std::string id, name;  // an invented one has no id
-  int level = 0, country = 0, count = 0;
+  int level = 0, country = 0, count = 0, face = 0;
 };
+
+// The best of those whom the realm has invented. Each is the same wherever he is met.
+std::vector<Contender> inventedPlayers(Realm& realm, int count);
 
 using CountOf = std::function<int(const Json& role)>;  // 0: he isn't on the board
 

@@ -45,7 +45,7 @@ Json takeOut(Json& list, const Json& id) {
 }
 
 std::string nameOf(Visitor& player) {
-  return inMarkup(Script::asWritten(player.role()["character"]["name"]));
+  return inMarkup(player.role()["character"]["name"]);
 }
 
 std::string agree(Visitor& player, const Json& asked) {
@@ -55,8 +55,7 @@ std::string agree(Visitor& player, const Json& asked) {
   somebody(player.realm, who["uuid"], [&](Visitor& other) {
     isFree = other.number(ROLEBASE_PALACE_ID) == 0;
     if (!isFree) return;
-    other.setNumbers({{ROLEBASE_PALACE_ID, player.number(ROLEBASE_PALACE_ID)},
-                      {ROLEBASE_OFFICIAL_LEVEL, LORD - 1}});
+    setOffice(other, AIDE, player.number(ROLEBASE_PALACE_ID));
     other.tell(nameOf(player) + "[接纳了您，您已就职。| has given you a post at his court.]");
   });
   tellApplicants(player, {});
@@ -67,7 +66,7 @@ std::string agree(Visitor& player, const Json& asked) {
 
 void release(Visitor& lord, const Json& official) {
   somebody(lord.realm, official, [&](Visitor& player) {
-    player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, MAGISTRATE}});
+    setOffice(player, MAGISTRATE, 0);
     player.tell("[您不再于|You no longer serve at the court of ]" + nameOf(lord) +
                 "[麾下任职。|.]");
   });
@@ -92,15 +91,15 @@ Json& notice(Visitor& player) {
   return state;
 }
 
-bool isKing(Visitor& player) {
-  return player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD &&
-         player.number(ROLEBASE_PALACE_ID) == ROYAL_HALL;
+Official kingOf(Visitor& player) {
+  return officialIn(player.realm, player.number(ROLEBASE_COUNTRY), ROYAL_HALL);
 }
+
+bool isKing(Visitor& player) { return seatOf(player) == ROYAL_HALL; }
 
 std::string tellNotice(Visitor& player, const Json&) {
   Json told = notice(player);
-  told.update({{"kingName", kingOf(player.realm, player.number(ROLEBASE_COUNTRY)).name},
-               {"canSend", isKing(player) ? 1 : 0}});
+  told.update({{"kingName", kingOf(player).name}, {"canSend", isKing(player) ? 1 : 0}});
   player.say("GC_COUNTRY_ANNOUNCEMENT", told);
   return {};
 }
@@ -137,7 +136,7 @@ std::string tellGifts(Visitor& player, const Json&) {
     gift["leftTimeInSeconds"] = left;
     if (left > 0) gifts.push_back(gift);
   }
-  const King king = kingOf(player.realm, player.number(ROLEBASE_COUNTRY));
+  const Official king = kingOf(player);
   player.say("GC_KING_REWARDS",
              {{"rewards", gifts}, {"kingName", king.name}, {"kingIcon", king.icon}});
   return {};
@@ -246,19 +245,18 @@ const Deeds DEEDS{{"new day", bringAffairs}, {"new day", bringGifts}, {"login", 
 
 }  // namespace
 
-King kingOf(Realm& realm, int country) {
-  constexpr const char* FOUNDERS[] = {"[曹操|Cao Cao]", "[刘备|Liu Bei]", "[孙权|Sun Quan]"};
-  const Json holder = holderOf(realm, country, ROYAL_HALL);
-  const Json* role =
-      holder.is_null() ? nullptr : realm.accounts.role("roleUUID", holder["roleUUID"]);
-  if (!role) return {FOUNDERS[std::clamp(country, 1, 3) - 1], 100000 + country};
-  return {Script::asWritten((*role)["character"]["name"]), (*role)["character"]["icon"]};
+int seatOf(Visitor& player) {
+  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL);
+  return office == LORD ? player.number(ROLEBASE_PALACE_ID) : office == AIDE ? AIDES_SEAT : NO_SEAT;
 }
 
 std::string titleOf(Visitor& player) {
-  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL);
-  if (isKing(player)) return "[国王|King]";
-  return office == LORD ? "[太守|Governor]" : office == LORD - 1 ? "[长史|Secretary]" : "";
+  const int seat = seatOf(player);
+  if (seat == AIDES_SEAT) return court(player)["titles"][std::to_string(seat)];
+  for (const Json& palace : court(player)["palaces"]) {
+    if (palace["palaceId"] == seat) return palace["title"];
+  }
+  return {};
 }
 
 std::string askForPost(Visitor& player, const Json& lord) {
@@ -269,7 +267,7 @@ std::string askForPost(Visitor& player, const Json& lord) {
     if (!takeOut(all, own["roleUUID"]).is_null())
       refusal = "[您已申请，请静候答复|He has your application already]";
     all.push_back({{"uuid", own["roleUUID"]},
-                   {"name", Script::asWritten(own["name"])},
+                   {"name", own["name"]},
                    {"level", player.number(ROLEBASE_LEVEL)}});
     if (!refusal.empty()) return;
     holder.tell(nameOf(player) + "[向您求官。| asks you for a post at your court.]");

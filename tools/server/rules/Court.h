@@ -2,18 +2,24 @@
 
 #include "../Rules.h"
 
-inline constexpr int MAGISTRATE = 1, LORD = 3;  // the lowest office, and who holds a palace
-void leaveOffice(Visitor& player);              // for the lowest
+// Offices: the lowest, who serves in a palace, and who holds one.
+inline constexpr int MAGISTRATE = 1, AIDE = 2, LORD = 3;
+void setOffice(Visitor& player, int office, int palace);
+void leaveOffice(Visitor& player);  // for the lowest
 
-// The country's king holds its Royal Hall. Until a player takes it, that is its founder.
-inline constexpr int ROYAL_HALL = 1;
-struct King {
-  std::string name;
-  int icon = 0;
+// Who holds a palace. Until a player takes it, that is one of those whom the realm has invented.
+struct Official {
+  std::string id, name;
+  int level = 0, icon = 0;
 };
-King kingOf(Realm& realm, int country);
-std::string titleOf(Visitor& player);  // before his name; none without office
+Official officialIn(Realm& realm, int country, int palace);
+inline constexpr int ROYAL_HALL = 1, PALACES = 19;             // the king's
 Json holderOf(Realm& realm, int country, const Json& palace);  // {"roleUUID", "name"}, or null
+
+// Each palace's holder has a title of his own, by its id; so have those without one.
+inline constexpr int NO_SEAT = 0, AIDES_SEAT = 20;
+int seatOf(Visitor& player);
+std::string titleOf(Visitor& player);  // before his name; none for the lowest office
 
 // What each day brings its holder: summons for his country, and legions for free.
 struct Privileges {
@@ -21,7 +27,6 @@ struct Privileges {
 };
 Privileges privilegesOf(int palace);
 Privileges privilegesOf(Visitor& player);
-Json officialIn(Realm& realm, int country, int palace);  // his name, also of who is no player
 
 // A lord's court. Who asks him for a post stands in his list until he decides.
 std::string askForPost(Visitor& player, const Json& lord);

@@ -1,5 +1,6 @@
 // The capital's palaces: who holds them, and who fights for them.
 #include "Areas.h"
+#include "Boards.h"
 #include "Court.h"
 #include "Everybody.h"
 #include "Field.h"
@@ -29,7 +30,11 @@ Json& holderOf(Visitor& player, const Json& palace) {
 
 std::string tellPalaces(Visitor& player, const Json&) {
   Json palaces = court(player)["palaces"];
-  for (Json& palace : palaces) palace["state"] = isBurning(player, palace["palaceId"]) ? 1 : 0;
+  for (Json& palace : palaces) {
+    const Json& id = palace["palaceId"];
+    palace.update({{"state", isBurning(player, id) ? 1 : 0},
+                   {"full", holderOf(player, id).is_null() ? 0 : 1}});
+  }
   player.say("GC_ENTER_PALACES", {{"palaces", palaces}});
   return {};
 }
@@ -41,14 +46,14 @@ std::string showPalace(Visitor& player, const Json& asked) {
     const bool isOwn = player.number(ROLEBASE_PALACE_ID) == id;
     const Json& holder = holderOf(player, id);
     const bool isHall = id == ROYAL_HALL;
-    Json three = {{{"officialName", isHall ? "[国王|King]" : "[太守|Governor]"}},
+    Json three = {{{"officialName", palace["title"]}},
                   {{"officialName", "[长史|Secretary]"}},
                   {{"officialName", "[主簿|Registrar]"}}};
     for (std::size_t i = 0; i < three.size(); ++i) {
-      constexpr int AIDES = 6;  // serve in palaces of their own, too
-      three[i].update({{"playerName", officialIn(player.realm, player.number(ROLEBASE_COUNTRY),
-                                                 id.get<int>() + AIDES * static_cast<int>(i))},
-                       {"properties", officeIncomes(player.realm, i == 0 ? LORD : LORD - 1)}});
+      const int who = id.get<int>() + PALACES * static_cast<int>(i);
+      three[i].update(
+          {{"playerName", officialIn(player.realm, player.number(ROLEBASE_COUNTRY), who).name},
+           {"properties", officeIncomes(player.realm, i == 0 ? LORD : AIDE)}});
     }
     if (!holder.is_null()) {
       const Json aides = officialsOf(player.realm, holder["roleUUID"]);
@@ -78,7 +83,7 @@ void tellPost(Visitor& player, const std::string& what, const Json& palace) {
 }
 
 void loseOffice(Visitor& player, const std::string& victor) {
-  tellPost(player, inMarkup(Script::asWritten(victor)) + "[夺走了您的| has taken from you: ]",
+  tellPost(player, inMarkup(victor) + "[夺走了您的| has taken from you: ]",
            player.number(ROLEBASE_PALACE_ID));
   leaveOffice(player);
 }
@@ -94,13 +99,15 @@ void take(Visitor& player, const Json& palace) {
   leaveOffice(player);
   holderOf(player, palace) = {{"roleUUID", player.id()},
                               {"name", player.role()["character"]["name"]}};
-  player.setNumbers({{ROLEBASE_PALACE_ID, palace}, {ROLEBASE_OFFICIAL_LEVEL, LORD}});
+  setOffice(player, LORD, palace);
   tellPost(player, "[您执掌了|You hold this office now: ]", palace);
   tellPalaces(player, {});
 }
 
 void missPalace(Visitor& player, const std::string&, const Json&) {
-  if (player.number(ROLEBASE_OFFICIAL_LEVEL) != LORD) return;
+  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL);
+  if (office > MAGISTRATE) setOffice(player, office, player.number(ROLEBASE_PALACE_ID));
+  if (office != LORD) return;
   const Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
   if (!holder.is_null() && holder["roleUUID"] != player.id()) loseOffice(player, holder["name"]);
 }
@@ -159,12 +166,18 @@ Json holderOf(Realm& realm, int country, const Json& palace) {
   return realm.state["capital"][std::to_string(country)]["holders"][palace.dump()];
 }
 
-Json officialIn(Realm& realm, int country, int palace) {
-  const Json& names = realm.script.table("court")["holders"][std::to_string(country)];
-  const int seat = (palace - 1) % static_cast<int>(names.size());
-  const Json holder = holderOf(realm, country, seat + 1);
-  if (!holder.is_null()) return holder["name"];
-  return seat + 1 == ROYAL_HALL ? Json(kingOf(realm, country).name) : names[seat];
+Official officialIn(Realm& realm, int country, int palace) {
+  const Json holder = holderOf(realm, country, palace);
+  const Json* role =
+      holder.is_null() ? nullptr : realm.accounts.role("roleUUID", holder["roleUUID"]);
+  if (role) {
+    const Json& character = (*role)["character"];
+    return {character["roleUUID"], character["name"], numberOf(*role, ROLEBASE_LEVEL),
+            character["icon"]};
+  }
+  const Contender lord = inventedPlayers(
+      realm, palace * COUNTRIES)[static_cast<std::size_t>((palace - 1) * COUNTRIES + country - 1)];
+  return {lord.id, lord.name, lord.level, lord.face};
 }
 
 Privileges privilegesOf(int palace) {
@@ -178,6 +191,12 @@ Privileges privilegesOf(Visitor& player) {
              : Privileges();
 }
 
+void setOffice(Visitor& player, int office, int palace) {
+  player.setNumbers({{ROLEBASE_PALACE_ID, palace},
+                     {ROLEBASE_OFFICIAL_LEVEL, office},
+                     {ROLEBASE_OFFICIAL_PROP, palace == 0 ? 0 : office}});
+}
+
 void leaveOffice(Visitor& player) {
   Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
   if (player.number(ROLEBASE_OFFICIAL_LEVEL) == LORD) {
@@ -186,5 +205,5 @@ void leaveOffice(Visitor& player) {
   } else if (!holder.is_null()) {
     leavePost(player, holder["roleUUID"]);
   }
-  player.setNumbers({{ROLEBASE_PALACE_ID, 0}, {ROLEBASE_OFFICIAL_LEVEL, MAGISTRATE}});
+  setOffice(player, MAGISTRATE, 0);
 }

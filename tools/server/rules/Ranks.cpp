@@ -5,13 +5,15 @@
 #include "Boards.h"
 #include "Court.h"
 #include "Days.h"
+#include "Everybody.h"
 #include "Goods.h"
+#include "World.h"
 #include "game/constant/CapitalType.h"
 
 namespace {
 
 constexpr int KILL_ROWS = 200, OFFICIAL_ROWS = 100, WIN_ROWS = 50, MOST_CHESTS = 8;
-constexpr int MOST_KILLS = 60000, MOST_WINS = 300;  // of the best invented players
+constexpr int MOST_KILLS = 12000000, MOST_WINS = 300;  // of the best invented players
 constexpr std::pair<int, int> CHESTS[] = {{2000, 1}, {5000, 1}, {10000, 1}, {20000, 2}, {40000, 3}};
 constexpr std::pair<int, int> IN_CHEST[] = {{3, 1500}, {4, 1000}, {7, 1000}, {2, 10}, {8, 20}};
 
@@ -119,27 +121,50 @@ std::string rewardKills(Visitor& player, const Json&) {
 
 int payOf(Visitor& player) { return 500 * player.number(ROLEBASE_OFFICIAL_LEVEL); }
 
-// From the highest office down: grade 1 is the best of nine.
-int gradeOf(int office) { return office == 0 ? 0 : 10 - std::min(9, office); }
+// From 1, the best, to 9.
+int gradeOf(int seat) { return seat == NO_SEAT ? 9 : seat == AIDES_SEAT ? 8 : 1 + (seat - 1) / 3; }
+
+struct Post {
+  Official who;
+  int seat;
+};
+
+// Those who hold a palace, in its order, then who serves in one, and all others by their level.
+std::vector<Post> postsIn(Realm& realm, int country) {
+  std::vector<Post> posts, others;
+  std::set<std::string> seated;
+  for (int palace = 1; palace <= PALACES; ++palace) {
+    posts.push_back({officialIn(realm, country, palace), palace});
+    seated.insert(posts.back().who.name);
+  }
+  everybody(realm, [&](Visitor& player) {
+    const std::string name = player.role()["character"]["name"];
+    if (player.number(ROLEBASE_COUNTRY) == country && !seated.contains(name))
+      others.push_back({{player.id(), name, player.number(ROLEBASE_LEVEL)}, seatOf(player)});
+  });
+  for (const Contender& one : inventedPlayers(realm, COUNTRIES * OFFICIAL_ROWS)) {
+    if (one.country == country && !seated.contains(one.name))
+      others.push_back({{one.id, one.name, one.level}, NO_SEAT});
+  }
+  std::ranges::stable_sort(others, std::greater(),
+                           [](const Post& post) { return std::pair(post.seat, post.who.level); });
+  posts.insert(posts.end(), others.begin(), others.end());
+  posts.resize(std::min<std::size_t>(posts.size(), OFFICIAL_ROWS));
+  return posts;
+}
 
 std::string tellOfficials(Visitor& player, const Json&) {
-  constexpr int TO_A_GRADE = 12, SEATS = 19;
-  const auto count = [](const Json& role) {
-    return TO_A_GRADE * std::min(9, numberOf(role, ROLEBASE_OFFICIAL_LEVEL));
-  };
-  const std::vector<Contender> board =
-      contenders(player.realm, OFFICIAL_ROWS, OFFICIAL_ROWS, count);
-  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL),
-            seat = player.number(ROLEBASE_PALACE_ID),
-            place = standingOf(player, board, count(player.role())).place;
-  Json rows = rowsOf(board);
-  for (Json& row : rows) {
-    const int rank = row["rank"], score = row["successCount"];
-    const bool isSeated = rank <= SEATS && rank != seat;
-    row.update({{"grade", gradeOf(1 + (score - 1) / TO_A_GRADE)},
-                {"officialType", rank == place ? seat
-                                 : isSeated    ? rank
-                                               : 0}});
+  const int office = player.number(ROLEBASE_OFFICIAL_LEVEL), seat = seatOf(player);
+  Json rows = Json::array();
+  std::size_t place = 0;
+  const std::string id = player.id();
+  for (const auto& [who, held] : postsIn(player.realm, player.number(ROLEBASE_COUNTRY))) {
+    rows.push_back({{"rank", rows.size() + 1},
+                    {"level", who.level},
+                    {"playerName", who.name},
+                    {"grade", gradeOf(held)},
+                    {"officialType", held}});
+    if (who.id == id) place = rows.size();
   }
   player.say("GC_OFFICIAL_RANK", {{"officials", rows}});
   player.say("GC_SELF_OFFICIAL_RANK_INFO",
@@ -149,7 +174,7 @@ std::string tellOfficials(Visitor& player, const Json&) {
               {"normalResourceAddition", officeIncome(player.realm, office, 1)},
               {"steelAddition", officeIncome(player.realm, office, 5)},
               {"officialType", seat},
-              {"grade", gradeOf(office)}});
+              {"grade", gradeOf(seat)}});
   return {};
 }
 
@@ -165,7 +190,7 @@ std::string pay(Visitor& player, const Json&) {
 
 std::string resign(Visitor& player, const Json&) {
   if (player.number(ROLEBASE_OFFICIAL_LEVEL) == MAGISTRATE)
-    return "[您没有可辞的官职|You hold no office]";
+    return "[您没有可辞的官职|You hold no office to resign]";
   leaveOffice(player);
   return tellOfficials(player, {});
 }
