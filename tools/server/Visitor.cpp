@@ -5,6 +5,7 @@
 #include "Realm.h"
 #include "Rules.h"
 #include "game/constant/CapitalType.h"
+#include "rules/Goods.h"
 #include "rules/Items.h"
 #include "rules/Levels.h"
 
@@ -14,25 +15,23 @@ using namespace CapitalType;
 
 struct Purse {
   int kind, amount;  // the property that keeps it
-  const char* name;
 };
 
-constexpr Purse PURSES[] = {
-    {TYPE_GOLD_CHARGE, ROLEBASE_GOLDOFCHARGE, "[金币|gold]"},
-    {TYPE_GOLD_GIFT, ROLEBASE_GOLDOFGIFT, "[金币|gold]"},
-    {TYPE_SILVER, ROLEBASE_SILVER, "[银币|silver]"},
-    {TYPE_WOOD, ROLEBASE_WOOD, "[木材|wood]"},
-    {TYPE_STEEL, ROLEBASE_STEEL, "[镔铁|steel]"},
-    {TYPE_SOLDIERS, ROLEBASE_SPECIALTOKEN, "[征兵令|troop tokens]"},
-    {TYPE_FOOD, ROLEBASE_FOOD, "[粮食|grain]"},
-    {TYPE_COUPON, ROLEBASE_COUPON, "[点券|coupons]"},
-    {TYPE_HERO_SPIRIT, ROLEBASE_HERO_SPIRIT, "[武魂|hero spirit]"},
-    {TYPE_PURIFY_STEEL, ROLEBASE_PURIFY_STEEL, "[精钢|refined steel]"},
-    {TYPE_ADORN, ROLEBASE_JADE, "[玉石|jade]"},
-    {TYPE_COMMERCE, ROLEBASE_COMMERCE_MONEY, "[商币|trade coins]"},
-    {TYPE_XINGYUN, ROLEBASE_STAR_LUCK, "[星运|star luck]"},
-    {TYPE_GOLD_HAMMER, ROLEBASE_FREE_GOLD_HAMMER_AMOUNT, "[金锤|golden hammers]"},
-    {TYPE_JIEBIN_TIME, ROLEBASE_FREE_PHANTOM_AMOUNT, "[借兵次数|troop loans]"}};
+constexpr Purse PURSES[] = {{TYPE_GOLD_CHARGE, ROLEBASE_GOLDOFCHARGE},
+                            {TYPE_GOLD_GIFT, ROLEBASE_GOLDOFGIFT},
+                            {TYPE_SILVER, ROLEBASE_SILVER},
+                            {TYPE_WOOD, ROLEBASE_WOOD},
+                            {TYPE_STEEL, ROLEBASE_STEEL},
+                            {TYPE_SOLDIERS, ROLEBASE_SPECIALTOKEN},
+                            {TYPE_FOOD, ROLEBASE_FOOD},
+                            {TYPE_COUPON, ROLEBASE_COUPON},
+                            {TYPE_HERO_SPIRIT, ROLEBASE_HERO_SPIRIT},
+                            {TYPE_PURIFY_STEEL, ROLEBASE_PURIFY_STEEL},
+                            {TYPE_ADORN, ROLEBASE_JADE},
+                            {TYPE_COMMERCE, ROLEBASE_COMMERCE_MONEY},
+                            {TYPE_XINGYUN, ROLEBASE_STAR_LUCK},
+                            {TYPE_GOLD_HAMMER, ROLEBASE_FREE_GOLD_HAMMER_AMOUNT},
+                            {TYPE_JIEBIN_TIME, ROLEBASE_FREE_PHANTOM_AMOUNT}};
 
 const Purse* purseOf(int kind) {
   const auto* purse = std::find_if(std::begin(PURSES), std::end(PURSES),
@@ -190,7 +189,7 @@ std::string Visitor::lacks(const Price& price) {
   const Purse* purse = purseOf(price.currency);
   if (!purse || price.amount < 0) return "[无法支付|You can't pay with that]";
   const int held = isGold(price.currency) ? gold() : number(purse->amount);
-  return held < price.amount ? "[|Not enough ]" + std::string(purse->name) + "[不足|]" : "";
+  return held < price.amount ? "[|Not enough ]" + currencyName(price.currency) + "[不足|]" : "";
 }
 
 std::string Visitor::pay(const std::vector<Price>& prices) {

@@ -12,6 +12,7 @@
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -228,6 +229,19 @@ void capture(Visitor& player, Json one) {
   tellCount(player);
 }
 
+// Nobody is in two places at once, unless all whom the other has led would be.
+int oneOf(Visitor& player, const Json& heroes) {
+  const auto isHere = [&](const Json& id) {
+    return player.hero("heroID", id) ||
+           std::ranges::any_of(campOf(player)["captives"],
+                               [&](const Json& one) { return one["hero"] == id; });
+  };
+  Json others = heroes;
+  std::erase_if(others.get_ref<Json::array_t&>(), isHere);
+  const Json& all = others.empty() ? heroes : others;
+  return all[player.realm.draw(static_cast<int>(all.size()))];
+}
+
 // One of those whom a player of another country has led.
 void takeOne(Visitor& player, const std::string&, const Json& battle) {
   constexpr int SIEGE = BattleType::BATTLE_TYPE_COUNTRY;
@@ -242,7 +256,7 @@ void takeOne(Visitor& player, const std::string&, const Json& battle) {
       camp["captives"].size() >= MOST)
     return;
   camp["today"] = camp["today"].get<int>() + 1;
-  const int hero = heroes[player.realm.draw(static_cast<int>(heroes.size()))];
+  const int hero = oneOf(player, heroes);
   Json one = {{"hero", hero}, {"country", battle["country"]}};
   if (type != SIEGE) one["owner"] = battle["lord"];
   capture(player, one);
@@ -276,10 +290,15 @@ void renew(Visitor& player, const std::string&, const Json&) {
   tellWorks(player, {});
 }
 
+// They share their place with a beginner's goals.
 bool canWork(Visitor& player) {
+  using namespace WindowType;
   const Json& camp = campOf(player);
-  return camp["level"] > 0 && std::ranges::count(camp["captives"], Json(0),
-                                                 [](const Json& one) { return one["worked"]; }) > 0;
+  return !canClaim(player, {WINDOW_WEAPON_LEVEL, WINDOW_CHALLENGE_LEVEL, WINDOW_REWARD,
+                            WINDOW_KEEPRECHARGE}) &&
+         camp["level"] > 0 && std::ranges::count(camp["captives"], Json(0), [](const Json& one) {
+                                return one["worked"];
+                              }) > 0;
 }
 
 const Requests REQUESTS{

@@ -81,8 +81,9 @@ std::string exchange(Visitor& player, const Json& asked) {
   if (used.is_null()) used = Json::object();
   if (used.contains(code)) return "[礼包码已使用|You have used this code]";
   used[code] = true;
-  player.gain(rewardsOf(player.realm, codes[code]));
-  player.bubble("[礼包已领取！|The gift is yours!]");
+  const Json rewards = rewardsOf(player.realm, codes[code]);
+  player.gain(rewards);
+  player.bubble("[礼包：|Your gift: ]" + inWords(player.realm, rewards));
   return {};
 }
 

@@ -1,12 +1,32 @@
 #include "Goods.h"
 
+#include <algorithm>
 #include <map>
 
 #include "../Realm.h"
 #include "Effects.h"
+#include "Markup.h"
+#include "game/constant/CapitalType.h"
 
 namespace {
 
+using namespace CapitalType;
+constexpr std::pair<int, const char*> CURRENCIES[] = {{TYPE_GOLD_CHARGE, "[金币|gold]"},
+                                                      {TYPE_GOLD_GIFT, "[金币|gold]"},
+                                                      {TYPE_SILVER, "[银币|silver]"},
+                                                      {TYPE_WOOD, "[木材|wood]"},
+                                                      {TYPE_STEEL, "[镔铁|steel]"},
+                                                      {TYPE_SOLDIERS, "[征兵令|troop tokens]"},
+                                                      {TYPE_FOOD, "[粮食|grain]"},
+                                                      {TYPE_COUPON, "[点券|coupons]"},
+                                                      {TYPE_HERO_SPIRIT, "[武魂|hero spirit]"},
+                                                      {TYPE_PURIFY_STEEL, "[精钢|refined steel]"},
+                                                      {TYPE_ADORN, "[玉石|jade]"},
+                                                      {TYPE_COMMERCE, "[商币|trade coins]"},
+                                                      {TYPE_XINGYUN, "[星运|star luck]"},
+                                                      {TYPE_GOLD_HAMMER, "[金锤|golden hammers]"},
+                                                      {TYPE_JIEBIN_TIME, "[借兵次数|troop loans]"},
+                                                      {TYPE_CHARACTER_EXP, "[经验|EXP]"}};
 constexpr int GOODS = 200, FIRST_GOODS = 1000;  // a reward's kind; the first template's id
 
 Json attributes(const Json& known) {
@@ -97,4 +117,25 @@ Json rewardsOf(const Realm& realm, const Json& brings) {
                        {"extraInfo", {{"icon", item["icon"]}, {"templateId", id}}}});
   }
   return rewards;
+}
+
+std::string inWords(const Realm& realm, const Json& rewards) {
+  std::string words;
+  for (const Json& reward : rewards) {
+    const int amount = reward["bonusValue"];
+    std::string name = currencyName(reward["bonusType"]);
+    if (!name.empty()) {
+      name = "[" + name + amountText(amount) + "|" + amountText(amount) + " " + name + "]";
+    } else {
+      name = goodsOf(realm, reward["extraInfo"]["templateId"])["name"];
+      if (amount > 1) name += " ×" + amountText(amount);
+    }
+    words += (words.empty() ? "" : "[、|, ]") + name;
+  }
+  return words;
+}
+
+std::string currencyName(int kind) {
+  const auto* known = std::ranges::find(CURRENCIES, kind, &std::pair<int, const char*>::first);
+  return known == std::end(CURRENCIES) ? "" : known->second;
 }

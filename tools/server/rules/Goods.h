@@ -12,6 +12,10 @@ Json adornSkill(const Realm& realm, int id);  // as an adornment's "extraInfo" h
 // rewards that clients show and `Visitor::gain` gives. Of a chest it names what is inside.
 Json rewardsOf(const Realm& realm, const Json& brings);
 
+// Such rewards as a sentence has them: "2k silver, Jade Casket".
+std::string inWords(const Realm& realm, const Json& rewards);
+std::string currencyName(int kind);  // as in a sentence; empty for what isn't one
+
 // The same by names: amounts({{CapitalType::TYPE_SILVER, 500}}).
 Json amounts(std::initializer_list<std::pair<int, int>> brings);
 int amountOf(int kind, const Json& brings);

@@ -113,13 +113,19 @@ std::string use(Visitor& player, const Json& asked) {
 
 bool isChest(const Json& form) { return form.contains("holds") || form.contains("oneOf"); }
 
+// What luck brought is told, since nobody else can know it.
 void open(Visitor& player, const Json& chest, int count) {
   const Json holds = chest.value("holds", Json::object()),
              oneOf = chest.value("oneOf", Json::array());
   for (const auto& [kind, amount] : holds.items())
     player.gain(std::stoi(kind), amount.get<int>() * count);
-  for (int i = 0; i < count && !oneOf.empty(); ++i)
-    gainGoods(player, oneOf[player.realm.draw(static_cast<int>(oneOf.size()))]);
+  std::string found;
+  for (int i = 0; i < count && !oneOf.empty(); ++i) {
+    const int id = oneOf[player.realm.draw(static_cast<int>(oneOf.size()))];
+    gainGoods(player, id);
+    found += (found.empty() ? "" : "[、|, ]") + formOf(player.realm, id)["name"].get<std::string>();
+  }
+  if (!found.empty()) player.bubble("[箱中有：|In the chest: ]" + found);
 }
 
 // No window opens those that lie in a bag from earlier days.

@@ -70,6 +70,13 @@ std::string tellTributes(Visitor& player, const Json&) {
   return {};
 }
 
+bool hasTribute(Visitor& player) {
+  int index = 0;
+  return !isOver(player) && std::ranges::any_of(table(player)["tributes"], [&](const Json&) {
+    return stateOf(player, index++) == CLAIMABLE;
+  });
+}
+
 std::string claimTribute(Visitor& player, const Json& asked) {
   const int index = asked["index"], count = static_cast<int>(table(player)["tributes"].size());
   if (index < 0 || index >= count || stateOf(player, index) != CLAIMABLE || isOver(player))
@@ -149,6 +156,7 @@ const Requests REQUESTS{{"CG_CLEARANCE_PANEL", tellTributes},
 const PaidActions PAID{{ConsumeType::LV_GIFTBUY, {bagPrice, buyBag}}};
 const RoleEnds ENDS{{TRIBUTES, [](Visitor& player, const Json&) { closeOnceOver(player); }},
                     {BAG, [](Visitor& player, const Json&) { tellTurns(player); }}};
+const Claims CLAIMS{{WindowType::WINDOW_REWARD, hasTribute}};
 const Turns TURNS{{GameFuncType::OPEN_LVGIFTPACKET, isAnyOnSale}};
 const Deeds DEEDS{
     {"login", [](Visitor& player, const std::string&, const Json&) { closeOnceOver(player); }}};

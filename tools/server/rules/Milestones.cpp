@@ -7,6 +7,8 @@
 #include "../Realm.h"
 #include "Goods.h"
 #include "Items.h"
+#include "Turns.h"
+#include "game/constant/WindowType.h"
 
 namespace {
 
@@ -90,6 +92,16 @@ std::string claim(Visitor& player, const Json& asked) {
   return NOTHING_TO_CLAIM;
 }
 
+Claims::Entry reached(const char* panel) {
+  return [panel](Visitor& player) {
+    const Json& own = progress(player, panel);
+    int index = 0;
+    return std::ranges::any_of(tableOf(player)[panel]["goals"], [&](const Json& goal) {
+      return stateOf(own, index++, goal) == REACHED;
+    });
+  };
+}
+
 // Nobody gets further once the days are over; what was reached can still be claimed.
 void reach(Visitor& player, const std::string& panel, const std::string& standing) {
   Json& own = progress(player, panel);
@@ -105,6 +117,8 @@ void begin(Visitor& player, const std::string&, const Json&) {
 }
 
 const Requests REQUESTS{{"CG_COMMON_REQUEST_PANEL", open}, {"CG_TAKE_REWARD_WITH_INDEX", claim}};
+const Claims CLAIMS{{WindowType::WINDOW_WEAPON_LEVEL, reached("1")},
+                    {WindowType::WINDOW_CHALLENGE_LEVEL, reached("2")}};
 const Deeds DEEDS{{"login", begin},
                   {"weapon level", [](Visitor& player, const std::string&,
                                       const Json& of) { reach(player, "1", of["level"].dump()); }},

@@ -185,6 +185,9 @@ const DailyAnswers DAILY_ANSWERS{"CG_OPEN_CR_BONUS_PANEL", "CG_GET_TENCENT_PRIZE
 const RoleEnds ENDS{{GRACE, [](Visitor& player, const Json&) {
                        player.role().erase("rechargeRun");  // the next run begins
                      }}};
+const Claims CLAIMS{{WindowType::WINDOW_KEEPRECHARGE, [](Visitor& player) {
+                       return std::ranges::count(runOf(player)["states"], Json(REACHED)) > 0;
+                     }}};
 const Turns TURNS{
     {GameFuncType::FIRST_RECHARGE, [](Visitor& player) { return firstState(player) != CLAIMED; }}};
 const Deeds DEEDS{

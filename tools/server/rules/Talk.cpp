@@ -44,11 +44,11 @@ std::string say(Visitor& player, const Json& asked) {
     const std::string lacking = player.pay({WORLD_COST, CapitalType::TYPE_GOLD_CHARGE});
     if (!lacking.empty()) return lacking;
   }
-  const Json line = {{"content", Script::asWritten(cut(asked["content"], LONGEST_LINE))},
-                     {"fromRoleName", Script::asWritten(nameOf(player))},
+  const Json line = {{"content", cut(asked["content"], LONGEST_LINE)},
+                     {"fromRoleName", nameOf(player)},
                      {"fromRoleUUID", player.id()},
                      {"scope", scope},
-                     {"toRoleName", to ? Script::asWritten(nameOf(*to)) : ""},
+                     {"toRoleName", to ? nameOf(*to) : ""},
                      {"toRoleUUID", to ? to->id() : Json("0")},
                      {"extraInfo", {{"country", country}, {"title", titleOf(player)}}}};
   player.realm.announce("GC_CHAT_MSG", line, [&](Visitor& other) {
@@ -62,8 +62,7 @@ std::string find(Visitor& player, const Json& asked) {
   const Json* role = player.realm.accounts.role("name", asked["playerName"]);
   player.say("GC_CHAT_PLAYER_INFO_RESULT",
              {{"findRoleUUID", role ? (*role)["character"]["roleUUID"] : Json("0")},
-              {"findRoleName",
-               Script::asWritten(role ? (*role)["character"]["name"] : asked["playerName"])}});
+              {"findRoleName", role ? (*role)["character"]["name"] : asked["playerName"]}});
   return {};
 }
 
@@ -101,9 +100,9 @@ std::string write(Visitor& player, const Json& asked) {
   }
   player.say("GC_SEND_MAIL", {{"resultCode", 1}});
   deliver(player.realm, *to,
-          {{"title", Script::asWritten(cut(asked["title"], 60))},
-           {"sendName", Script::asWritten(nameOf(player))},
-           {"content", Script::asWritten(cut(asked["content"], 400))},
+          {{"title", cut(asked["title"], 60)},
+           {"sendName", nameOf(player)},
+           {"content", cut(asked["content"], 400)},
            {"mailType", PLAYER}});
   return {};
 }
@@ -169,19 +168,23 @@ void greet(Visitor& player, const std::string&, const Json&) {
               {"extraInfo", {{"country", player.number(ROLEBASE_COUNTRY)}, {"title", ""}}}});
 }
 
+// Those that waited for a new role come with its first day.
+void bringLetters(Visitor& player, const std::string&, const Json&) {
+  bool waits = false;
+  for (Json& letter : letters(player.role())) {
+    if (!letter.contains("createTime")) letter["createTime"] = now(player.realm);
+    waits = waits || letter["mailStatus"] == UNREAD;
+  }
+  if (waits) player.say("GC_HAS_NEW_MAIL");
+}
+
 void openWorldChat(Visitor& player, const std::string&, const Json&) {
   player.role()["functions"].push_back(WORLD_CHAT);
 }
 
 const Deeds DEEDS{{"show all-functions", openWorldChat},
                   {"CG_REQUEST_QUEST_LIST", greet},
-                  {"login", [](Visitor& player, const std::string&, const Json&) {
-                     const Json& all = letters(player.role());
-                     const bool waits = std::any_of(all.begin(), all.end(), [](const Json& letter) {
-                       return letter["mailStatus"] == UNREAD;
-                     });
-                     if (waits) player.say("GC_HAS_NEW_MAIL");
-                   }}};
+                  {"login", bringLetters}};
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 // Goods for gold, as long as the shop is open.
 #include "Activities.h"
+#include "Goods.h"
 #include "Items.h"
 #include "game/constant/ConsumeType.h"
 
@@ -49,6 +50,8 @@ std::string buy(Visitor& player, const Json& parameters) {
   if (ware.contains("most") && bought(player, index) >= ware["most"])
     return "[已达限购数量|You can't buy more of these]";
   activityOf(player, SHOP)[std::to_string(index)] = bought(player, index) + 1;
+  const Json rewards = rewardsOf(player.realm, {{ware["goods"].dump(), ware["count"]}});
+  player.bubble("[购得：|You bought ]" + inWords(player.realm, rewards));
   gainGoods(player, ware["goods"], ware["count"]);
   tellShop(player);
   return {};

@@ -1,9 +1,17 @@
 #include "Turns.h"
 
+#include <algorithm>
+
 #include "Quests.h"
 
 bool hasTurn(Visitor& player, int function) {
   return hasOpened(player, function) && (*Turns::find(function))(player);
+}
+
+bool canClaim(Visitor& player, std::initializer_list<int> windows) {
+  return std::ranges::any_of(windows, [&](int window) {
+    return hasOpened(player, window) && (*Claims::find(window))(player);
+  });
 }
 
 void tellTurns(Visitor& player) {

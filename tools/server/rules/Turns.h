@@ -10,5 +10,13 @@ struct Turns : Rules<Turns, int, std::function<bool(Visitor& player)>> {
   using Rules::Rules;
 };
 
+// What waits to be claimed behind such a button, by its window. While something does, the place is
+// its own, whoever else has a turn there.
+struct Claims : Rules<Claims, int, std::function<bool(Visitor& player)>> {
+  using Rules::Rules;
+  using Entry = std::function<bool(Visitor& player)>;
+};
+
+bool canClaim(Visitor& player, std::initializer_list<int> windows);
 bool hasTurn(Visitor& player, int function);
 void tellTurns(Visitor& player);  // what has changed; after each deed this happens by itself

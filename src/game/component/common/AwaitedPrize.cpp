@@ -24,3 +24,23 @@ bool AwaitedPrize::arrive(Node& from, const std::vector<std::string>& pictures, 
   burst(from, pictures, look);
   return true;
 }
+
+void awaitPrize(Control& button, bool isSent, const Answer& answer,
+                const std::vector<std::string>& pictures) {
+  awaitAnswer(button, isSent, answer);
+  if (!isSent) return;
+  struct Hearing : Activity {
+    Scope answers;
+  };
+  const auto hearing = std::make_shared<Hearing>();
+  button.scope().add(hearing);
+  const auto end = [hearing = hearing.get()] {
+    hearing->over = true;
+    hearing->answers.end();
+  };
+  answer.listen(hearing->answers, [&button, pictures, end] {
+    burst(button, pictures, {.sound = SoundType::SOUND_TASKCOMPLETE});
+    end();
+  });
+  whenRefused(hearing->answers, end, "");
+}

@@ -34,4 +34,8 @@ class AwaitedPrize {
   Scope refusal_;
 };
 
+// For a button that stays where it is: the prize springs up from it as soon as the answer comes.
+void awaitPrize(Control& button, bool isSent, const Answer& answer,
+                const std::vector<std::string>& pictures = {"capital_1", "capital_3"});
+
 using AwaitedPrizes = std::map<int, AwaitedPrize>;

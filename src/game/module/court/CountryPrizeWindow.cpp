@@ -5,6 +5,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/common/Answer.h"
+#include "game/component/common/Burst.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
@@ -63,6 +64,7 @@ void CountryPrizeWindow::initialize() {
          });
   always(ApplicationCMD::ROLE_END, [this] { rewards_->reset(); });
   always(ApplicationCMD::GC_GET_KING_REWARD_RESULT, [this](const std::string& id) {
+    burst(*rewards_, {"capital_3", "capital_7"}, {.sound = SoundType::SOUND_TASKCOMPLETE});
     auto left = rewards_->all().entries();
     std::erase_if(left, [&](const auto& reward) { return reward->rewardID == id; });
     fill(left);

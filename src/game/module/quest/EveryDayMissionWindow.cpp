@@ -4,6 +4,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/ScrollText.h"
@@ -54,8 +55,8 @@ void EveryDayMissionWindow::initialize() {
                       });
   claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {752, 426},
                      [this](int questID) {
-                       awaitAnswer(*claim_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID),
-                                   ApplicationCMD::GC_DAILY_QUEST_LIST);
+                       awaitPrize(*claim_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID),
+                                  ApplicationCMD::GC_DAILY_QUEST_LIST);
                      });
   showQuest();
   always(ApplicationCMD::GC_DAILY_QUEST_LIST, &EveryDayMissionWindow::fill);

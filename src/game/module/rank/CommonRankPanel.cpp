@@ -7,7 +7,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
-#include "game/component/common/Answer.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/HeroIcon.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -88,8 +88,8 @@ void CommonRankPanel::initialize() {
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("playerKilling.receive")),
                {SIZE.x - 170, 206});
   claim_->on(TRIGGERED, this, [this] {
-    awaitAnswer(*claim_, RankCGMessage::CG_RECEIVE_COMMON_RANK_BONUS(type_),
-                ApplicationCMD::GC_RECEIVE_COMMON_RANK_BONUS_SUCCESS);
+    awaitPrize(*claim_, RankCGMessage::CG_RECEIVE_COMMON_RANK_BONUS(type_),
+               ApplicationCMD::GC_RECEIVE_COMMON_RANK_BONUS_SUCCESS);
   });
   heroes_ = add(list<CommonHeroItem>({3 * HERO.x + 16, HERO.y}, horizontal(8), text("labelNumber")),
                 {14, 292});

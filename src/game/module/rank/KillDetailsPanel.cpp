@@ -7,6 +7,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Answer.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/ChestButton.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
@@ -48,8 +49,8 @@ void KillDetailsPanel::initialize() {
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("kill.btnGetReward")),
                {SIZE.x - 176, 402});
   claim_->on(TRIGGERED, this, [this] {
-    awaitAnswer(*claim_, RankCGMessage::CG_RECEIVE_KILL_RANK_BONUS(),
-                ApplicationCMD::GC_RECEIVE_KILL_RANK_BONUS_SUCCESS);
+    awaitPrize(*claim_, RankCGMessage::CG_RECEIVE_KILL_RANK_BONUS(),
+               ApplicationCMD::GC_RECEIVE_KILL_RANK_BONUS_SUCCESS);
   });
   NResponder::add(ApplicationCMD::GC_RECEIVE_KILL_RANK_BONUS_SUCCESS, this,
                   [this] { claim_->setEnabled(false); });

@@ -5,6 +5,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Payment.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ConsumeType.h"
@@ -33,10 +34,12 @@ void OneKeySlaveItem::initialize() {
   price_ = add(make<SimpleLabel>(), {8, 178});
   const Answer done = ApplicationCMD::GC_UPDATE_COLLECTIVE_SLAVE_WORK;
   free_->on(TRIGGERED, this, [this, done] {
-    awaitAnswer(*free_, SlaveCGMessage::CG_COLLECTIVE_SLAVE_WORK(id_), done);
+    awaitPrize(*free_, SlaveCGMessage::CG_COLLECTIVE_SLAVE_WORK(id_), done, {rewardPicture_});
   });
-  paid_->on(TRIGGERED, this,
-            [this, done] { pay(*paid_, ConsumeType::ONEKEY_GOLD_SLAVE, {id_}, {.until = done}); });
+  paid_->on(TRIGGERED, this, [this, done] {
+    pay(*paid_, ConsumeType::ONEKEY_GOLD_SLAVE, {id_},
+        {.onPaid = [this] { burst(*paid_, {rewardPicture_}); }, .until = done});
+  });
   for (const Ptr<Node>& part : {Ptr<Node>(unlock_), Ptr<Node>(done_), Ptr<Node>(free_),
                                 Ptr<Node>(paid_), Ptr<Node>(price_)}) {
     part->setVisible(false);
@@ -62,8 +65,9 @@ void OneKeySlaveItem::show(const Work& work, const BonusInfoData* bonus, int sla
       StringUtil::substitute(localText("OnekeySlave.jiesuoNum"), work.unlockNeedSlaveLv));
   price_->setCapital(CapitalType::TYPE_GOLD_CHARGE, work.costGold);
   reward_->setText(bonus ? "+" + NumberFormatter::formatRound(bonus->bonusValue) : "");
-  reward_->setIcon(bonus ? StyleManager::texture(CapitalType::getIcon(work.bonusIcon)) : nullptr,
-                   SimpleLabel::Side::Left, 32);
+  rewardPicture_ = CapitalType::getIcon(work.bonusIcon);
+  reward_->setIcon(bonus ? StyleManager::texture(rewardPicture_) : nullptr, SimpleLabel::Side::Left,
+                   32);
   const bool isOpen = work.isUnlock != 0, isEnough = slaves >= work.needSlaveCount,
              isFree = work.hasFreeWorkCount != 0, isDone = work.finish != 0;
   unlock_->setVisible(!isOpen);

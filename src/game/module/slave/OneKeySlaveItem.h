@@ -23,6 +23,7 @@ class OneKeySlaveItem final : public Container {
 
   int id_ = 0;
   Ptr<Picture> picture_;
+  std::string rewardPicture_;
   Ptr<GLabel> title_, needed_, unlock_, done_;
   Ptr<SimpleLabel> reward_, price_;
   Ptr<GButton> free_, paid_;

@@ -6,6 +6,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/model/SlaveModelLocator.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/HeroIcon.h"
 #include "game/component/common/Payment.h"
 #include "game/constant/ApplicationCMD.h"
@@ -75,7 +76,9 @@ void SlaveItem::work() {
   if (!data()) return;
   if (state() == State::Worked) {
     return pay(*work_, ConsumeType::SLAVE_EXTRA_WORK, {data()->id},
-               {.until = ApplicationCMD::GC_SLAVE_INFO});
+               {.onPaid = [this] { burst(*work_, {"capital_3"}); },
+                .until = ApplicationCMD::GC_SLAVE_INFO});
   }
-  awaitAnswer(*work_, SlaveCGMessage::CG_SLAVE_WORK(data()->id), ApplicationCMD::GC_SLAVE_INFO);
+  awaitPrize(*work_, SlaveCGMessage::CG_SLAVE_WORK(data()->id), ApplicationCMD::GC_SLAVE_INFO,
+             {"capital_3"});
 }

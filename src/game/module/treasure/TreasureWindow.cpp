@@ -7,7 +7,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
-#include "game/component/common/Answer.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/module/treasure/TreasurePanel.h"
@@ -39,8 +39,8 @@ void TreasureWindow::makeProgress() {
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("playerKilling.receive")), {752, 419});
   claim_->setEnabled(false);
   claim_->on(TRIGGERED, this, [this] {
-    awaitAnswer(*claim_, DragontreasureCGMessage::CG_GET_DRAGON_TREASURE_EXTRA_REWARD(),
-                ApplicationCMD::GC_GET_DRAGON_TREASURE_EXTRA_REWARD);
+    awaitPrize(*claim_, DragontreasureCGMessage::CG_GET_DRAGON_TREASURE_EXTRA_REWARD(),
+               ApplicationCMD::GC_GET_DRAGON_TREASURE_EXTRA_REWARD);
   });
 }
 

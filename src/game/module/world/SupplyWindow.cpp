@@ -10,6 +10,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/WorldModelLocator.h"
 #include "game/common/world/WorldMediator.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Capital.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
@@ -45,7 +46,10 @@ void SupplyWindow::initialize() {
   get_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {752, 426});
   get_->setName(UINameType::BUTTON_COUNTRY_BONUS);
   get_->setEnabled(false);
-  get_->on(TRIGGERED, this, [] { WorldMessageManager::CG_GET_PROVISION_BONUS(world()); });
+  get_->on(TRIGGERED, this, [this] {
+    awaitPrize(*get_, WorldMessageManager::CG_GET_PROVISION_BONUS(world()),
+               ApplicationCMD::GC_PROVISION_INFO);
+  });
   always(ApplicationCMD::GC_PROVISION_INFO, &SupplyWindow::show);
 }
 
