@@ -17,7 +17,7 @@ void GHerosSelectorRender::initialize() {
   name_->setShrinks(true);
   check_ = add(make<GIcon>(Point{22, 22}), {60, 60});
   check_->setTouchable(false);
-  strip_ = add(make<ColorBox>(WIDTH - 8, 22.f, rgb(0, 0.7f)), {4, 4});  // inside the frame
+  strip_ = add(make<ColorBox>(WIDTH - 8, 22.f, rgb(0, 0.85f)), {4, 4});  // inside the frame
   reason_ = add(label("black-bf-20", "",
                       {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = WIDTH}),
                 {0, 3});

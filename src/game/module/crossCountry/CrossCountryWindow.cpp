@@ -103,6 +103,8 @@ void CrossCountryWindow::onData() {
   } else if (const auto* city = data<News::GC_CROSS_QUEST_TWO_DETAILINFOS>()) {
     showCity(*city, city->leftTime);
     if (city->leftTime > 0) askAnewIn(city->leftTime);
+  } else {  // it was left for the tab beside it
+    CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
   }
   if (!help_->visible()) help_->close();
   ScreenManager::setLoadingState(false);

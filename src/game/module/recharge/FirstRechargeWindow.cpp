@@ -83,7 +83,8 @@ void FirstRechargeWindow::initialize() {
   };
   addHero("20023", -64, 0.78f);
   addHero("20038", 936, -0.78f);
-  scene->add(image("4/firstrecharge_vip"), {536, 370});
+  const auto vip = scene->add(image("4/firstrecharge_vip"));
+  vip->setPosition({std::floor(605 - vip->width() / 2), 370});  // between the button and the dress
   scene->add(image("namebg", {620, 84}), {126, 54});
   add(image("4/firstrecharge_title"), {240, -6});  // on the dialog's head
   const auto line = [this](const char* style, Color color, float y) {
