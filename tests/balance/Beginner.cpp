@@ -101,7 +101,10 @@ bool Beginner::follows(const Json& quest, const Json& form) {
   if (deed.starts_with("stage ")) return campaigns();
   if (form.value("lasts", false)) return false;  // it comes with his other battles
   if (deed == "CG_SELECT_TEACHER" || deed == "hero level") return teach(), true;
-  if (deed == "CG_UPGRADE_BUILDING") return build(with["areaType"]), true;
+  if (deed == "CG_UPGRADE_BUILDING") {
+    const Json& areas = with["areaType"];
+    return build(areas.is_array() ? areas[0] : areas), true;
+  }
   if (deed == "CG_CHALLENGE_TOWER_BARRIER") return dares(deed);
   if (deed == "star won") return dares("CG_HERO_STAR_CHALLENGE");
   const auto asked = ASKED.find(deed);

@@ -12,8 +12,10 @@
 #include "packer/AlbumText.h"
 #include "server/rules/Goods.h"
 #include "server/rules/Items.h"
+#include "server/rules/Levels.h"
 #include "server/rules/Roster.h"
 #include "server/rules/Story.h"
+#include "server/rules/World.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -138,6 +140,36 @@ TEST(StoryTest, FeaturesOpenInTheOrderInWhichAPlayerLearnsThem) {
   }
 }
 
+// As the city leads: its first quest each time. A quest may ask for several fights; one is enough.
+TEST(StoryTest, NobodyPassesMoreThanSixQuestsWithoutAFight) {
+  constexpr int MOST = 6;
+  const std::set<std::string> FIGHTS{
+      "stage won",    "stage fought", "CG_BATTLE_AUTO",         "CG_CHALLENGE_TOWER_BARRIER",
+      "tower gate",   "arena fought", "CG_SELECT_ARENA_TARGET", "CG_START_BARBARIAN_TRIALL",
+      "CG_CHALLENGE", "star won",     "city captured"};
+  const auto isFight = [&](const Json& quest) {
+    const Json steps = quest.value("steps", Json::array()), ends = quest.value("ends", Json());
+    return (ends.is_string() && FIGHTS.contains(ends)) ||
+           std::ranges::any_of(steps, [](const Json& step) { return step.contains("battle"); });
+  };
+  Player player;
+  std::vector<int> quiet;
+  std::size_t count = 0;
+  for (player.seeQuests(); !player.state()["open"].empty(); ++count) {
+    const Json quest =
+        Story(player.realm).quest(player.told("GC_QUEST_LIST")["quests"][0]["questID"]);
+    quiet.push_back(quest["id"]);
+    if (isFight(quest)) {
+      quiet.clear();
+      player.visitor.gain(
+          rewardsOf(player.realm, {{"20", experienceAt(player.visitor.number(ROLEBASE_LEVEL))}}));
+    }
+    EXPECT_LE(quiet.size(), MOST) << "without a fight: " << Json(quiet);
+    player.finish(quest["id"]);
+  }
+  EXPECT_GT(count, 100u);
+}
+
 TEST(StoryTest, WhatAPlayerHasDoneBeforeHisQuestCameCounts) {
   Player player;
   player.visitor.report("CG_AIM_LEVEL_REWARD", Json::object());
@@ -146,6 +178,47 @@ TEST(StoryTest, WhatAPlayerHasDoneBeforeHisQuestCameCounts) {
   const Story story(player.realm);
   for (const Json& open : player.state()["open"])
     EXPECT_EQ(story.isDone(player.visitor.role(), open), open["id"] == 3) << open;
+}
+
+// Quests 22 and 403 were in tables of earlier days, when the campaign's stages had fewer.
+TEST(StoryTest, WhoComesFromTheMiddleOfAnOlderRoadGoesOn) {
+  Player player;
+  player.visitor.setNumbers({{ROLEBASE_LEVEL, 9}});
+  player.visitor.role()["campaign"] = {{"won", {{"1", 1}, {"5", 2}, {"6", 1}}}};
+  player.state() = {
+      {"open", {{{"id", 22}, {"steps", 0}}, {{"id", 403}, {"steps", 1}}}},
+      {"done", {1, 101, 151, 201, 202, 203, 207, 351, 352, 204, 251, 301, 401, 451, 402}},
+      {"counts", Json::object()}};
+  player.leave();
+  player.comeBack();
+  player.seeQuests();
+  std::map<int, bool> isDone;
+  for (const Json& open : player.state()["open"])
+    isDone[open["id"]] = Story(player.realm).isDone(player.visitor.role(), open);
+  EXPECT_TRUE(isDone.contains(222) && isDone[222]) << "the sixth stage needn't be won again";
+  EXPECT_FALSE(isDone.contains(22) || isDone.contains(403));
+  EXPECT_GT(playThrough(player).size(), 80u);
+}
+
+TEST(StoryTest, TheNearestForeignCityIsTheGoalUntilItFalls) {
+  Player player;
+  player.seeQuests();
+  const std::set<int> before = Story(player.realm).before(606);
+  player.state() = {{"open", Json::array()}, {"done", before}, {"counts", Json::object()}};
+  player.seeQuests();
+  const auto goal = [&] {
+    const Json told = player.told("GC_QUEST_LIST");
+    for (const Json& quest : told["quests"])
+      if (quest["questID"] == 606) return std::stoi(quest["guideParameters"][1].get<std::string>());
+    return 0;
+  };
+  const int first = goal();
+  ASSERT_GT(first, 0);
+  EXPECT_FALSE(isOwn(player.visitor, first));
+  cityOf(player.realm, first)["country"] = player.visitor.number(ROLEBASE_COUNTRY);
+  player.visitor.report("harvested");
+  EXPECT_NE(goal(), first);
+  EXPECT_FALSE(isOwn(player.visitor, goal()));
 }
 
 TEST(StoryTest, TheSetsQuestComesWithItsLastPiece) {
@@ -176,7 +249,7 @@ TEST(StoryTest, TenOfferingsCountHoweverTheyArePaid) {
 
 TEST(StoryTest, WhatIsLearnedFirstStandsFirstAndLongFightsLast) {
   Player player;
-  const std::vector<int> OPEN{205, 1021, 251, 351};
+  const std::vector<int> OPEN{208, 1021, 251, 351, 224};
   Json& story = player.state();
   story["open"] = Json::array();
   for (const Json& chapter : player.realm.script.table("quests")) {
@@ -191,7 +264,14 @@ TEST(StoryTest, WhatIsLearnedFirstStandsFirstAndLongFightsLast) {
   ASSERT_EQ(message, "GC_QUEST_LIST");
   std::vector<int> told;
   for (const Json& quest : list["quests"]) told.push_back(quest["questID"]);
-  EXPECT_EQ(told, (std::vector{351, 251, 1021, 205}));
+  EXPECT_EQ(told, (std::vector{224, 351, 251, 1021, 208})) << "a fight calls before all others";
+  player.visitor.report("battle lost", {{"type", 0},
+                                        {"kills", 0},
+                                        {"losses", 0},
+                                        {"country", 0},
+                                        {"lord", ""},
+                                        {"enemies", Json::array()}});
+  EXPECT_EQ(player.told("GC_QUEST_LIST")["quests"][0]["questID"], 351) << "but not at once again";
 }
 
 TEST(StoryTest, EachQuestLeadsToWhatIsOpenAndEndsWithADeedThatARuleKnows) {

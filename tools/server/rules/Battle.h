@@ -21,6 +21,7 @@
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
 //   "brings"     rewards for a victory, as in Goods.h; by default also the experience of his level
 //   "ifWon", "ifLost"  words for the end; or "ends": if the attackers win, and if they don't
+//   "says"       a dialogue for the first choice of a tactic; then "battle words" is reported
 //   "extraInfo"  of the line-up, such as {"towerFloor": "3"}; "endInfo" of the end. With
 //                {"showArray": 1} it is only looked at.
 //   "of"         what it is about, for the rule that hears of the end

@@ -188,6 +188,17 @@ Json rewardOf(const Json& form, int level, bool isFirst) {
   return brings;
 }
 
+// What would help his army most at a stage of this level, by the names of campaign.json.
+const char* needOf(Visitor& player, int level) {
+  int men = 0, most = 0, levels = 0, count = 0;
+  for (const Json& hero : player.role()["heroes"]) {
+    if (hero.value("isWaiting", 0) != 0) continue;
+    men += hero["hp"].get<int>(), most += hero["hpMax"].get<int>();
+    levels += hero["level"].get<int>(), ++count;
+  }
+  return men * 10 < most * 8 ? "refill" : levels < level * count ? "train" : "tactics";
+}
+
 std::string attack(Visitor& player, const Json& asked) {
   const int stage = asked["raidID"];
   const Json* chapter = chapterWith(player, stage);
@@ -209,6 +220,11 @@ std::string attack(Visitor& player, const Json& asked) {
                  {"isSure", form.value("isSure", false)},
                  {"brings", rewardOf(form, level, isFirst)},
                  {"of", stage}});
+  Json& progress = progressOf(player);
+  const Json& advice = player.realm.script.table("campaign")["advice"];
+  if (!form.value("isSure", false) && !progress.value("isTaught", false))
+    battle["says"] = Json::array({advice["tactics"]});
+  progress["needs"] = standFirm ? "drill" : needOf(player, level);
   if (veterans > 0) battle["worth"] = standFirm ? FIRM : SHAKEN;
   if (standFirm)
     battle["ifLost"] = "[须有|You need a level ]" + std::to_string(veterans) +
@@ -229,7 +245,6 @@ void ended(Visitor& player, bool isWon, const Json& of) {
     progress["worn"][key] =
         std::min(FINISHED, wornOf(player, stage) + (isWon ? WORN : WORN_IF_LOST));
   player.report("stage fought", {{"stage", stage}});
-  progress["lost"] = isWon ? 0 : stage;
   const bool leadsOn = isWon && !isBranch(chapter) && stage == lastOf(chapter);
   progress["fought"] = leadsOn ? 0 : stage;  // the map opens there once more
   if (!isWon) return;
@@ -252,18 +267,18 @@ std::string reset(Visitor& player, const Json& parameters) {
 
 // After a defeat the advisor says what helps.
 std::string console(Visitor& player, const Json&) {
-  const int lost = progressOf(player).value("lost", 0);
-  const Json* chapter = chapterWith(player, lost);
-  const bool hasVeterans = chapter && stageOf(*chapter, lost).contains("veterans");
-  const Json& words = player.realm.script.table("campaign")["defeat"];
-  player.say("GC_DIALOGUE_CONTENT",
-             {{"steps", Json::array({words[hasVeterans ? "drill" : "refill"]})}});
+  const Json& advice = player.realm.script.table("campaign")["advice"];
+  const std::string need = progressOf(player).value("needs", "refill");
+  player.say("GC_DIALOGUE_CONTENT", {{"steps", Json::array({advice[need]})}});
   return {};
 }
 
 const Requests REQUESTS{{"CG_REQUEST_RAID_CHAPTER_INFO", showChapter},
                         {"CG_REQUEST_RAID_INFO", attack},
                         {"CG_REQUEST_BATTLEFAIL_DIALOGUE", console}};
+const Deeds DEEDS{{"battle words", [](Visitor& player, const std::string&, const Json&) {
+                     progressOf(player)["isTaught"] = true;
+                   }}};
 const PaidActions PAID{{ConsumeType::BRANCH_RAID_RESET, {RESET, reset}}};
 const BattleEnds ENDS{{"campaign", ended}};
 

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Levels.h"
 #include "Quests.h"
 #include "Story.h"
 #include "game/constant/ConsumeType.h"
@@ -43,8 +44,11 @@ Json drawQuest(Visitor& player) {
             stars = 1 + player.realm.draw(STARS);
   Json quest{{"questID", kind * TENS + stars}};
   const Json& form = formOf(player, quest);
-  Json brings = form["brings"];
+  Json brings = form.value("brings", Json::object());
   for (Json& amount : brings) amount = amount.get<int>() * stars;
+  const int worth = experienceAt(player.number(ROLEBASE_LEVEL));
+  for (const auto& [currency, amount] : form["grows"].items())
+    brings[currency] = amount.get<int>() * stars * worth / experienceAt(1);
   quest.update({{"name", form["name"]},
                 {"description", form["text"]},
                 {"bonuses", rewardsOf(player.realm, brings)},

@@ -19,7 +19,7 @@ using namespace BattleType;
 
 namespace {
 
-constexpr auto CHOICE = 8s, PATIENCE = 60s;
+constexpr auto CHOICE = 8s, READING = 20s, PATIENCE = 60s;
 constexpr const char *ROUND = "battle", *FOLLOWED = "battle followed";
 constexpr int OVERWHELMING = 10000000;
 
@@ -193,8 +193,9 @@ bool Field::isFollowed() const {
 
 void Field::ask() {
   battle_->update({{"isChoosing", true}, {"chosen", {nullptr, nullptr}}});
-  tellChoice(CHOICE);
-  wait(isAsked(0) || isAsked(1) ? Visitor::Time(CHOICE) : 2s);
+  const Visitor::Time time = tellWords() ? READING : CHOICE;
+  tellChoice(time);
+  wait(isAsked(0) || isAsked(1) ? time : 2s);
 }
 
 // Once everybody has chosen who is asked, nobody is waited for.

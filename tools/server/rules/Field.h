@@ -77,6 +77,7 @@ class Field {
   std::vector<Visitor*> watchers() const;
   void describe(Visitor& reader);
   void say(const std::string& message, const Json& fields) const;
+  bool tellWords() const;  // returns whether there is something to read
   void tellCounts() const;
   void tellChoice(Visitor::Time time) const;  // how long the first two may still choose
   void tellTips(const Troop& troop, int side) const;

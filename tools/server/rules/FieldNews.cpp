@@ -127,6 +127,21 @@ void Field::tellChoice(Visitor::Time time) const {
     say("GC_START_TIMER", {{"heroUUID", side.front().id}, {"startTimer", time.count()}});
 }
 
+// To a player whose first hero has no skill left, so that tactics decide.
+bool Field::tellWords() const {
+  if (!form_.contains("says") || battle_->contains("said")) return false;
+  for (const int side : {0, 1}) {
+    const Troop& front = fight_.sides[side].front();
+    if (!isAsked(side) || front.skills > 0) continue;
+    (*battle_)["said"] = true;
+    Visitor& player = *realm_.player("roleUUID", lordOf(front.id));
+    player.say("GC_DIALOGUE_CONTENT", {{"steps", form_["says"]}});
+    player.report("battle words");
+    return true;
+  }
+  return false;
+}
+
 void Field::tellCounts() const {
   if (!form_.value("isOpen", false)) return;
   for (const int side : {0, 1})

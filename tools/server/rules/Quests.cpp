@@ -6,10 +6,13 @@
 #include "../Console.h"
 #include "Story.h"
 #include "Turns.h"
+#include "World.h"
 
 namespace {
 
 constexpr const char* FIRST = "firstQuest";  // of new players, if not the first of all
+constexpr const char* LOST = "battle lost";
+constexpr const char* FOREIGN = "foreign";  // a city to which a guide leads
 
 // Offers what comes next, and withdraws what has to wait. Returns whether there was something.
 bool advance(Visitor& player, const Story& story) {
@@ -29,30 +32,53 @@ bool advance(Visitor& player, const Story& story) {
   return !due.empty() || gone > 0;
 }
 
+Json told(Visitor& player, const Story& story, const Json& open) {
+  Json quest = story.told(player.role(), open);
+  Json& guide = quest["guideParameters"];
+  if (guide.size() > 1 && guide[1] == FOREIGN)
+    player.told[FOREIGN] = guide[1] = std::to_string(nearestForeign(player));
+  return quest;
+}
+
+// It may fall while the player is on his way.
+bool hasGoalFallen(Visitor& player) {
+  return player.told.contains(FOREIGN) &&
+         player.told[FOREIGN] != std::to_string(nearestForeign(player));
+}
+
 // A reward that was never claimed is offered again to each new link.
 void tellFinished(Visitor& player, const Story& story) {
   for (const Json& open : player.role()["story"]["open"]) {
     const std::string id = open["id"].dump();
     if (player.told.contains(id) || !story.isDone(player.role(), open)) continue;
     player.told[id] = true;
-    player.say("GC_QUEST_FINISH", story.told(player.role(), open));
+    player.say("GC_QUEST_FINISH", told(player, story, open));
   }
 }
 
-// The city points at the first of them, and only that one is led by hand: what opens something,
-// what leads on, or else what a player learns first.
+// Whoever was beaten does another quest before he is called to fight again.
+bool isBeaten(Visitor& player) {
+  const Json& state = player.role()["story"];
+  return state.value("beaten", -1) == static_cast<int>(state["done"].size());
+}
+
+// The city points at the first of them, and only that one is led by hand: a fight between windows,
+// what opens something, what leads on, or else what a player learns first.
 void tellQuests(Visitor& player, const Story& story) {
   Json open = player.role()["story"]["open"];
+  const bool isCalled = !isBeaten(player);
   const auto place = [&](const Json& each) {
     const Json& form = story.quest(each["id"]);
-    return std::tuple(!story.opensByHand(player.role(), each), !form.value("leads", false),
+    return std::tuple(!(isCalled && form.value("calls", false)),
+                      !story.opensByHand(player.role(), each), !form.value("leads", false),
                       form.value("lasts", false), story.before(each["id"]).size());
   };
   std::stable_sort(open.begin(), open.end(),
                    [&](const Json& a, const Json& b) { return place(a) < place(b); });
   Json quests = Json::array();
+  player.told.erase(FOREIGN);
   for (const Json& each : open) {
-    quests.push_back(story.told(player.role(), each));
+    quests.push_back(told(player, story, each));
     if (quests.size() > 1)
       quests.back().update({{"isNewbie", 0}, {"newbieID", 0}, {"newbieSteps", Json::array()}});
   }
@@ -126,9 +152,11 @@ void hear(Visitor& player, const std::string& deed, const Json& details) {
   }
   const Story story(player.realm);
   story.count(player.role(), deed, details);
+  if (deed == LOST) player.role()["story"]["beaten"] = own["done"].size();
   if (!player.told.contains("list")) return;  // the city isn't there yet
   const bool asksItself = deed == "CG_RECEIVE_QUEST_BONUS";
-  if (!asksItself && advance(player, story)) tellQuests(player, story);
+  if (!asksItself && (advance(player, story) || deed == LOST || hasGoalFallen(player)))
+    tellQuests(player, story);
   tellFinished(player, story);
 }
 

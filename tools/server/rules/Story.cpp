@@ -48,12 +48,12 @@ bool isMeant(const Json& quest, const std::string& deed, const Json& details) {
 
 Story::Story(const Realm& realm) : realm_(realm), chapters_(realm.script.table("quests")) {
   for (const Json& chapter : chapters_) {
-    int after = chapter.value("after", 0);
+    Json before = chapter.value("after", 0);
     if (!chapter.contains("quests")) continue;
     for (const Json& quest : chapter["quests"]) {
-      const int id = quest["id"];
-      quests_[id] = {&quest, quest.value("after", after)};
-      after = id;
+      const Json after = quest.value("after", before);
+      quests_[quest["id"]] = {&quest, after.is_array() ? after : Json::array({after})};
+      before = quest["id"];
     }
   }
 }
@@ -69,19 +69,25 @@ void Story::mend(Json& role) const {
   };
   keep("open", [](const Json& open) { return open["id"].get<int>(); });
   keep("done", [](const Json& id) { return id.get<int>(); });
+  const Json stages = role.value(Json::json_pointer("/campaign/won"), Json::object());
+  for (const auto& [stage, times] : stages.items())  // some before there was a quest for them
+    count(role, "stage won", {{"stage", std::stoi(stage)}});
 }
 
-std::vector<int> Story::before(int id) const {
-  std::vector<int> ids;
-  while ((id = quests_.at(id).after) != 0) ids.push_back(id);
+std::set<int> Story::before(int id) const {
+  std::set<int> ids;
+  for (const int after : quests_.at(id).after) {
+    if (after != 0 && ids.insert(after).second) ids.merge(before(after));
+  }
   return ids;
 }
 
 std::vector<int> Story::due(const Json& role) const {
   std::vector<int> ids;
   for (const auto& [id, quest] : quests_) {
-    if (!isOver(role, id) && !isOpen(role, id) && isOver(role, quest.after) && isTimely(id) &&
-        numberOf(role, ROLEBASE_LEVEL) >= quest.form->value("level", 1) &&
+    const auto isBehind = [&](int before) { return isOver(role, before); };
+    if (!isOver(role, id) && !isOpen(role, id) && std::ranges::all_of(quest.after, isBehind) &&
+        isTimely(id) && numberOf(role, ROLEBASE_LEVEL) >= quest.form->value("level", 1) &&
         owns(role, quest.form->value("owns", Json::array())))
       ids.push_back(id);
   }

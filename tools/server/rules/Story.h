@@ -7,15 +7,18 @@
 //      "brings": {"3": 500, "5001": 2}}
 //   ]}}
 //
-// A quest comes `after` another one, by default the one above it, from a `level` on, and once the
-// role `owns` some goods. It opens functions and windows, and `sets` numbers of the role. It `ends`
-// with a deed: a request that was answered, or what a rule reports (or one of several), `with`
-// these details, of which [1, 30] is a range, so many `times`, also when it was done before the
-// quest came. `guide` is a link for the client's JumpManager, `brings` are rewards as in Goods.h,
-// with less experience than a victory of that level earns. One of a `contest` comes and goes with
-// its turn, or with phases of it: it comes `from` this one on, and lasts `until` that one begins.
+// A quest comes `after` another one or several, by default the one above it, from a `level` on, and
+// once the role `owns` some goods. It opens functions and windows, and `sets` numbers of the role.
+// It `ends` with a deed: a request that was answered, or what a rule reports (or one of several),
+// `with` these details, of which [1, 30] is a range, so many `times`, also when it was done before
+// the quest came. `guide` is a link for the client's JumpManager; the city "foreign" is the nearest
+// one of another country. `brings` are rewards as in Goods.h, with less experience than a victory
+// of that level earns. One of a `contest` comes and goes with its turn, or with phases of it: it
+// comes `from` this one on, and lasts `until` that one begins.
+//
 // The city shows one that `leads` before all others, and one that `lasts` for many fights behind
-// them.
+// them. A fight that `calls` comes before all of these, so that nobody clicks through more than six
+// windows in a row; who is beaten there does another quest first.
 //
 // `steps` lead through the game before, by hand: {"talk": [parameters]}, battle, jump, point, open
 // or close. Those `inside` a window come again with the step that opens it. Without `ends` the last
@@ -23,6 +26,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <vector>
 
 #include "../Realm.h"
@@ -43,14 +47,14 @@ class Story {
   bool isTimely(int id) const;  // no contest is needed, or its turn has come
   void count(Json& role, const std::string& deed, const Json& details) const;
 
-  std::vector<int> before(int id) const;  // what leads to this quest
+  std::set<int> before(int id) const;  // what leads to this quest
   const Json& quest(int id) const { return *quests_.at(id).form; }
   Json told(const Json& role, const Json& open) const;  // as the client hears of it
 
  private:
   struct Quest {
     const Json* form;
-    int after;
+    std::vector<int> after;
   };
 
   Json stepsAhead(const Json& role, const Json& open) const;

@@ -264,6 +264,24 @@ const Deeds SHOWS{{"show city-falls",
 
 }  // namespace
 
+// Through his country's own cities, as all marches go. No country loses its capital.
+int nearestForeign(Visitor& player) {
+  constexpr int TRIBES = 4;
+  std::vector<int> reached{player.role()["heroes"][0]["cityID"].get<int>()};
+  for (std::size_t i = 0; i < reached.size(); ++i) {
+    const int city = reached[i];
+    const bool isForeign = !isOwn(player, city) && cityOf(player.realm, city)["country"] < TRIBES;
+    if (isForeign && std::ranges::count(capitalsOf(Map::Home), city) == 0) return city;
+    if (i > 0 && !isOwn(player, city)) continue;
+    for (int next = 1; next <= cityCount(); ++next) {
+      if (isJoined(city, next) && !isCovered(player, next) &&
+          std::ranges::count(reached, next) == 0)
+        reached.push_back(next);
+    }
+  }
+  return 0;
+}
+
 std::string situation(Realm& realm) {
   std::string all;
   for (int city = 1; city <= cityCount(); ++city) {

@@ -23,6 +23,7 @@ int capitalOf(Visitor& player, Map map);                         // where his he
 bool isCovered(Visitor& player, int city, Map map = Map::Home);  // by clouds that he hasn't cleared
 bool isBarred(Realm& realm, int city);                           // in the war, as yet
 bool isOwn(Visitor& player, int city, Map map = Map::Home);      // held by his country
+int nearestForeign(Visitor& player);  // that his heroes can reach; 0: none
 std::string situation(Realm& realm);                             // who holds each city
 void tellEvents(Visitor& player);                                // those in cities
 // A hero who was called is there without a march; false when he can't leave.

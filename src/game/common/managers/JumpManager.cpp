@@ -26,6 +26,11 @@ bool isPlace(int screen) {
          screen != ScreenType::SUPREME_SCREEN;
 }
 
+// Of the city: a part of it, or the palace.
+int viewOf(int area) {
+  return area == PALACE ? ScreenViewType::VIEW_PALACES_CITY : ScreenViewType::VIEW_AREA_CITY;
+}
+
 // One for each country, or one for all.
 int cityOf(const std::string& cities) {
   const auto all = split(cities, ';');
@@ -53,11 +58,8 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
       return BattleManager::gotoChapterByID(0, target);
     case 4:
       ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
-      if (target == PALACE) {
-        return showView(ScreenType::GAMEWORLD_SCREEN, ScreenViewType::VIEW_PALACES_CITY);
-      }
-      return showView(ScreenType::GAMEWORLD_SCREEN, ScreenViewType::VIEW_AREA_CITY,
-                      AreaOpening{target});
+      return showView(ScreenType::GAMEWORLD_SCREEN, viewOf(target),
+                      target == PALACE ? std::any() : std::any(AreaOpening{target}));
     case 5:
       return WindowManager::showWindow(WindowType::WINDOW_TECH, target);
     case 6:
@@ -67,4 +69,17 @@ void JumpManager::jump(const std::vector<std::string>& parameters) {
       return NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Cross, target, "");
   }
   Log::fatal(nullptr, "[JumpManager]跳转类型未定义:" + textOf(type));
+}
+
+bool JumpManager::isThere(const std::vector<std::string>& parameters) {
+  if (parameters.size() < 2) return false;
+  const int type = integerOf(parameters[0]), target = integerOf(parameters[1]);
+  const int here = ScreenManager::currentScreen();
+  if (type == 1) return parameters.size() == 2 && here == target;
+  const auto city = ScreenManager::getScene(ScreenType::GAMEWORLD_SCREEN);
+  if (type != 4 || here != ScreenType::GAMEWORLD_SCREEN || !city) return false;
+  const int view = viewOf(target);
+  if (city->views().currentView() != view) return false;
+  const auto* area = std::any_cast<AreaOpening>(&city->views().getViewData(view)->data);
+  return target == PALACE || (area && area->areaType == target);
 }

@@ -8,4 +8,6 @@ class JumpManager {
  public:
   // The kind of target, the target, and sometimes a detail.
   static void jump(const std::vector<std::string>& parameters);
+  // The player is there already, so that a jump would show nothing new.
+  static bool isThere(const std::vector<std::string>& parameters);
 };

@@ -99,6 +99,12 @@ void GHerosSelector::selectAll() {
   list_->setSelectedIndices(std::move(valid));
 }
 
+void GHerosSelector::selectLast() {
+  const auto& choices = list_->all().entries();
+  const auto last = std::ranges::find_if(choices.rbegin(), choices.rend(), &HeroChoice::isValid);
+  list_->setSelectedIndex(static_cast<int>(choices.rend() - last) - 1);
+}
+
 bool GHerosSelector::isSelectAll() const {
   const auto& choices = list_->all().entries();
   const auto valid = std::ranges::count_if(choices, &HeroChoice::isValid);

@@ -53,6 +53,7 @@ class GHerosSelector : public Container {
     return values;
   }
   void selectAll();
+  void selectLast();  // one who can be lent: the first ones lead the player's own fights
   void selectNone() { list_->setSelectedIndex(-1); }
   bool isSelectAll() const;
 

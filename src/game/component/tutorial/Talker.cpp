@@ -62,6 +62,14 @@ Point Talker::place() const {
   return {position_ == LEFT ? 0 : width - WIDTH, height - HEIGHT};
 }
 
+void Talker::play(List<DialogueStepInfoData> turns, Backdrop backdrop) {
+  if (turns.empty()) return hide();
+  const auto turn = turns.front();
+  turns.erase(turns.begin());
+  talk(
+      turn, [this, turns, backdrop] { play(turns, backdrop); }, backdrop, turn->position);
+}
+
 void Talker::arrange() {
   const bool isLeft = position_ == LEFT;
   speaker_->setScaleX(isLeft ? 1.f : -1.f);

@@ -17,6 +17,7 @@ class Talker final : public Window {
   // One turn; `onEnd` follows its last line, but not when it is hidden before.
   void talk(Ptr<DialogueStepInfoData> turn, Call onEnd, Backdrop backdrop = Backdrop::Dark,
             int position = LEFT);
+  void play(List<DialogueStepInfoData> turns, Backdrop backdrop = Backdrop::Dark);  // all of them
 
  protected:
   void initialize() override;

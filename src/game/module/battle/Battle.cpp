@@ -12,6 +12,7 @@
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
+#include "game/component/tutorial/Talker.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/HeroEvents.h"
 #include "game/constant/WindowType.h"
@@ -73,6 +74,10 @@ void Battle::initialize() {
          }));
   always(ApplicationCMD::GC_ENTER_BATTLEFIELD, whileShownOnly([this] { enterBattleField(); }));
   always(ApplicationCMD::BATTLE_RETURN, whileShownOnly([this] { battleReturn(); }));
+  advisor_ = make<Talker>();
+  always(ApplicationCMD::GC_DIALOGUE_LIST, [this](const List<DialogueStepInfoData>& turns) {
+    if (isShown() && battle().queue.isOpen()) advisor_->play(turns);
+  });
   always(ApplicationCMD::BATTLE_FIELD_CHANGE, [this](const Long& heroUUID) {
     if (isShown()) battleChange(heroUUID);
   });
@@ -156,6 +161,7 @@ void Battle::placeControl() {
 }
 
 void Battle::clearField() {
+  advisor_->hide();
   layer_->clearBattleField();
   queues_->closeList();
   queues_->setVisible(false);

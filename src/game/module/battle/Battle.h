@@ -8,6 +8,7 @@ class BattleControl;
 class BattleLayer;
 class BattleSoliderLayer;
 class BattleUI;
+class Talker;
 
 class Battle final : public Screen {
  public:
@@ -35,5 +36,6 @@ class Battle final : public Screen {
   Ptr<BattleSoliderLayer> queues_;
   Ptr<BattleUI> hud_;
   Ptr<BattleControl> control_;
+  Ptr<Talker> advisor_;
   Scope patience_;
 };

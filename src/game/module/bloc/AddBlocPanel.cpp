@@ -49,8 +49,8 @@ void AddBlocPanel::initialize() {
 
 void AddBlocPanel::onOpen() {
   heros_->setValidPredicate(canGo);
-  heros_->selectAll();
-  all_->setSelected(true);
+  heros_->selectLast();
+  all_->setSelected(heros_->isSelectAll());
   if (heros_->selectedItems().empty()) {
     TipManager::bubble(localText("Battle.tipNoAddHero"));
     return closeDialog();

@@ -7,6 +7,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/managers/UIFaceManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ChatModelLocator.h"
@@ -160,9 +161,10 @@ void QuestTip::follow() {
   jump_.end();
   Loop::clock().after(jump_, 100ms, [this] {
     if (!quest_ || QuestManager::instance().leadOn(*quest_)) return;
-    // What no link leads to is told in words.
-    quest_->guideParameters.empty() ? WindowManager::setCurrentWindow(WindowType::WINDOW_QUEST_MAIN)
-                                    : JumpManager::jump(quest_->guideParameters);
+    const auto& link = quest_->guideParameters;
+    // Where no link leads on, words do.
+    link.empty() || JumpManager::isThere(link) ? TipManager::tell(quest_->description)
+                                               : JumpManager::jump(link);
   });
 }
 

@@ -11,6 +11,7 @@
 #include "game/component/common/GHerosSelector.h"
 #include "game/component/common/HelpButton.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/BattleType.h"
 #include "game/net/protocol/World.h"
 #include "platform/control/CheckBox.h"
 #include "platform/text/Markup.h"
@@ -76,8 +77,11 @@ void HangupBeginDialog::onOpen() {
   subtitle_->setText(StringUtil::substitute(
       localText(hangup.isAttrack ? "Hangup.chooseHeroAtk" : "Hangup.chooseHeroDef"),
       goalOf(hangup)));
-  heros_->updateList();
-  heros_->selectAll();
+  heros_->setValidPredicate([](const UserHeroData& hero) {
+    return (hero.heroState() &
+            (BattleType::SOLDIER_STATE_BLOC | BattleType::SOLDIER_STATE_SLAVE)) == 0;
+  });
+  heros_->selectLast();
   gold_->setSelected(hangup.canUseGoldRecruit);
 }
 

@@ -117,7 +117,7 @@ TEST_F(WorldWindowsTest, ThoseWhoAreChosenGoAndAreCalledBackOnce) {
   EXPECT_NE(talk->asked().find("CG_START_AUTO_HANGUP"), std::string::npos);
   const Json sent = talk->fields("CG_START_AUTO_HANGUP");
   EXPECT_EQ(sent["goalCityId"], 2);
-  EXPECT_EQ(sent["heroIds"].size(), 2);
+  EXPECT_EQ(sent["heroIds"], Json({2})) << "the first one stays for the player's own battles";
 
   Talk::say("GC_HANGUP_STATE", {{"state", 1}, {"cross", 0}});
   const Json panel = {{"leftSec", 90}, {"hangUptype", 1}, {"goalCityId", 999}, {"heroIds", {1, 2}}};

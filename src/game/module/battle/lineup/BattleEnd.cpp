@@ -219,15 +219,6 @@ void BattleEnd::confirm() {
 void BattleEnd::talk(const List<DialogueStepInfoData>& steps) {
   answer_.end();
   TutorialModal::instance().unlockStage();
-  steps_ = steps;
   if (!talker_) talker_ = make<Talker>();
-  next();
-}
-
-void BattleEnd::next() {
-  if (steps_.empty()) return talker_->hide();
-  const auto step = steps_.front();
-  steps_.erase(steps_.begin());
-  talker_->talk(
-      step, [this] { next(); }, Talker::Backdrop::Dark, step->position);
+  talker_->play(steps);
 }

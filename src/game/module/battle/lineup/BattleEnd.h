@@ -33,13 +33,11 @@ class BattleEnd final : public TextureWindow {
   std::string extras(const List<BonusInfoData>& shown) const;
   void confirm();
   void talk(const List<DialogueStepInfoData>& steps);
-  void next();
 
   Ptr<GIcon> portrait_;
   Ptr<Picture> rays_, won_, lost_, taken_, spoils_;
   Ptr<GLabel> kills_, enemy_, enemyLoss_, ownLoss_, prompt_, extras_;
   Reward rewards_[3];
   Scope answer_;  // the dialogue after a lost stage
-  List<DialogueStepInfoData> steps_;
   Ptr<Talker> talker_;
 };
