@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr Time GLANCE = 2500ms, READ = 4500ms;
+constexpr Time GLANCE = 2s, READ = 4500ms;
 constexpr Point TITLE{139, 50}, NUMBER{580, 78};
 
 }  // namespace

@@ -23,9 +23,10 @@ void BattleMatchScheduleDialog::initialize() {
   rows_->setSelects(ListView::Selects::Nothing);
   caption_ =
       add(label("black-22", "", {.align = Align::Right, .maxWidth = WIDTH / 2 - 8}), {0, FOOT});
+  timeGround_ = add(image("namebg", {150, 36}), {WIDTH / 2 - 12, FOOT - 3});  // for a red time
   time_ = add(countdown("black-22", UNTIL_ROUND, {.color = ColorUtil::RED}), {WIDTH / 2 + 8, FOOT});
   time_->setHours(NumberFormatter::Hours::Always);
-  time_->setVisible(false);
+  for (const Ptr<Node>& part : {timeGround_, Ptr<Node>(time_)}) part->setVisible(false);
 }
 
 void BattleMatchScheduleDialog::show(const CrossGCMessage::GC_CROSS_DATA& news) {
@@ -39,5 +40,5 @@ void BattleMatchScheduleDialog::show(const CrossGCMessage::GC_CROSS_DATA& news) 
   if (news.startTime <= 0) return;
   caption_->setText(news.roundName);
   TimerManager::addClock(UNTIL_ROUND, news.startTime);
-  time_->setVisible(true);
+  for (const Ptr<Node>& part : {timeGround_, Ptr<Node>(time_)}) part->setVisible(true);
 }

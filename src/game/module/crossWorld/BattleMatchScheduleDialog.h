@@ -18,6 +18,7 @@ class BattleMatchScheduleDialog final : public Container {
 
  private:
   Ptr<GLabel> title_, caption_;
+  Ptr<Node> timeGround_;
   Ptr<Countdown> time_;
   Ptr<GList<BattleScheduleRecordRender>> rows_;
 };

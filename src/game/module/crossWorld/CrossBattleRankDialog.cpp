@@ -3,7 +3,9 @@
 #include "framework/bus/NResponder.h"
 #include "framework/model/Data.h"
 #include "framework/util/NumberFormatter.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
@@ -20,7 +22,8 @@ std::string killsOf(const Record& record) {
 
 template <typename Record>
 std::string homeOf(const Record& record) {
-  return "【" + record.serverName + "】" + record.countryName;
+  return StringUtil::substitute(localText("CrossBattle.home"), record.serverName,
+                                record.countryName);
 }
 
 std::string groupOf(const CrossCountryRankData& country) {
