@@ -12,7 +12,7 @@
 namespace {
 
 constexpr Time REST = 400ms, LONGEST = 6s;
-constexpr float GAP = 4;
+constexpr float GAP = 4, SIDE = 110;
 
 Ptr<Button> buttonAt(Point position) {
   const auto hit = Stage::hit(position);
@@ -55,14 +55,19 @@ class Hinter final : public Owner {
     Loop::clock().after(watch_->scope(), LONGEST, [this] { hide(); });
   }
 
-  // Below it, or above where the screen ends.
+  // Below it, or above where the screen ends. Along its sides buttons stand in columns.
   Point beside(const Rect& button) const {
     const Rect own = tip_->viewPort().value_or(tip_->content()),
                stage = StageManager::stageLayoutBounds();
-    const float middle = button.x + (button.width - own.width) / 2;
-    const bool isBelow = button.bottom() + GAP + own.height <= stage.height;
-    return {std::clamp(middle, 0.f, std::max(0.f, stage.width - own.width)) - own.x,
-            (isBelow ? button.bottom() + GAP : button.y - GAP - own.height) - own.y};
+    const float across = button.x + button.width / 2;
+    Point at{across - own.width / 2, button.bottom() + GAP};
+    if (across < SIDE || across > stage.width - SIDE) {
+      at = {across < SIDE ? button.right() + GAP : button.x - GAP - own.width,
+            button.y + (button.height - own.height) / 2};
+    } else if (at.y + own.height > stage.height) {
+      at.y = button.y - GAP - own.height;
+    }
+    return at - Point{own.x, own.y};
   }
 
   Ptr<SimpleTipRenderer> tip_ = make<SimpleTipRenderer>(Point{300, 40});
