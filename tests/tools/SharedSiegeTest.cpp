@@ -143,6 +143,38 @@ TEST_F(SharedSiegeTest, ItGoesOnWithoutWhoeverOpenedIt) {
   }
 }
 
+TEST_F(SharedSiegeTest, WhoHasFallenStaysSoHoweverOftenHisLordLooks) {
+  const int target = cityHeldBy(WEI);
+  cao.send(0, target, 1);
+  liu.send(0, target, 50000);
+  ASSERT_EQ(liu.look(target), "");
+  const auto stands = [&] {
+    return Field(cao.visitor, *shownBattle(liu.visitor)).find(cao.hero()["heroUUID"]) != nullptr;
+  };
+  ASSERT_TRUE(stands());
+  while (stands()) world.pass(1s);
+  ASSERT_EQ(cao.look(target), "");
+  EXPECT_FALSE(stands());
+}
+
+TEST_F(SharedSiegeTest, ABattleThatARoleKeptItselfGoesOnInTheRealm) {
+  ASSERT_EQ(fight(liu.visitor, {{"type", BATTLE_TYPE_SIMPLE}, {"starts", true}}), "");
+  Json& running = world.realm.state["battles"]["running"];
+  Json old = *running.begin();
+  const Json own = old["commanders"].begin().value();
+  old["own"] = own["heroes"];
+  old["chosen"] = {{"type", 2}, {"id", 1}};
+  old.erase("commanders");
+  running = Json::object();
+  liu.visitor.role()["battles"].update({{"shown", 1}, {"running", {{"1", old}}}});
+  liu.leave();
+  liu.comeBack();
+  EXPECT_TRUE(battleOf(liu.visitor, liu.hero()["heroUUID"]));
+  world.pass(20min);
+  EXPECT_EQ(running, Json::object());
+  EXPECT_FALSE(liu.hero()["heroState"].get<int>() & SOLDIER_STATE_BATTLE);
+}
+
 TEST_F(SharedSiegeTest, WhoWasAwayReadsOneLetterOfWhatBecameOfHisMen) {
   const int target = cityHeldBy(WEI);
   cao.send(0, target, 400);

@@ -279,11 +279,10 @@ const RealmEnds REALM_ENDS{{"investment", beginInvestment}};
 
 void bringTribe(Visitor& player) {
   constexpr int WARRIORS[] = {39, 40, 45};
-  Json* battle = shownBattle(player);
   const int calls = player.role().value("warriors", 0);
-  if (!battle || calls == 0) return;
+  if (!whyNotLead(player).empty() || calls == 0) return;
   player.role()["warriors"] = calls - 1;
-  Field field(player, *battle);
+  Field field(player, *shownBattle(player));
   for (const int hero : WARRIORS)
     field.join(field.side(), opponentOf(player.realm, hero, field.form()),
                "[蛮族勇士|Tribe Warriors]");

@@ -310,7 +310,7 @@ void Field::plunder(int side, const Sides& before) {
     player.gain(bonuses);
   });
   Troop& victor = fight_.sides[side].front();
-  if (fight_.below(3) != 0 || !isLed(victor)) return;
+  if (fight_.below(3) != 0 || !isLed(victor.id)) return;
   ++victor.skills;
   say("GC_BATTLE_HERO_AMEND", {{"heroId", victor.id}, {"amendType", 1}, {"value", victor.skills}});
 }

@@ -55,6 +55,7 @@ class Field {
   int side() const { return side_; }  // of whoever sees it
   int countryOf(int side) const { return form_["countries"][side]; }
   bool isDecided() const { return fight_.isOver(); }
+  bool isLed(const Json& hero) const { return !lordOf(hero).empty(); }  // also if he has fallen
   bool isFollowed() const;  // somebody is here who fights in it or looks on
   Json tips(const Troop& troop, int side) const;
   const Troop* find(const Json& hero) const;
@@ -68,7 +69,6 @@ class Field {
   int menOf(const Troop& troop) const;  // of his hero, whom this ground may have changed
   const Troop* lured() const;
   int sideOf(Visitor& player) const;
-  bool isLed(const Troop& troop) const { return !lordOf(troop.id).empty(); }
   std::string lordOf(const std::string& hero) const;          // the player who leads him, or empty
   std::string creditFor(int side, const Troop& troop) const;  // who has done what he does, or empty
   bool isAsked(int side) const;  // the player of its first hero is here and watches

@@ -187,7 +187,7 @@ void Field::release(Visitor& player, const std::string& hero, int men) const {
 const Troop* Field::lured() const {
   const auto& enemies = fight_.sides[1 - side_];
   for (std::size_t place = 1; place < enemies.size(); ++place) {
-    if (!isLed(enemies[place])) return &enemies[place];
+    if (!isLed(enemies[place].id)) return &enemies[place];
   }
   return nullptr;
 }
@@ -204,7 +204,7 @@ void Field::comeAndGo() {
   const int chance = fight_.below(100), side = chance % 2;
   if (chance < 10 && fight_.sides[side].size() < MOST_TROOPS) {
     join(side, comrade(side, fight_.below(100)), "[援军|Reinforcement]");
-  } else if (chance > 94 && fight_.sides[side].size() > 3 && !isLed(fight_.sides[side].back())) {
+  } else if (chance > 94 && fight_.sides[side].size() > 3 && !isLed(fight_.sides[side].back().id)) {
     leave(fight_.sides[side].back().id);
   }
 }

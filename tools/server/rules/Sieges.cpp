@@ -352,7 +352,7 @@ void joinBattle(Visitor& player, Json& battle, int city, Map map) {
   Field field(player.realm, battle);
   const auto heroes = ableAt(player, city, map);
   for (Json* hero : heroes) {
-    if (field.find((*hero)["heroUUID"])) continue;
+    if (field.isLed((*hero)["heroUUID"])) continue;
     command(field, player, city, map, heroes);
     field.reinforce(player, *hero);
   }
