@@ -13,7 +13,8 @@ constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6, BORDER_WATCH = 8;
 using BattleType::COUNTRY_MAN;
 constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift";
 constexpr int RUNS = 1, REWARDS = 2, OVER = 3;   // of a task in the list
-constexpr int WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
+constexpr int NO_VICTORY = 0, WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
+constexpr int NO_CLOCK = -1;
 constexpr int DAY = 24 * 3600, ROUND = 15 * 60;
 
 const Json& tasks(Realm& realm) { return realm.script.table("tasks"); }
@@ -190,7 +191,7 @@ Json detailsOf(Visitor& player, const Json& task, const Result& result) {
     const Json cities = tribesBeside(realm, country);
     hunts.push_back({{"country", country},
                      {"round", round},
-                     {"leftRound", cities.empty() ? 0 : lasts / ROUND - round},
+                     {"leftRound", cities.empty() ? 0 : lasts / ROUND - round + 1},
                      {"leftCitys", cities}});
   }
   Json guards = task["panel"].value("cities", Json::array());
@@ -217,7 +218,7 @@ void showNext(Realm& realm, const Json& task, Json& panel) {
   const std::string time = nextBeginning(realm);
   const Json place = task["panel"].value("cityName", Json());
   panel["detail"].update(
-      {{"leftTime", -1},
+      {{"leftTime", NO_CLOCK},
        {"activityState", UNDECIDED},
        {"activityDesc", task["text"].get<std::string>() + "[下次开始：| Next at ]" + time +
                             (place.is_null() ? "" : "[，| in ]" + place.get<std::string>()) +
@@ -235,27 +236,26 @@ void showTask(Visitor& player, const Json& task) {
   const Json entry = entryOf(player, task);
   const Result result = resultOf(player, task);
   const int kills = meritsOf(player.role(), "task", lastRun(realm).page()).kills;
-  const bool isOver = !isRunning(player, task), hasPart = result.score > 0;
+  const bool isOver = !isRunning(player, task);
   Json panel = task["panel"];
   panel.update(detailsOf(player, task, result));
   panel["detail"] = {{"activityID", entry["activityID"]},
                      {"activityType", entry["activityType"]},
                      {"activityName", entry["activityName"]},
-                     {"leftTime", entry["leftTime"]},
+                     {"leftTime", isOver ? Json(NO_CLOCK) : entry["leftTime"]},
                      {"activityDesc", task["text"]},
-                     {"activityState", !isOver        ? UNDECIDED
-                                       : result.isWon ? WON
-                                                      : LOST},
+                     {"activityState", !isOver                      ? UNDECIDED
+                                       : kindOf(task) == INVESTMENT ? NO_VICTORY
+                                       : result.isWon               ? WON
+                                                                    : LOST},
                      {"exp", task["exp"]},
                      {"nextActivityTime", 1000 * timeToNext(realm)}};
-  const Json none = Json::array();
-  panel["rank"] = {
-      {"rankIndex", result.place == 0 ? "-" : std::to_string(result.place)},
-      {"title", fameOf(realm, kills).title},
-      {"rankBonuses", isOver && !hasPart ? none : rewardFor(realm, result, task["brings"])},
-      {"extraRankBonuses", rewardsOf(realm, task.value("more", Json::object()))},
-      {"bonusReceived", entry["bonusReceived"]},
-      {"hasExtraBonus", isOver && hasPart && result.isWon ? 1 : 0}};
+  panel["rank"] = {{"rankIndex", result.place == 0 ? "-" : std::to_string(result.place)},
+                   {"title", fameOf(realm, kills).title},
+                   {"rankBonuses", rewardFor(realm, result, task["brings"])},
+                   {"extraRankBonuses", rewardsOf(realm, task.value("more", Json::object()))},
+                   {"bonusReceived", entry["bonusReceived"]},
+                   {"hasExtraBonus", isOver && result.isWon ? 1 : 0}};
   if (isOver && !isDue(player, task)) showNext(realm, task, panel);
   player.say(task["message"], panel);
 }

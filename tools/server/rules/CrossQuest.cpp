@@ -146,7 +146,8 @@ std::string tellCity(Visitor& player, const Json& asked) {
                  {"selfCountryTypeId", own},
                  {"winCountryTypeId", winner},
                  {"winCountryFullName", nameOf(player, winner)},
-                 {"cityIds", questCities(realm)}});
+                 {"cityIds", questCities(realm)},
+                 {"extraInfo", {{"leftTime", secondsLeftOf(realm, QUEST)}}}});
     told["characterRankInfo"].update(
         {{"rankIndex", fame.rank},
          {"title", fame.title},

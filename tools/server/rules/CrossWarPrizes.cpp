@@ -50,7 +50,7 @@ Json meeting(const Json& first, const Json& second) {
 const std::map<std::string, const char*> TIMES{
     {"schedule", "[距开战|The war begins in]"},
     {"round", "[距停战|The war ends in]"},
-    {"spoils", "[领奖截止|Claim your spoils within]"},
+    {"spoils", "[距庆功封赏|The celebration begins in]"},
     {"celebration", "[领奖截止|Claim your spoils within]"}};
 
 std::string tellSchedule(Visitor& player, const Json&) {
@@ -61,15 +61,17 @@ std::string tellSchedule(Visitor& player, const Json&) {
   for (std::size_t i = 1; i + 1 < servers.size(); i += 2)
     meetings.push_back(meeting(servers[i], servers[i + 1]));
   Json more = Json::object();
-  if (claimsLeft(player) > 0) more["bonus"] = 1;
+  const bool hasClaim = claimsLeft(player) > 0;
+  if (hasClaim) more["bonus"] = 1;
   if (phaseOf(realm, WAR) == "celebration") more["close"] = 1;
-  player.say("GC_CROSS_DATA", {{"groupName", "[甲组对阵|Group A]"},
-                               {"roundName", TIMES.at(phaseOf(realm, WAR))},
-                               {"startTime", secondsLeftOf(realm, WAR)},
-                               {"countryVsIndex", 0},
-                               {"countryIndex", 0},
-                               {"crossVSData", meetings},
-                               {"extraInfo", more}});
+  player.say("GC_CROSS_DATA",
+             {{"groupName", "[甲组对阵|Group A]"},
+              {"roundName", TIMES.at(hasClaim ? "celebration" : phaseOf(realm, WAR))},
+              {"startTime", secondsLeftOf(realm, WAR)},
+              {"countryVsIndex", 0},
+              {"countryIndex", 0},
+              {"crossVSData", meetings},
+              {"extraInfo", more}});
   return {};
 }
 

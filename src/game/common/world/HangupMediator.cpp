@@ -127,7 +127,10 @@ void HangupMediator::doStartHangup(double seconds) {
 }
 
 void HangupMediator::stopHangup() {
-  if (!isInHangup()) return;
+  if (isInHangup()) callOff();
+}
+
+void HangupMediator::callOff() {
   doStopHangup();
   const auto ask =
       world_ == WorldType::Home ? Home::CG_STOP_AUTO_HANGUP : Cross::CG_CROSS_STOP_AUTO_HANGUP;
@@ -144,7 +147,8 @@ void HangupMediator::clear() {
   doStopHangup();
   for (Turns* turns : {&slaveFlags_, &recruitFlags_, &idleFlags_}) turns->clear();
   goalCityId = 0;
-  canUseGoldRecruit = opensPanel_ = true;
+  canUseGoldRecruit = false;
+  opensPanel_ = true;
   setProperty(&HangupMediator::state, None);
 }
 

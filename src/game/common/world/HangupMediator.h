@@ -19,7 +19,7 @@ class HangupMediator : public Model {
   const ClockID clockName;  // of the time left; none runs before the panel has been asked for
 
   bool isAttrack = false;         // or they defend
-  bool canUseGoldRecruit = true;  // for new troops
+  bool canUseGoldRecruit = false;  // for new troops, once the player says so
   int goalCityId = 0;
   Ptr<WorldCity> cityData() const;  // the goal, if the map knows it
 
@@ -31,6 +31,7 @@ class HangupMediator : public Model {
   bool takePanel(const WorldGCMessage::GC_AUTO_HANGUP_PANEL_INFO& panel);
   void doStartHangup(double seconds);  // heroes begin to act
   void stopHangup();                   // by the player, or when the time is up
+  void callOff();                      // also while nobody has told of it, but heroes are on duty
   void doStopHangup();                 // the server knows
 
  private:

@@ -1,5 +1,6 @@
 #include "game/module/crossArena/CrossArenaResult.h"
 
+#include "framework/model/Data.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/model/SoundModelLocator.h"
@@ -34,7 +35,6 @@ void CrossArenaResult::initialize() {
   const LabelLook centred{
       .color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = width};
   time_ = add(countdown("black-22", {}, centred), {0, 250});
-  time_->setWords(localText("CrossAreana.nextArena") + "{0}");
   over_ = add(label("black-22", localText("CrossAreana.battleEnd"), centred), {0, 250});
   seeRank_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossAreana.seeRank")),
                  {(width - 152) / 2, dialogHeight() - 80});
@@ -63,6 +63,11 @@ void CrossArenaResult::onData() {
   coupons_->setText("+" + NumberFormatter::formatRound(told->coupon));
   coupons_->setIcon(StyleManager::texture(CapitalType::getIcon(CapitalType::TYPE_COUPON)),
                     SimpleLabel::Side::Left, 60);
+  const bool isLast = Data::parse(told->extraInfo).integer("isLast") != 0;
+  time_->setWords(localText(!isRoundOver ? "CrossAreana.roundEnds"
+                            : isLast     ? "CrossAreana.finalRanks"
+                                         : "CrossAreana.nextArena") +
+                  "{0}");
   time_->setVisible(!isDayOver);
   over_->setVisible(isDayOver);
   clock_.stop();

@@ -28,6 +28,16 @@ void addPlate(Container& where, const std::string& name, Point place, float widt
   text->setShrinks(true);
 }
 
+void addWait(Container& where, const char* key, float y, int seconds) {
+  constexpr float LEFT = 484, BOX = 625;
+  const auto text =
+      where.add(label("black-20", localText(key),
+                      {.color = ColorUtil::LABEL_TITLE, .align = Align::Right, .maxWidth = 133}),
+                {LEFT, y + 4});
+  text->setShrinks(true);
+  boxedCountdown(where, {BOX, y})->start(seconds);
+}
+
 std::string victories(int score) { return textOf(score) + localText("CrossAreana.win"); }
 
 }  // namespace
@@ -62,7 +72,7 @@ void addForeRewards(Container& where, const CrossquestGCMessage::GC_TRAILER_PANE
   emblem->setPosition({left, 286});
   score->setPosition({left + emblem->width() + 14, 300});
   addPlate(where, news.serverName, {MIDDLE - 150, 366}, 300);
-  boxedCountdown(where, {MIDDLE - 70, 426})->start(news.leftStartTime);
+  addWait(where, "CrossQuest.untilCamps", 426, news.leftStartTime);
 }
 
 void addForeCamps(Container& where, const CrossquestGCMessage::GC_MATCH_PANEL_INFO& news) {
@@ -84,7 +94,7 @@ void addForeCamps(Container& where, const CrossquestGCMessage::GC_MATCH_PANEL_IN
                     {.color = ColorUtil::LABEL_TITLE, .align = Align::Right, .maxWidth = 140}),
               {764, y + 34});
   }
-  boxedCountdown(where, {625, 436})->start(news.leftTime);
+  addWait(where, "CrossQuest.untilBattle", 436, news.leftTime);
 }
 
 void addWinCamp(Container& where, int camp, const std::string& fullName) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "framework/model/Data.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/Leisure.h"
 #include "game/common/managers/LocaleManager.h"
@@ -100,6 +101,8 @@ void CrossCountryWindow::onData() {
     askAnewIn(match->leftTime);
   } else if (const auto* turbans = data<News::GC_CROSS_QUEST_ONE_DETAILINFOS>()) {
     showCity(*turbans, -1);
+    if (const int left = Data::parse(turbans->extraInfo).integer("leftTime"); left > 0)
+      askAnewIn(left);
   } else if (const auto* city = data<News::GC_CROSS_QUEST_TWO_DETAILINFOS>()) {
     showCity(*city, city->leftTime);
     if (city->leftTime > 0) askAnewIn(city->leftTime);
@@ -161,8 +164,9 @@ void CrossCountryWindow::showCity(const Detail& detail, int leftTime) {
   info_->setVisible(true);
   info_->showPanelInfo(task, rank);
   const auto& world = WorldModel::of(WorldMap::Quest).mediator();
-  if (const auto city = world.getCityDataById(cityID_)) {
-    info_->showCityInfo(city->name, [id = cityID_] {
+  const auto city = world.getCityDataById(cityID_);  // known once he has seen that map
+  if (city || quest().isInBattle) {
+    info_->showCityInfo(city ? city->name : localText("CrossQuest.battlefield"), [id = cityID_] {
       WindowManager::hideAllWindow();
       WorldModel::of(WorldMap::Quest).guideToWorldCity(id);
     });

@@ -37,6 +37,10 @@ void BattleMatchScheduleDialog::show(const CrossGCMessage::GC_CROSS_DATA& news) 
     rows[static_cast<std::size_t>(news.countryVsIndex)].own = ownSide(news.countryIndex);
   }
   rows_->fill(rows, Select::None);
+  count(news);
+}
+
+void BattleMatchScheduleDialog::count(const CrossGCMessage::GC_CROSS_DATA& news) {
   if (news.startTime <= 0) return;
   caption_->setText(news.roundName);
   TimerManager::addClock(UNTIL_ROUND, news.startTime);

@@ -12,6 +12,7 @@ class BattleMatchScheduleDialog final : public Container {
  public:
   static constexpr const char* UNTIL_ROUND = "matchScheduleTime";
   void show(const CrossGCMessage::GC_CROSS_DATA& news);
+  void count(const CrossGCMessage::GC_CROSS_DATA& news);  // only its time
 
  protected:
   void initialize() override;

@@ -6,9 +6,11 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GProgressBar.h"
+#include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
+#include "game/module/crossWorld/BattleMatchScheduleDialog.h"
 
 namespace {
 
@@ -49,6 +51,8 @@ void CrossBattleCelebrationDialog::initialize() {
   cities_ = value("CrossBattle.cityTotal", LEFT + 16);
   total_ = value("CrossBattle.couponCeleb", LEFT + 160);
   words_ = add(label("black-20", localText("CrossBattle.celebContent"), centred), {LEFT, 330});
+  add(countdown("black-20", BattleMatchScheduleDialog::UNTIL_ROUND, centred), {LEFT, 362})
+      ->setWords(localText("CrossBattle.claimWithin") + "{0}");
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossBattle.getRewardBtnName")),
                {LEFT + ROOM - 158, 251});
   claim_->setEnabled(false);

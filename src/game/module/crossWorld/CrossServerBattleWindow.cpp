@@ -2,9 +2,11 @@
 
 #include "framework/model/Data.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/model/CrossWorldModelLocator.h"
 #include "game/constant/WindowType.h"
 #include "game/module/crossWorld/BattleMatchScheduleDialog.h"
 #include "game/module/crossWorld/CrossBattleCelebrationDialog.h"
@@ -32,6 +34,7 @@ void CrossServerBattleWindow::initialize() {
   celebrate_ = makeButton("CrossBattle.btnCelebration", 24 + 2 * PITCH, &This::showCelebration);
   celebrate_->setVisible(false);
   reward_ = makeButton("CrossBattle.getRewardBtnName", 752, &This::openRewards);
+  join_ = makeButton("CrossBattle.join", 752, &This::joinWar);
   showPanel(nullptr);
   always(ApplicationCMD::GC_CROSS_DATA, &This::showData);
   always(REWARDS_GONE, [this] { reward_->setEnabled(false); });
@@ -59,7 +62,10 @@ void CrossServerBattleWindow::showPanel(const Ptr<Node>& panel) {
        {Ptr<Node>(schedule_), Ptr<Node>(ranks_), Ptr<Node>(stars_), Ptr<Node>(celebration_)}) {
     each->setVisible(each == panel);
   }
-  reward_->setVisible(panel != celebration_);  // which has a claim of its own
+  const bool isOn = CrossWorldModelLocator::getInstance().roundOpen,
+             hasClaim = panel == celebration_;  // of its own
+  join_->setVisible(isOn && !hasClaim);
+  reward_->setVisible(!isOn && !hasClaim);
 }
 
 // "close" says that the last round has been fought.
@@ -69,19 +75,19 @@ void CrossServerBattleWindow::showData(const CrossGCMessage::GC_CROSS_DATA& news
   if (!news.extraInfo.empty()) reward_->setEnabled(more.has("bonus"));
   matches_->setVisible(!isOver);
   celebrate_->setVisible(isOver);
-  if (!isOver) schedule_->show(news);
+  isOver ? schedule_->count(news) : schedule_->show(news);
   if (!isOpen()) return;
   isOver ? showRanks() : showPanel(schedule_);
   waitForRound();
 }
 
-// Once it begins, what the player looks at is out of date.
+// Once it begins, or the prizes of the last one are gone, what the player looks at is out of date.
 void CrossServerBattleWindow::waitForRound() {
   waiting_.end();
   const auto clock = TimerManager::getClock(BattleMatchScheduleDialog::UNTIL_ROUND);
   if (!clock || clock->leftTime() <= 0) return;
   clock->registCallBack(waiting_, [this] {
-    if (schedule_->visible()) askSchedule();
+    if (schedule_->visible() || celebrate_->visible()) askSchedule();
   });
 }
 
@@ -100,6 +106,10 @@ void CrossServerBattleWindow::askSchedule() { CrossCGMessage::CG_CROSS_ENTER(); 
 void CrossServerBattleWindow::showCelebration() {
   showPanel(celebration_);
   CrossCGMessage::CG_CROSS_COUNTRY_BONUS();
+}
+
+void CrossServerBattleWindow::joinWar() {
+  ScreenManager::setCurrentScreen(ScreenType::CROSS_WORLD_SCREEN);
 }
 
 void CrossServerBattleWindow::openRewards() {

@@ -25,10 +25,11 @@ class CrossServerBattleWindow final : public TabWindow {
   void waitForRound();
   void showCelebration();
   void openRewards();
+  void joinWar();
 
   Ptr<BattleMatchScheduleDialog> schedule_;
   Ptr<CrossBattleRankDialog> ranks_, stars_;
   Ptr<CrossBattleCelebrationDialog> celebration_;
-  Ptr<GButton> matches_, celebrate_, reward_;
+  Ptr<GButton> matches_, celebrate_, reward_, join_;
   Scope waiting_;
 };

@@ -129,7 +129,8 @@ void SoldierItem::showState() {
   }
   if (is(SOLDIER_STATE_BLOC)) return set(localText("bloc.bloc"), QUIT_BLOC);
   if (is(SOLDIER_STATE_IDLE))
-    return set(localText("World.soldierIdle"), canGather() ? GATHER : nullptr);
+    return set(localText(hangup_->visible() ? "Hangup.autoing" : "World.soldierIdle"),
+               canGather() ? GATHER : nullptr);
   if (!is(SOLDIER_STATE_RECRUIT)) return;
   set(localText("World.soldierRecruit"), SPEED_UP);
   units_->setVisible(true);

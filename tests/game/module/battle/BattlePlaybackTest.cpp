@@ -1,6 +1,7 @@
 // The battle's screen plays whatever the server tells.
 #include <random>
 
+#include "framework/util/StringUtil.h"
 #include "game/common/model/AlertModelLocator.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
@@ -90,6 +91,37 @@ TEST_F(BattlePlaybackTest, WhoIsDraggedPastTwoOthersFightsAfterThem) {
   touches.release({410, 200});
   settle();
   EXPECT_EQ(fightNow(), expected);
+}
+
+TEST_F(BattlePlaybackTest, WhoeverServesElsewhereIsCalledBackFromTheLineUp) {
+  using namespace BattleType;
+  const auto tips = Tips::shown();
+  Json& heroes = server.visitor.role()["heroes"];
+  const auto setAll = [&](int state) {
+    server.heard.clear();
+    for (Json& hero : heroes) server.visitor.setHero(hero, {{"heroState", state}});
+    for (const auto& [message, fields] : std::exchange(server.heard, {}))
+      Talk::say(message, fields);
+  };
+  Talk::say("GC_HERO_LIST", {{"heros", heroes}});
+  Talk::say("GC_HANGUP_STATE", {{"state", 1}, {"cross", 0}});
+  setAll(SOLDIER_STATE_IDLE | SOLDIER_STATE_AUTO_ATK);
+  ASSERT_EQ(fight(server.visitor, {{"type", BATTLE_TYPE_MORE}, {"seed", 1}}), "");
+  tell();
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN_RAID); }));
+  pass(2s);
+  talk->asked();
+  pressAt({840, 250});
+  ASSERT_TRUE(tips->question);
+  const auto count = PlayerModelLocator::instance().heros.size();
+  EXPECT_NE(tips->question->text.find(
+                StringUtil::substitute(text("Battle.boundDuty"), static_cast<int>(count))),
+            std::string::npos);
+  tips->question->accept.callBack();
+  EXPECT_EQ(talk->asked(), "CG_STOP_AUTO_HANGUP");
+  setAll(SOLDIER_STATE_IDLE);
+  pressAt({840, 250});
+  EXPECT_EQ(talk->asked(), "CG_START_BATTLE");
 }
 
 TEST_F(BattlePlaybackTest, TheEnemysPlanIsSeenBeforeThePlayerChooses) {

@@ -90,3 +90,19 @@ TEST_F(CrossCountryTest, TheScoresAreThereOnlyBeforeTheWar) {
   ASSERT_TRUE(appears(text("countryTask.btnGetReward")));
   EXPECT_FALSE(WindowManager::isOpen(WindowType::WINDOW_CROSS_COUNTRY_SCORE));
 }
+
+TEST_F(CrossCountryTest, EachPhaseLeadsToTheNextWhileTheWindowIsOpen) {
+  const auto passes = [&] {
+    talk->asked();
+    Loop::turn(7s);
+    return talk->asked();
+  };
+  Talk::say("GC_TRAILER_PANEL_INFO", {{"leftStartTime", 5}});
+  ASSERT_TRUE(appears(text("CrossQuest.untilCamps")));
+  EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL");
+  Talk::say("GC_MATCH_PANEL_INFO", {{"leftTime", 5}});
+  EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL");
+  Talk::say("GC_MATCH_PANEL_INFO", {{"leftTime", 5}});
+  WindowManager::hideAllWindow();
+  EXPECT_EQ(passes(), "");
+}

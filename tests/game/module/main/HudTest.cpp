@@ -238,7 +238,8 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
                {SOLDIER_STATE_BATTLE | guards, "Hangup.defancing", "CG_ENTER_BATTLEFIELD"},
                {SOLDIER_STATE_BLOC, "bloc.bloc", "CG_QUIT_BLOC"},
                {SOLDIER_STATE_SLAVE | SOLDIER_STATE_MOVE, "Slave.slaving", "CG_SLAVE_ESCAPE"},
-               {SOLDIER_STATE_IDLE | guards, "World.soldierIdle", ""},
+               {SOLDIER_STATE_IDLE, "World.soldierIdle", ""},
+               {SOLDIER_STATE_IDLE | guards, "Hangup.autoing", ""},
                {SOLDIER_STATE_RECRUIT, "World.soldierRecruit", "CG_REQUEST_CONSUME"},
                {0, "World.soldierRecruit", ""}};
   auto& hangup = HangupMediator::of(WorldType::Home);

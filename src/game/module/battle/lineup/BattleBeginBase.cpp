@@ -8,10 +8,11 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/BattleModelLocator.h"
-#include "game/common/model/PlayerModelLocator.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/HeroEvents.h"
 #include "game/module/battle/lineup/BattleBeginItem.h"
+#include "game/module/battle/lineup/BoundHeros.h"
 #include "platform/display/Touch.h"
 #include "platform/motion/Tween.h"
 #include "platform/text/Language.h"
@@ -153,6 +154,7 @@ void BattleBeginBase::showCosts() {
 }
 
 void BattleBeginBase::fillHeros(const List<UserHeroData>& heros) {
+  heros_ = heros;
   lineUp_.fill(heros);
   showSlots();
 }
@@ -232,9 +234,15 @@ Sequence BattleBeginBase::arrive() {
 }
 
 void BattleBeginBase::tellNobody() {
-  const bool serve = std::ranges::any_of(PlayerModelLocator::instance().heros, [](auto& hero) {
-    return BattleType::checkSoldierState(hero->heroState(), BattleType::SOLDIER_STATE_BLOC);
+  const auto refresh = [this] {
+    lineUp_.fill(heros_);
+    if (!dragged_) showSlots();
+  };
+  for (int i = 0; i < LineUp::SLOTS; ++i) {
+    if (lineUp_.at(i).canBattle)
+      return TipManager::bubble(localText("Battle.battleBeginAlert"), attackGroup, {.size = 25});
+  }
+  tellWhatBindsHeros(attackGroup, [this, refresh] {
+    NResponder::add(ApplicationCMD::ON_HERO_STATE_CHANGE, whileShown(), refresh);
   });
-  TipManager::bubble(localText(serve ? "Battle.herosInLegion" : "Battle.battleBeginAlert"),
-                     std::static_pointer_cast<Node>(shared_from_this()), {.size = 25});
 }

@@ -51,6 +51,7 @@ class BattleBeginBase : public TextureWindow {
   Sequence arrive();
 
   LineUp lineUp_;
+  List<UserHeroData> heros_;  // who was there to choose from
   bool canMove_ = true, isArriving_ = false;
   const BattleBeginItem* dragged_ = nullptr;
   float grip_ = 0;  // where the finger holds the dragged hero
