@@ -16,7 +16,10 @@ class EmptyScreens {
   EmptyScreens(const EmptyScreens&) = delete;
   EmptyScreens& operator=(const EmptyScreens&) = delete;
   ~EmptyScreens() {
-    for (const int screen : screens_) ScreenManager::unRegisterScene(screen);
+    for (const int screen : screens_) {
+      ScreenManager::hideScreen(screen);
+      ScreenManager::unRegisterScene(screen);
+    }
   }
 
  private:

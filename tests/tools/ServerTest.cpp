@@ -30,6 +30,7 @@
 #include "server/Server.h"
 #include "support/EmptyScreens.h"
 #include "support/ProjectFile.h"
+#include "support/Talk.h"
 #include "support/TemporaryFolders.h"
 #include "support/Until.h"
 
@@ -115,10 +116,12 @@ struct AccountTest : ServerTest {
     LoginManager::hideLoading();
     account = LoginModelLocator();
     ServiceModelLocator::getInstance().globalData = {};
+    TipManager::setView(nullptr);
     ServerTest::TearDown();
   }
 
   const TemporaryFolders folders;
+  const Ptr<Tips> tips = Tips::shown();
   LoginModelLocator& account = LoginModelLocator::instance();
 };
 
@@ -182,8 +185,8 @@ TEST_F(AccountTest, WhoMakesHisAccountOnTheLoginScreenKeepsHisRealm) {
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
   LoginManager::createAccount("liubei", "peach-garden");
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
-  EXPECT_TRUE(until([&] { return account.userName == "liubei"; }));
-  EXPECT_FALSE(account.isQuickUser);
+  EXPECT_TRUE(until([&] { return !account.isQuickUser; }));
+  EXPECT_EQ(account.userName, "liubei");
   LoginManager::hideLoading();
   LoginManager::doLogin();
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");

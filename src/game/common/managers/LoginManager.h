@@ -64,7 +64,7 @@ class LoginManager {
  private:
   static void startLogin(Road road);
   static void awaitServer();  // behind the loading view
-  static void sendBinding();
+  static bool sendBinding();
   static inline Road latest = Road::Account;
   static void loginByFacebook(const std::string& token);
 };

@@ -70,7 +70,7 @@ void LoginManager::checkQuickUser(const std::string& title, std::function<void()
 
 void LoginManager::letIn() {
   const bool binds = std::exchange(bindsOnceIn, false);
-  if (isNoAccountQuickUser()) return binds ? sendBinding() : void();
+  if (isNoAccountQuickUser()) return binds ? void(sendBinding()) : void();
   if (!std::exchange(account().isQuickUser, false)) return;
   if (account().isFacebook) account().userName = account().userPassword = "";
   SystemManager::saveModel(account());
@@ -100,15 +100,23 @@ void LoginManager::bindAccount(const std::string& userName, const std::string& p
     bindsOnceIn = true;
     return returnToQuickAccount();
   }
-  sendBinding();
-  awaitServer();
+  if (sendBinding()) awaitServer();
 }
 
-void LoginManager::sendBinding() {
-  PlayerCGMessage::CG_QUICKER_BIND(account().quickUserName, account().quickUserPassword, own.name,
-                                   own.password, integerOf(deviceType), device, deviceVersion,
-                                   deviceUdid, ApplicationManager::appVersionName,
-                                   GameConfig::language);
+bool LoginManager::sendBinding() {
+  const bool isSent = PlayerCGMessage::CG_QUICKER_BIND(
+      account().quickUserName, account().quickUserPassword, own.name, own.password,
+      integerOf(deviceType), device, deviceVersion, deviceUdid, ApplicationManager::appVersionName,
+      GameConfig::language);
+  // Should the answer get lost, the realm may have gone over already. If it hasn't, the next login
+  // offers to bring it.
+  auto& me = account();
+  me.isFacebook = own.isFacebook();
+  me.userName = me.isFacebook ? "" : own.name;
+  me.userPassword = own.password;
+  if (me.isFacebook) cookie_token = me.fbToken = own.name;
+  SystemManager::saveModel(me);
+  return isSent;
 }
 
 void LoginManager::bindAccountResult(int success, const std::string& message) {
@@ -119,10 +127,6 @@ void LoginManager::bindAccountResult(int success, const std::string& message) {
   auto& me = account();
   if (success == 1) {
     me.isQuickUser = false;
-    me.isFacebook = own.isFacebook();
-    me.userName = me.isFacebook ? "" : own.name;
-    me.userPassword = own.password;
-    if (me.isFacebook) cookie_token = me.fbToken = own.name;
     me.quickUserPassword.clear();  // its realm has gone over
     SystemManager::saveModel(me);
     return TipManager::bubble(localText("system.accountBindSucceed"));
@@ -134,6 +138,7 @@ void LoginManager::bindAccountResult(int success, const std::string& message) {
     me.fbToken.clear();
   }
   useQuickAccount();
+  SystemManager::saveModel(me);
   WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
   TipManager::bubble(message.empty() ? localText("system.accountBindFailed") : message);
 }

@@ -236,6 +236,13 @@ TEST_F(LoginTest, TheServersLearnWhichDeviceThisIs) {
   know("pc");
   EXPECT_EQ(LoginManager::ip, "10.0.0.2");
   EXPECT_EQ(LoginManager::deviceUdid, md5("02:00:00:00:00:01"));
+  LoginManager::hasOwnStorage = true;
+  know("pc");
+  const std::string second = LoginManager::deviceUdid;
+  EXPECT_NE(second, md5("02:00:00:00:00:01")) << "another player of the household";
+  know("pc");
+  EXPECT_EQ(LoginManager::deviceUdid, second);
+  LoginManager::hasOwnStorage = false;
   know("android");
   EXPECT_EQ(LoginManager::deviceMac, "02:00:00:00:00:01");
   EXPECT_EQ(LoginManager::deviceModel + LoginManager::deviceOSVersion, "GT-113");
@@ -393,9 +400,12 @@ TEST_F(LoginTest, ABoundAccountTakesThePlaceOfTheQuickOne) {
   LoginManager::createAccount("own", "secret");
   EXPECT_TRUE(until([&] { return !talk.fields("CG_QUICKER_BIND").is_null(); }));
   EXPECT_EQ(talk.fields("CG_QUICKER_BIND")["account"], "own");
-  EXPECT_EQ(account.userName + account.userPassword, "quickq");
+  SystemManager::loadModel(account);
+  EXPECT_EQ(account.userName + account.userPassword, "ownsecret") << "the answer may get lost";
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 0}});
-  EXPECT_EQ(tips->take() + account.userName, "accountBindFailed quick");
+  SystemManager::loadModel(account);
+  EXPECT_EQ(tips->take() + account.userName + account.userPassword, "accountBindFailed quickq");
+  LoginManager::bindAccount("own", "secret");
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
   EXPECT_EQ(tips->take() + account.userName, "accountBindSucceed own");
   EXPECT_FALSE(account.isQuickUser);
@@ -430,6 +440,8 @@ TEST_F(LoginTest, WhoComesWithAnAccountThatHasNoRealmMayBringTheOneOfHisQuickAcc
   EXPECT_EQ(talk.fields("CG_QUICKER_BIND")["account"], "own");
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 0}, {"message", "too late"}});
   EXPECT_EQ(tips->take() + account.userName, "too late quick") << "nothing is lost";
+  LoginManager::bindAccount("own", "secret");
+  arrive("quick");
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
   EXPECT_EQ(account.userName + account.userPassword, "ownsecret");
   Talk::say("GC_ROLE_LIST");
