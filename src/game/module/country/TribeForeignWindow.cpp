@@ -41,6 +41,7 @@ void TribeForeignWindow::initialize() {
   info_ = add(make<SimpleLabel>(localText("TribeTrial.qingBao")), {50, 444});
   silver_ = add(make<SimpleLabel>(localText("TribeTrial.moneyGo")), {320, 444});
   cost_ = add(make<SimpleLabel>(), {600, 366});
+  waitGround_ = add(image("namebg", {210, 34}), {716, 364});  // for a red time
   wait_ = add(countdown("black-22", {}, {.color = ColorUtil::WHITE}), {736, 366});
   wait_->setWords(localText("TribeTrial.cooling") + ": {0}");
   calls_ = add(make<SimpleLabel>(localText("TribeTrial.beginGoNum")), {600, 366});
@@ -52,7 +53,8 @@ void TribeForeignWindow::initialize() {
   buy_ = make(StyleManager::STYLE_BUTTON_GREEN, "TribeTrial.shouMai");
   reset_ = make(StyleManager::STYLE_BUTTON_YELLOW, "TribeTrial.restShou");
   go_ = make(StyleManager::STYLE_BUTTON_GREEN, "TribeTrial.GotoMan");
-  for (const Ptr<Node>& part : {Ptr<Node>(cost_), Ptr<Node>(calls_), Ptr<Node>(wait_)}) {
+  for (const Ptr<Node>& part :
+       {Ptr<Node>(cost_), Ptr<Node>(calls_), waitGround_, Ptr<Node>(wait_)}) {
     part->setVisible(false);
   }
   buy_->on(TRIGGERED, this, &TribeForeignWindow::buy);
@@ -117,6 +119,7 @@ void TribeForeignWindow::showState() {
   buy_->setVisible(!isReady && !isLong);
   cost_->setVisible(!isReady);
   wait_->setVisible(!isReady);
+  waitGround_->setVisible(!isReady && isLong);
   wait_->setColor(isLong ? ColorUtil::RED : ColorUtil::WHITE);
 }
 

@@ -24,6 +24,7 @@ class TribeForeignWindow final : public TabWindow {
   Ptr<GLabel> desc_;
   Ptr<GProgressBar> progress_;
   Ptr<SimpleLabel> info_, silver_, cost_, calls_;
+  Ptr<Node> waitGround_;
   Ptr<Countdown> wait_;
   Ptr<GButton> buy_, reset_, go_;
   Scope clock_;

@@ -46,6 +46,9 @@ void RandomEventContentBase::addTitle(const char* background) {
 }
 
 void RandomEventContentBase::addLine(Column column, float y, const std::string& text, Color color) {
+  constexpr float DARK = 230;  // a ground for red words
+  if (color == ColorUtil::RED)
+    add(image("namebg", {DARK, 34}), {placeOf(column) + (widthOf(column) - DARK) / 2, y - 3});
   add(label("black-22", text,
             {.color = color, .align = Align::Center, .maxWidth = widthOf(column)}),
       {placeOf(column), y});
