@@ -327,6 +327,24 @@ TEST(DailiesTest, TheyEndWithWhatTheyAskForAndOfferWhatIsOpen) {
   for (const Json& quest : player.visitor.role()["dailyQuests"]) EXPECT_EQ(quest["curCount"], 0);
 }
 
+TEST(DailiesTest, ThreeStarsBringMoreThanAVictoryAtAnyLevel) {
+  Player player;
+  player.seeQuests();
+  for (const int level : {1, 10, 40}) {
+    player.visitor.setNumbers({{ROLEBASE_LEVEL, level}});
+    player.pass(24h);
+    player.ask("CG_REQUEST_DAILY_QUEST_LIST", {});
+    for (const Json& quest : player.visitor.role()["dailyQuests"]) {
+      const int stars = quest["questID"].get<int>() % 10;
+      const auto& bonuses = quest["bonuses"];
+      const auto learned =
+          std::ranges::find_if(bonuses, [](const Json& bonus) { return bonus["bonusType"] == 20; });
+      ASSERT_NE(learned, bonuses.end()) << quest;
+      EXPECT_GT((*learned)["bonusValue"].get<int>() * 3, experienceAt(level) * stars) << level;
+    }
+  }
+}
+
 TEST(BelongingsTest, EveryHeroAndItemHasAllThatClientsShowAndAPicture) {
   const Player player;
   const Realm& realm = player.realm;
