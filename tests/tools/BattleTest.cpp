@@ -179,6 +179,16 @@ TEST_F(BattleTest, TheFirstBattleIsWonWhateverThePlayerDoes) {
   }
 }
 
+TEST_F(BattleTest, WhoCannotLoseLosesHisHeroesAllTheSameButForTheLast) {
+  const Troop weak{.id = "1", .most = 100, .left = 100, .attack = 1, .defence = 1},
+      strong{.id = "2", .most = 9000, .left = 9000, .attack = 900, .defence = 900};
+  Fight battle{.seed = 3, .spared = 0};
+  battle.sides = {{{weak, weak, weak}, {strong}}};
+  for (int round = 0; round < 8; ++round) battle.play({battle.decide(0), battle.decide(1)});
+  ASSERT_EQ(battle.sides[0].size(), 1u);
+  EXPECT_EQ(battle.sides[0][0].left, 1);
+}
+
 TEST_F(BattleTest, TheParadeShowsAllThereIs) {
   const Json& parade = player.realm.script.table("parade");
   ASSERT_EQ(fight(player.visitor, parade["battle"]), "");

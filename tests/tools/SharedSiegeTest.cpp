@@ -175,6 +175,16 @@ TEST_F(SharedSiegeTest, ABattleThatARoleKeptItselfGoesOnInTheRealm) {
   EXPECT_FALSE(liu.hero()["heroState"].get<int>() & SOLDIER_STATE_BATTLE);
 }
 
+TEST_F(SharedSiegeTest, WhoseBattleIsGoneIsFreeAtTheNextLogin) {
+  liu.send(0, cityHeldBy(WEI), 900);
+  ASSERT_EQ(liu.look(liu.hero()["cityID"]), "");
+  liu.leave();
+  world.realm.reset();
+  liu.comeBack();
+  EXPECT_EQ(liu.hero()["heroState"], SOLDIER_STATE_IDLE);
+  EXPECT_EQ(liu.hero()["cityID"], SHU);
+}
+
 TEST_F(SharedSiegeTest, WhoWasAwayReadsOneLetterOfWhatBecameOfHisMen) {
   const int target = cityHeldBy(WEI);
   cao.send(0, target, 400);

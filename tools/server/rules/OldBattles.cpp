@@ -1,6 +1,9 @@
 // Roles used to keep their battles themselves. At the next login they go on in the realm.
 #include "../Realm.h"
 #include "Field.h"
+#include "Heroes.h"
+#include "World.h"
+#include "game/constant/BattleType.h"
 
 namespace {
 
@@ -25,13 +28,31 @@ void adopt(Visitor& player, Json battle) {
   player.realm.timers().start("battle", 1s, kept["id"]);
 }
 
+void adoptAll(Visitor& player) {
+  Json& battles = player.role()["battles"];
+  if (!battles.contains("running")) return;
+  const Json old = battles["running"];
+  battles.erase("running");
+  battles["shown"] = 0;
+  for (const Json& battle : old) adopt(player, battle);
+}
+
+// Whose battle is gone, as after a reset of the realm, is free again.
+void release(Visitor& player) {
+  for (Json& hero : player.role()["heroes"]) {
+    const bool fights = (hero["heroState"].get<int>() & BattleType::SOLDIER_STATE_BATTLE) != 0;
+    const int city = hero["cityID"];
+    if (!fights || battleOf(player, hero["heroUUID"]) ||
+        cityOf(player.realm, city)["fighting"] == 1)
+      continue;
+    if (!isOwn(player, city)) player.setHero(hero, {{"cityID", capitalOf(player, Map::Home)}});
+    rest(player, hero);
+  }
+}
+
 const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
-                     Json& battles = player.role()["battles"];
-                     if (!battles.contains("running")) return;
-                     const Json old = battles["running"];
-                     battles.erase("running");
-                     battles["shown"] = 0;
-                     for (const Json& battle : old) adopt(player, battle);
+                     adoptAll(player);
+                     release(player);
                    }}};
 
 }  // namespace
