@@ -37,12 +37,13 @@ bool isCovered(const Node& words) {
   return false;
 }
 
-void collectWords(const Node& node, std::vector<Box>& all) {
+void collectWords(const Node& node, const Box& near, std::vector<Box>& all) {
   if (!node.visible() || node.alpha() <= 0) return;
   if (const auto* label = dynamic_cast<const Label*>(&node)) {
-    if (!label->text().empty() && !isCovered(node)) all.emplace_back(node.bounds(&top()));
+    const Box area(node.bounds(&top()));
+    if (!label->text().empty() && area.overlaps(near) && !isCovered(node)) all.push_back(area);
   } else if (const auto* container = dynamic_cast<const Container*>(&node)) {
-    for (const auto& child : container->children()) collectWords(*child, all);
+    for (const auto& child : container->children()) collectWords(*child, near, all);
   }
 }
 
@@ -74,9 +75,16 @@ void TutorialTip::show(const Pointing& how, const Rect& target) {
 }
 
 void TutorialTip::makeWay() {
+  constexpr Pointer SIDES[] = {Pointer::Above, Pointer::Below, Pointer::Right, Pointer::Left};
+  Box near(target_);
+  for (const Pointer side : SIDES) {
+    for (const Rect& part : standAt(side).covered) {
+      if (part.width > 0) near = near.joinedWith(Box(part));
+    }
+  }
   std::vector<Box> words{Box(target_)};
   for (const Layer layer : {Layer::Screen, Layer::Ui, Layer::Window})
-    collectWords(LayerManager::getLayer(layer), words);
+    collectWords(LayerManager::getLayer(layer), near, words);
   const Box stage(StageManager::stageLayoutBounds());
   const auto harm = [&](const Stand& stand) {
     float sum = 0;
@@ -89,7 +97,7 @@ void TutorialTip::makeWay() {
   constexpr float SLIGHT = 60;  // an edge that touches
   Stand best = standAt(side_);
   float least = harm(best) - SLIGHT;
-  for (const Pointer side : {Pointer::Above, Pointer::Below, Pointer::Right, Pointer::Left}) {
+  for (const Pointer side : SIDES) {
     const Stand stand = standAt(side);
     if (const float here = harm(stand); here < least) best = stand, least = here, side_ = side;
   }

@@ -19,6 +19,7 @@ void MarketWindow::initialize() {
   MaterialWindow::initialize();
   purchases_ = add(make<SimpleLabel>(localText("MaterialWindow.marketBuyTimes")), {LEFT, 58});
   purchases_->setHtml(true);
+  purchases_->addGround();  // a full number is red
   time_ = add(countdown("black-22", {}, {.align = Align::Right, .maxWidth = WIDTH}), {LEFT, 58});
   time_->setWords(localText("MaterialWindow.marketRefresh") + ": {0}");
   goods_ = add(list<MarketRender>({WIDTH, GoodsCard::SIZE.y}, horizontal(48)), {LEFT, 92});

@@ -16,6 +16,7 @@ void SacrificeWindow::initialize() {
                                  {.color = ColorUtil::LABEL_NORMAL}),
                            {34, 60});
   harvest->setMarkup(true);
+  add(image("namebg", {110, 32}), {816, 57});  // a full number is red
   free_ = add(label("black-20", "",
                     {.color = ColorUtil::LABEL_NORMAL, .align = Align::Right, .maxWidth = 220}),
               {690, 60});
