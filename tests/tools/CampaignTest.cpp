@@ -110,6 +110,30 @@ TEST_F(CampaignTest, TheFourthStageFallsOnceOneHeroHasRisenByTwoLevels) {
   EXPECT_EQ(won, TRIES);
 }
 
+TEST_F(CampaignTest, TheAdvisorExplainsTacticsOnceAndAfterADefeatWhatWouldHaveHelped) {
+  win(9);
+  const auto explains = [&] {
+    player.raise(6);
+    wins(9, Choosing::Wisely);
+    return !player.last("GC_DIALOGUE_CONTENT").is_null();
+  };
+  EXPECT_TRUE(explains());
+  EXPECT_FALSE(explains());
+  const auto advises = [&](int heroes, int percent, const char* need) {
+    player.raise(heroes);
+    for (Json& hero : role()["heroes"]) hero["hp"] = hero["hpMax"].get<int>() * percent / 100;
+    EXPECT_EQ(offer(9), "");
+    player.ask("CG_REQUEST_BATTLEFAIL_DIALOGUE", {});
+    const Json& advice = player.realm.script.table("campaign")["advice"][need];
+    const std::string words = advice["contents"][0];
+    return player.last("GC_DIALOGUE_CONTENT")["steps"][0]["contents"][0] ==
+           inLanguage(words, "en_US");
+  };
+  EXPECT_TRUE(advises(7, 50, "refill"));
+  EXPECT_TRUE(advises(3, 100, "train"));
+  EXPECT_TRUE(advises(9, 100, "tactics"));
+}
+
 TEST_F(CampaignTest, ChaptersOpenOneAfterTheOtherAndBranchesBesideThem) {
   EXPECT_NE(offer(2), "");
   EXPECT_NE(offer(9999), "");
