@@ -46,6 +46,9 @@ TEST(ItemRulesTest, WhatIsGivenComesWholeAndAChestGivesWhatItHolds) {
   gainGoods(player.visitor, ARMORY_CHEST, 2);
   EXPECT_EQ(player.visitor.role()["items"].size(), items + 2);
   EXPECT_EQ(countGoods(player.visitor, ARMORY_CHEST), 0);
+  const Json& last = player.visitor.role()["items"].back();
+  const std::string found = Script::inLanguage(last["name"], "en_US", "");
+  EXPECT_TRUE(player.told("GC_SYSTEM_MESSAGE")["content"].get<std::string>().ends_with(found));
   makeItem(player.realm, player.visitor.role(), SILVER_CHEST, 3);
   player.comeBack();
   EXPECT_EQ(silver(), full + 1000 * (SACKS + 3)) << "one of earlier days";

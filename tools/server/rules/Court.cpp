@@ -99,7 +99,10 @@ bool isKing(Visitor& player) { return seatOf(player) == ROYAL_HALL; }
 
 std::string tellNotice(Visitor& player, const Json&) {
   Json told = notice(player);
-  told.update({{"kingName", kingOf(player).name}, {"canSend", isKing(player) ? 1 : 0}});
+  const Official king = kingOf(player);
+  told.update({{"kingName", king.name},
+               {"canSend", isKing(player) ? 1 : 0},
+               {"extraInfo", {{"icon", king.icon}}}});
   player.say("GC_COUNTRY_ANNOUNCEMENT", told);
   return {};
 }

@@ -28,7 +28,7 @@ Json& medalsOf(Visitor& player) {
 int medalsOn(Visitor& player, int day) { return meritsOf(player.role(), "day", day).medals; }
 
 std::vector<Contender> ranking(Realm& realm, int day) {
-  constexpr int INVENTED = 20, BEST = 600;
+  constexpr int INVENTED = 200, BEST = 600;
   return contendersOn(realm, day, INVENTED, BEST, &Merits::medals);
 }
 

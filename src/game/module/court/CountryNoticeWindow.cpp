@@ -1,5 +1,6 @@
 #include "game/module/court/CountryNoticeWindow.h"
 
+#include "framework/model/Data.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -62,7 +63,7 @@ void CountryNoticeWindow::show(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT&
   signature_->setText(contents_.empty() ? ""
                                         : localText("CountryNotice.MyLord") + "：" +
                                               notice.kingName + "    " + notice.sendTime);
-  showKing(notice.kingName);
+  showKing(notice);
   left_->setText(canSend_ ? StringUtil::substitute(localText("CountryNotice.txtNoticeNumber"),
                                                    notice.remainSendCount)
                           : "");
@@ -70,15 +71,15 @@ void CountryNoticeWindow::show(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT&
   edit(false);
 }
 
-// A country's founder sits on its throne, or the player himself.
-void CountryNoticeWindow::showKing(const std::string& name) {
+// A player sits on the country's throne, or its founder where nobody is named.
+void CountryNoticeWindow::showKing(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT& notice) {
   constexpr int FOUNDER = 100000;
   const PlayerModelLocator& player = PlayerModelLocator::instance();
-  if (!name.empty() && name == player.name) {
-    king_->show(ResourcePath::getCharacterHalfImage(player.icon), {620, 10, 240, 400});
-  } else if (player.country > 0) {
-    king_->show(ResourcePath::getCharacterHalfImage(FOUNDER + player.country), KING);
-  }
+  if (player.country == 0) return;
+  const int king = Data::parse(notice.extraInfo).integer("icon", FOUNDER + player.country);
+  const int icon = notice.kingName == player.name ? player.icon : king;
+  king_->show(ResourcePath::getCharacterHalfImage(icon),
+              icon > FOUNDER ? KING : Rect{620, 10, 240, 400});
 }
 
 void CountryNoticeWindow::edit(bool edits) {

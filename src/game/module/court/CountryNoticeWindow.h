@@ -16,7 +16,7 @@ class CountryNoticeWindow final : public TabWindow {
 
  private:
   void show(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT& notice);
-  void showKing(const std::string& name);
+  void showKing(const OfficialGCMessage::GC_COUNTRY_ANNOUNCEMENT& notice);
   void edit(bool edits);
   void publish();
 

@@ -246,6 +246,8 @@ TEST_F(WorldWindowsTest, SuppliesAreAskedForAnewWhenTheWaitIsOverAndNotWhenThere
   wait(5s);
   EXPECT_TRUE(read("5/24"));
   EXPECT_EQ(talk->asked().find("CG_REQUEST_PROVISION"), std::string::npos);
+  for (int taps = 0; taps < 2; ++taps) press("Quest.getRewards");
+  EXPECT_EQ(talk->asked(), "CG_GET_PROVISION_BONUS") << "two taps take one";
 }
 
 }  // namespace
