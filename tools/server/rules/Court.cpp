@@ -250,7 +250,10 @@ const Deeds DEEDS{{"new day", bringAffairs}, {"new day", bringGifts}, {"login", 
 
 int seatOf(Visitor& player) {
   const int office = player.number(ROLEBASE_OFFICIAL_LEVEL);
-  return office == LORD ? player.number(ROLEBASE_PALACE_ID) : office == AIDE ? AIDES_SEAT : NO_SEAT;
+  return office == LORD         ? player.number(ROLEBASE_PALACE_ID)
+         : office == AIDE       ? AIDES_SEAT
+         : office == MAGISTRATE ? MAGISTRATES_SEAT
+                                : NO_SEAT;
 }
 
 std::string titleOf(Visitor& player) {

@@ -17,7 +17,7 @@ inline constexpr int ROYAL_HALL = 1, PALACES = 19;             // the king's
 Json holderOf(Realm& realm, int country, const Json& palace);  // {"roleUUID", "name"}, or null
 
 // Each palace's holder has a title of his own, by its id; so have those without one.
-inline constexpr int NO_SEAT = 0, AIDES_SEAT = 20;
+inline constexpr int NO_SEAT = 0, AIDES_SEAT = 20, MAGISTRATES_SEAT = 21;
 int seatOf(Visitor& player);
 std::string titleOf(Visitor& player);  // before his name; none for the lowest office
 

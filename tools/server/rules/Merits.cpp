@@ -19,7 +19,7 @@ const Chapters CHAPTERS{{"ever", [](Realm&, WorldType) { return Json(0); }},
 // For scripts, which want him famous.
 const Deeds DEEDS{{"show deeds", [](Visitor& player, const std::string&, const Json&) {
                      const Merits merits{
-                         .kills = 25000, .duels = 12, .cities = 12, .silver = 2000, .medals = 30};
+                         .kills = 90000, .duels = 12, .cities = 12, .silver = 2000, .medals = 30};
                      const std::vector<Json*> heroes{&player.role()["heroes"][0]};
                      for (const WorldType world : {WorldType::Home, WorldType::Cross})
                        writeDown(player, merits, heroes, world);

@@ -122,7 +122,10 @@ std::string rewardKills(Visitor& player, const Json&) {
 int payOf(Visitor& player) { return 500 * player.number(ROLEBASE_OFFICIAL_LEVEL); }
 
 // From 1, the best, to 9.
-int gradeOf(int seat) { return seat == NO_SEAT ? 9 : seat == AIDES_SEAT ? 8 : 1 + (seat - 1) / 3; }
+int gradeOf(int seat) {
+  if (seat == NO_SEAT) return 0;
+  return seat == MAGISTRATES_SEAT ? 9 : seat == AIDES_SEAT ? 8 : 1 + (seat - 1) / 3;
+}
 
 struct Post {
   Official who;
@@ -139,15 +142,16 @@ std::vector<Post> postsIn(Realm& realm, int country) {
   }
   everybody(realm, [&](Visitor& player) {
     const std::string name = player.role()["character"]["name"];
-    if (player.number(ROLEBASE_COUNTRY) == country && !seated.contains(name))
-      others.push_back({{player.id(), name, player.number(ROLEBASE_LEVEL)}, seatOf(player)});
+    const int seat = seatOf(player);
+    if (player.number(ROLEBASE_COUNTRY) == country && seat != NO_SEAT && !seated.contains(name))
+      others.push_back({{player.id(), name, player.number(ROLEBASE_LEVEL)}, seat});
   });
   for (const Contender& one : inventedPlayers(realm, COUNTRIES * OFFICIAL_ROWS)) {
     if (one.country == country && !seated.contains(one.name))
-      others.push_back({{one.id, one.name, one.level}, NO_SEAT});
+      others.push_back({{one.id, one.name, one.level}, MAGISTRATES_SEAT});
   }
-  std::ranges::stable_sort(others, std::greater(),
-                           [](const Post& post) { return std::pair(post.seat, post.who.level); });
+  std::ranges::stable_sort(others, {},
+                           [](const Post& post) { return std::pair(post.seat, -post.who.level); });
   posts.insert(posts.end(), others.begin(), others.end());
   posts.resize(std::min<std::size_t>(posts.size(), OFFICIAL_ROWS));
   return posts;
