@@ -205,7 +205,9 @@ std::string enter(Visitor& player, const Json&) {
   if (phase == "sign-up") return tellSignUp(player);
   if (phase == "ranking") return tellRanking(player, Timed);
   if (isOver(phase)) return tellRanking(player, Final);
-  return isInCrossArena(player) ? enterRound(player, roundOf(phase)) : tellRanking(player, Plain);
+  if (isInCrossArena(player)) return enterRound(player, roundOf(phase));
+  player.refuse("[本届报名已截止，赛后可报下一届|Sign-up is over. It opens again after this one]");
+  return tellRanking(player, Plain);
 }
 
 std::string signUp(Visitor& player, const Json&) {

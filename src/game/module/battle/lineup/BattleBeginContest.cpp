@@ -41,7 +41,8 @@ List<UserHeroData> herosOf(const List<Long>& ids) {
 void BattleBeginContest::initComponents() {
   makeHeader();
   wait_ = titleBar->add(make<Container>(), {640, 8});
-  wait_->add(label("black-22", localText("CrossAreana.beginBattle"), {.color = ColorUtil::YELLOW}));
+  caption_ = wait_->add(
+      label("black-22", localText("CrossAreana.beginBattle"), {.color = ColorUtil::YELLOW}));
   time_ = wait_->add(countdown("black-24"), {0, 30});
   wait_->setVisible(false);
   addButton(Row::Own, "informationbtn", INFORM, [this] { inform(); });
@@ -73,6 +74,11 @@ void BattleBeginContest::begin(const ClockID& clock, int seconds) {
       [this](double) {
         if (isClosing() && canMove()) setCanMove(false);
       });
+}
+
+void BattleBeginContest::setOwn(bool isOwn) {
+  caption_->setText(localText(isOwn ? "CrossAreana.beginBattle" : "Supreme.untilResult"));
+  save_->setVisible(isOwn);
 }
 
 bool BattleBeginContest::isClosing() const { return clock_ && clock_->leftTime() < CLOSING; }
@@ -132,6 +138,7 @@ void BattleBeginSupreme::initComponents() {
 void BattleBeginSupreme::setData() {
   BattleBeginContest::setData();
   const bool isOwn = supreme().formationIsSelf;
+  setOwn(isOwn);
   red_->setVisible(!isOwn);
   blue_->setVisible(!isOwn);
   if (isOwn) {

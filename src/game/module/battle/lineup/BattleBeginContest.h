@@ -18,6 +18,7 @@ class BattleBeginContest : public BattleBeginBase {
   virtual bool send(const List<Long>& heros) = 0;
   virtual void timeIsUp() = 0;
   const Ptr<Countdown>& time() const { return time_; }
+  void setOwn(bool isOwn);  // or he only watches others fight
 
  private:
   bool isClosing() const;  // too late to change anything
@@ -25,6 +26,7 @@ class BattleBeginContest : public BattleBeginBase {
   Ptr<TimerClock> clock_;
   Scope watching_;
   Ptr<Container> wait_;
+  Ptr<GLabel> caption_;
   Ptr<Countdown> time_;
   Ptr<GButton> save_;
 };
