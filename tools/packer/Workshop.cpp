@@ -1,5 +1,7 @@
 #include "Workshop.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -79,18 +81,29 @@ std::string Workshop::stamp(const AlbumFile& file) const {
 
 bool Workshop::make() {
   if (!places_.sheets.empty()) fs::create_directories(places_.sheets);
+  const bool isSeen = ::isatty(STDOUT_FILENO) != 0;
   std::atomic<std::size_t> next = 0;
   std::vector<std::jthread> workers;
   for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
     workers.emplace_back([&] {
-      for (std::size_t job; (job = next++) < jobs_.size();) make(jobs_[job]);
+      for (std::size_t job; (job = next++) < jobs_.size();) {
+        if (isSeen) tell(job);
+        make(jobs_[job]);
+      }
     });
   }
   workers.clear();
+  if (isSeen) std::cout << "\r\033[K";
   for (auto& [name, album] : shown_) album.writeSheet(places_.sheets + "/" + name + ".png");
   removeOthers();
   std::cout << made_ << " of " << jobs_.size() << " packets made\n";
   return failed_ == 0;
+}
+
+// In a line of the terminal that goes again.
+void Workshop::tell(std::size_t job) {
+  const std::lock_guard lock(telling_);
+  std::cout << "\r\033[KPainting the pictures: " << 100 * job / jobs_.size() << "%" << std::flush;
 }
 
 void Workshop::make(const Job& job) try {

@@ -30,6 +30,7 @@ class Workshop {
   };
 
   void add(const AlbumFile& file);
+  void tell(std::size_t job);
   void make(const Job& job);
   bool fill(Album& album, const Job& job);
   std::string pathOf(const AlbumFile& file, const std::string& language) const;

@@ -122,7 +122,8 @@ bool LoginManager::sendBinding() {
 void LoginManager::bindAccountResult(int success, const std::string& message) {
   Log::log(nullptr, "bind:" + message);
   // On its way into the game the player still waits for that.
-  if (ScreenManager::currentScreen() != ScreenType::QUICK_LOGIN_SCREEN) hideLoading();
+  const bool isPlaying = ScreenManager::currentScreen() != ScreenType::QUICK_LOGIN_SCREEN;
+  if (isPlaying) hideLoading();
   if (own.name.empty()) return;
   auto& me = account();
   if (success == 1) {
@@ -139,6 +140,6 @@ void LoginManager::bindAccountResult(int success, const std::string& message) {
   }
   useQuickAccount();
   SystemManager::saveModel(me);
-  WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
+  if (isPlaying) WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
   TipManager::bubble(message.empty() ? localText("system.accountBindFailed") : message);
 }
