@@ -145,7 +145,9 @@ std::string openBox(Visitor& player, const Json& parameters) {
   const auto chosen = std::find(extra.begin(), extra.end(), CAN_BE_CHOSEN);
   if (!box || chosen == extra.end()) return "[没有额外宝箱|No bonus chest]";
   *chosen = OPENED;
-  player.gain(rewardsOf(player.realm, (*box)["brings"]));
+  const Json rewards = rewardsOf(player.realm, (*box)["brings"]);
+  player.gain(rewards);
+  player.bubble("[箱中有：|In the chest: ]" + inWords(player.realm, rewards));
   tellUpdate(player);
   return {};
 }
