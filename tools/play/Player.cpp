@@ -232,8 +232,10 @@ struct Player::Commands {
     return isSame;
   }
   static bool other(Player& player, const Line& line) {
+    const bool isAgain = line.rest == "again";
+    if (isAgain) player.other_.reset();
     if (!player.other_) player.other_ = std::make_unique<OtherGame>(player.otherGame_);
-    return player.other_->run(line.rest);
+    return isAgain || player.other_->run(line.rest);
   }
   static bool tour(Player& player, const Line& line) {
     return !Tour(player, integerOf(line.words.at(1)), integerOf(line.words.at(2))).hasTroubles();
@@ -264,7 +266,20 @@ struct Player::Commands {
          return true;
        }},
       {"until", [](Player& player, const Line& line) { return player.until(line.words); }},
+      {"still",
+       [](Player& player, const Line& line) {
+         const bool gone = line.words.at(1) == "no";
+         return player.isThere({line.words.begin() + gone, line.words.end()}) != gone;
+       }},
       {"tap", [](Player& player, const Line& line) { return player.tap(line.words); }},
+      {"doing",
+       [](Player& player, const Line& line) { return player.meetings_.addDoing(line.rest), true; }},
+      {"news",
+       [](Player& player, const Line& line) { return player.meetings_.addNews(line.rest), true; }},
+      {"meet",
+       [](Player& player, const Line&) {
+         return player.meetings_.play([&](const std::string& text) { return player.run(text); });
+       }},
       {"key", [](Player&, const Line& line) { return press(line.words.at(1)); }},
       {"shot",
        [](Player& player, const Line& line) { return player.shoot(line.words.at(1)), true; }},

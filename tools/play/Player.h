@@ -1,10 +1,12 @@
 // Plays the real game from a short script, without a display and as fast as the machine allows.
 //
 //   city                    a new player comes from the login into the city, past the tutorial;
-//                           with a number to that quest, so all that comes before it is open
+//                           with a number to that quest, so all that comes before it is open; 0
+//                           is behind all but those of the contests
 //   until text "木材|wood"  one of these texts; also: words KEY (in the language that is played),
 //                           screen 4, window 2301, ui NAME, seen NAME (not hidden either), game
 //                           over, each with "no" before it for the opposite
+//   still window 2301       the same, right now
 //   tap ui btn_quest        also: text, words, or a point such as 480 320
 //   drag 480 320 200 320    from one point to another
 //   wheel 480 320 3         the mouse's, there, by three notches down; -3 is up
@@ -21,11 +23,13 @@
 //   server drop             a command for the local server, as soon as it can be done
 //   done CG_X               since the last such line the server has carried out this request, and
 //                           not refused it; CG_CONFIRM_CONSUME is whatever is paid for
+//   doing, news, meet       a table of things that meet each other, see Meetings
 //   same                    the player has what the server keeps for him, see Account
 //   kit ID CODE LEVEL       what a vendor's kit says unasked, such as OnLogout ""
 //   back, leave, return     the device's key, and going to the background and back
 //   other tap 480 320       a second player does the line, in a game of his own; his pictures are
 //                           in the folder "other"
+//   other again             he closes his game and starts it anew
 //
 // Lines at the beginning that tools/scripts reads:
 //
@@ -40,6 +44,7 @@
 #include <vector>
 
 #include "Echo.h"
+#include "Meetings.h"
 #include "platform/core/Clock.h"
 #include "platform/display/Node.h"
 
@@ -70,6 +75,7 @@ class Player {
   Words otherGame_;  // the command that starts it
   std::unique_ptr<OtherGame> other_;
   Echo echo_;
+  Meetings meetings_;
   Scope life_;
   bool isOver_ = false;  // the player has left the game
 };

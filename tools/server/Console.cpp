@@ -138,7 +138,10 @@ Json reset(Desk& desk, Line&) {
 }
 
 Json pass(Desk& desk, Line& line) {
-  const int time = std::stoi(line.word());
+  constexpr int EVENING = 10;  // seconds that are left of it
+  const std::string word = line.word();
+  const int time = word == "evening" ? std::max(desk.realm.clock.secondsToMidnight() - EVENING, 0)
+                                     : std::stoi(word);
   if (time < 0) throw std::runtime_error("time doesn't go back");
   desk.realm.clock.passed += std::chrono::seconds(time);
   desk.realm.live();
@@ -180,7 +183,11 @@ const Commands COMMANDS{
     {"role", {role, "[{changes}]: what the players' roles hold, after changing it"}},
     {"realm", {realm, "[{changes}]: what belongs to no role, after changing it"}},
     {"reset", {reset, "the realm is as on its first day; roles stay"}},
-    {"pass", {pass, "SECONDS: so much time goes by at once; returns how much has in all"}},
+    {"pass",
+     {pass,
+      "SECONDS, or evening, which ends in ten: so much time goes by at once; returns how much has "
+      "in "
+      "all"}},
     {"lead", {lead, "MILLISECONDS: time goes on by at most so much until this is said again"}},
     {"seed", {seed, "NUMBER: chance decides as it did after the same number before"}},
     {"help", {help, "this list"}},

@@ -177,7 +177,7 @@ const Commands COMMANDS{
     {"quest",
      {skipTo,
       "ID: brings every player to this quest, also new ones, as if all before it were done, "
-      "and leads them by hand no more"}}};
+      "and leads them by hand no more; 0: behind all but those of the contests"}}};
 
 }  // namespace
 

@@ -76,6 +76,11 @@ void Story::mend(Json& role) const {
 
 std::set<int> Story::before(int id) const {
   std::set<int> ids;
+  if (id == 0) {
+    for (const auto& [each, quest] : quests_)
+      if (!quest.form->contains("contest")) ids.insert(each);
+    return ids;
+  }
   for (const int after : quests_.at(id).after) {
     if (after != 0 && ids.insert(after).second) ids.merge(before(after));
   }

@@ -47,7 +47,7 @@ class Story {
   bool isTimely(int id) const;  // no contest is needed, or its turn has come
   void count(Json& role, const std::string& deed, const Json& details) const;
 
-  std::set<int> before(int id) const;  // what leads to this quest
+  std::set<int> before(int id) const;  // what leads to this quest; 0: all but the contests
   const Json& quest(int id) const { return *quests_.at(id).form; }
   Json told(const Json& role, const Json& open) const;  // as the client hears of it
 

@@ -110,7 +110,7 @@ void QuestManager::executeTutorial(Closed closed) {
     awaitRoom();
   }
   if (isAtLastStep()) return;
-  if (isBusy && currentStep_ && !currentStep_->isOver()) return;
+  if (isBusy && isStepRunning()) return;
   if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) {
     hideTutorial();
     return isBusy ? void() : WayBack::follow();
@@ -160,18 +160,25 @@ bool QuestManager::hasRoomFor(const NewbieStepInfoData& step) {
   return false;
 }
 
-// By a step that runs, or by the next one as soon as the server has agreed.
+// By a step that runs, or by the next one as soon as the server has agreed. Where the last one only
+// points, it does so until the player finds the time.
 bool QuestManager::isLeading() const {
-  return currentTutorialQuest_ && currentStep_ &&
-         (!currentStep_->isOver() || nextStep_ < currentTutorialQuest_->newbieSteps.size());
+  if (!currentTutorialQuest_ || !currentStep_) return false;
+  const auto& steps = currentTutorialQuest_->newbieSteps;
+  return nextStep_ < steps.size() ||
+         (!currentStep_->isOver() && !steps.empty() && !TutorialStep::onlyPoints(*steps.back()));
+}
+
+// Not one of an earlier quest.
+bool QuestManager::isStepRunning() const {
+  return currentTutorialQuest_ && currentStep_ && !currentStep_->isOver() &&
+         currentStep_->questID() == currentTutorialQuest_->questID;
 }
 
 // Cut short, it would never be finished: no other step takes its place.
 bool QuestManager::isAtLastStep() const {
-  if (!currentTutorialQuest_ || !currentStep_ || currentStep_->isOver()) return false;
-  const auto& quest = *currentTutorialQuest_;
-  return currentStep_->questID() == quest.questID && quest.questID != currentCompleteID_ &&
-         nextStep_ >= quest.newbieSteps.size();
+  return isStepRunning() && currentTutorialQuest_->questID != currentCompleteID_ &&
+         nextStep_ >= currentTutorialQuest_->newbieSteps.size();
 }
 
 void QuestManager::runNextStep() {

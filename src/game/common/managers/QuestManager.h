@@ -41,6 +41,7 @@ class QuestManager : public Model {
  private:
   void listed(int questType, const List<QuestInfoData>& quests);
   bool isLeading() const;
+  bool isStepRunning() const;
   bool isAtLastStep() const;
   bool isFinished();
   void openWaiting(int window);
