@@ -38,6 +38,15 @@ TEST(ContestRulesTest, AContestGoesThroughItsPhasesByTimeOrByHand) {
   EXPECT_EQ(told, 3);
 }
 
+TEST(ContestRulesTest, DaysThatNobodySawAreOverAtOnce) {
+  ServerPlayer player;
+  phaseOf(player.realm, "cross-arena");
+  player.leave();
+  player.pass(365 * 24h);
+  EXPECT_LT(contestOf(player.realm, "cross-arena")["number"], 100);
+  EXPECT_GT(secondsLeftOf(player.realm, player.realm.state["contests"]["turn"]), 0);
+}
+
 TEST(ContestRulesTest, ContestsTakeTurnsByTheClockWithTheirButtonsAndQuests) {
   constexpr struct {
     const char* name;

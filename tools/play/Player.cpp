@@ -328,9 +328,14 @@ bool Player::run(const std::string& text) {
 
 // Every play begins at noon and with the same luck.
 void Player::setRealm() const {
-  constexpr int DAY = 24 * 3600;
-  const auto now = static_cast<int>(Loop::date() / 1000 % DAY);
-  askServer("pass " + std::to_string((DAY + DAY / 2 - now) % DAY));
+  const std::time_t now = Loop::date() / 1000;
+  std::tm noon{};
+  localtime_r(&now, &noon);
+  if (noon.tm_hour >= 12) ++noon.tm_mday;
+  noon.tm_hour = 12;
+  noon.tm_min = noon.tm_sec = 0;
+  noon.tm_isdst = -1;
+  askServer("pass " + std::to_string(std::mktime(&noon) - now));
   askServer("seed 1");
 }
 

@@ -1,10 +1,21 @@
 #include "ServerClock.h"
 
+#include <ctime>
+
 using namespace std::chrono;
 
 namespace {
 
 constexpr seconds DAY = 24h;
+
+// What clocks on the wall show at this moment, and are ahead of those that show 1970's time.
+seconds offsetAt(seconds moment) {
+  const std::time_t time = moment.count();
+  std::tm local{};
+  localtime_r(&time, &local);
+  return seconds(local.tm_gmtoff);
+}
+seconds shownAt(seconds moment) { return moment + offsetAt(moment); }
 
 ServerClock::Time machineTime() {
   return duration_cast<ServerClock::Time>(system_clock::now().time_since_epoch());
@@ -20,10 +31,19 @@ void ServerClock::lead(Time longest) {
   limit_ = now + longest;
 }
 
-int ServerClock::day() const { return static_cast<int>(now() / DAY); }
+int ServerClock::day() const { return static_cast<int>(shownAt(floor<seconds>(now())) / DAY); }
 
-int ServerClock::secondsToMidnight() const {
-  return static_cast<int>((DAY - duration_cast<seconds>(now()) % DAY).count());
+int ServerClock::timeOfDay() const {
+  return static_cast<int>((shownAt(floor<seconds>(now())) % DAY).count());
+}
+
+int ServerClock::secondsTo(int timeOfDay) const {
+  const seconds moment = floor<seconds>(now());
+  seconds shown = day() * DAY + seconds(timeOfDay);
+  if (shown <= shownAt(moment)) shown += DAY;
+  // Clocks may be set until then, and leave out this very time.
+  const seconds unset = shown - offsetAt(moment), set = shown - offsetAt(unset);
+  return static_cast<int>(((shownAt(set) < shown ? unset : set) - moment).count());
 }
 
 std::function<void()> ServerClock::takeNext() {

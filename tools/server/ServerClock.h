@@ -1,6 +1,7 @@
 // The server's time. It goes on by itself, and faster with the command "pass SECONDS".
 #pragma once
 
+#include <algorithm>
 #include <chrono>
 #include <functional>
 #include <map>
@@ -12,9 +13,14 @@ class ServerClock {
 
   Time now() const { return still_ ? *still_ : real() + passed; }
   Time behind() const { return real() + passed - now(); }  // while it lets what is due happen
+  // What comes round again and again waits for the days that nobody saw, all but the last, at once.
+  Time unseen() const { return std::max(Time(0), behind() - std::chrono::hours(24)); }
 
-  int day() const;  // its number
-  int secondsToMidnight() const;
+  // As clocks on its machine's wall show them, also in a night in which they are set.
+  int day() const;                     // its number
+  int timeOfDay() const;               // seconds since midnight
+  int secondsTo(int timeOfDay) const;  // until they show that time next
+  int secondsToMidnight() const { return secondsTo(0); }
 
   // Forgotten when the server ends; what must last is a timer, see Timers.h.
   void after(Time time, std::function<void()> act) { acts_.emplace(now() + time, std::move(act)); }

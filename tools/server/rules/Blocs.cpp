@@ -11,6 +11,7 @@
 #include "Heroes.h"
 #include "Items.h"
 #include "Markup.h"
+#include "Names.h"
 #include "Roster.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
@@ -79,11 +80,12 @@ void foundOthers(Realm& realm, std::size_t row) {
   Json legion = realm.script.table("blocs")[row];
   legion.update({{"row", row}, {"members", Json::array()}});
   for (const Json& hero : legion["heroes"]) {
-    const std::string id = std::to_string(100 * (row + 1) + legion["members"].size());
-    legion["members"].push_back(memberOf(realm, id, hero[0], hero[1], hero[2]));
+    const int number = static_cast<int>(100 * (row + 1) + legion["members"].size());
+    legion["members"].push_back(
+        memberOf(realm, std::to_string(number), hero[0], hero[1], Names(realm).lord(number)));
   }
   legion.erase("heroes");
-  found(realm, legion, OTHERS_GATHER);
+  found(realm, legion, OTHERS_GATHER + realm.clock.unseen());
 }
 
 Json& legions(Realm& realm) {
@@ -197,7 +199,7 @@ void recruit(Realm& realm, const Json& id) {
   const int came = legion->value("came", 0), level = (*legion)["creatorLevel"];
   const Json& hero = others[static_cast<std::size_t>(came) % others.size()];
   Json member = memberOf(realm, std::to_string(id.get<int>() * 1000 + came), hero[0],
-                         std::max(1, level - came), hero[2]);
+                         std::max(1, level - came), Names(realm).lord(came));
   member["hp"] = member["hpMax"].get<int>() * 3 / 4;  // they come from other battles
   (*legion)["members"].push_back(member);
   (*legion)["came"] = came + 1;

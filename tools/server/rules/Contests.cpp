@@ -27,7 +27,8 @@ std::size_t placeOf(const Contest& contest, const std::string& phase) {
 void start(Realm& realm, const std::string& name, const ContestPhase& phase) {
   contestOf(realm, name)["phase"] = phase.name;
   realm.timers().stop(TIMER, name);
-  if (phase.lasts > 0s && isItsTurn(realm, name)) realm.timers().start(TIMER, phase.lasts, name);
+  if (phase.lasts > 0s && isItsTurn(realm, name))
+    realm.timers().start(TIMER, phase.lasts + realm.clock.unseen(), name);
   const Contest& contest = find(name);
   if (contest.begin) contest.begin(realm, phase.name);
 }

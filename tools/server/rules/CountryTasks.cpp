@@ -20,8 +20,6 @@ constexpr int DAY = 24 * 3600, ROUND = 15 * 60;
 const Json& tasks(Realm& realm) { return realm.script.table("tasks"); }
 int kindOf(const Json& task) { return task["entry"]["activityType"]; }
 
-int timeOfDay(Realm& realm) { return DAY - realm.clock.secondsToMidnight(); }
-
 std::vector<int> beginnings(Realm& realm) {
   std::vector<int> all;
   for (const std::string hour : tasks(realm)["intro"]["groups"])
@@ -29,13 +27,11 @@ std::vector<int> beginnings(Realm& realm) {
   return all;
 }
 
-int timeToNext(Realm& realm) {
-  const int now = timeOfDay(realm);
-  int next = DAY;
-  for (const int begin : beginnings(realm))
-    next = std::min(next, (begin - now + DAY - 1) % DAY + 1);
-  return next;
+int nextStart(Realm& realm) {
+  return std::ranges::min(beginnings(realm), {},
+                          [&](int begin) { return realm.clock.secondsTo(begin); });
 }
+int timeToNext(Realm& realm) { return realm.clock.secondsTo(nextStart(realm)); }
 
 // The one that is on, or the last one.
 struct Run {
@@ -43,7 +39,7 @@ struct Run {
   Json page() const { return {day, begin}; }
 };
 Run lastRun(Realm& realm) {
-  const int now = timeOfDay(realm), lasts = tasks(realm)["lasts"], today = realm.clock.day();
+  const int now = realm.clock.timeOfDay(), lasts = tasks(realm)["lasts"], today = realm.clock.day();
   Run last{today - 1, beginnings(realm).back(), 0};
   for (const int begin : beginnings(realm)) {
     if (now >= begin) last = {today, begin, std::max(0, begin + lasts - now)};
@@ -67,7 +63,7 @@ int scoreOf(Realm& realm, const Json& role, const Json& task) {
 // Of the time in which it counts.
 double partOver(Realm& realm, const Json& task) {
   if (kindOf(task) == INVESTMENT)
-    return lastRun(realm).day == realm.clock.day() ? 1. * timeOfDay(realm) / DAY : 1;
+    return lastRun(realm).day == realm.clock.day() ? 1. * realm.clock.timeOfDay() / DAY : 1;
   return 1 - lastRun(realm).left / tasks(realm)["lasts"].get<double>();
 }
 
@@ -136,9 +132,7 @@ Json entryOf(Visitor& player, const Json& task) {
   return entry;
 }
 
-std::string nextBeginning(Realm& realm) {
-  return std::to_string((timeOfDay(realm) + timeToNext(realm)) % DAY / 3600) + ":00";
-}
+std::string nextBeginning(Realm& realm) { return std::to_string(nextStart(realm) / 3600) + ":00"; }
 
 // Its tab goes with it.
 void tellInvestment(Visitor& player, bool isOpen) {

@@ -112,7 +112,7 @@ std::string publish(Visitor& player, const Json& asked) {
   const int left = state["remainSendCount"];
   if (!isKing(player)) return "[只有国王可颁布告示|Only the king may do that]";
   if (left < 1) return "[今日颁布次数已用完|No notices left today]";
-  const int minutes = 24 * 60 - (player.realm.clock.secondsToMidnight() + 59) / 60;
+  const int minutes = player.realm.clock.timeOfDay() / 60;
   char time[16];
   std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60, minutes % 60);
   state.update(

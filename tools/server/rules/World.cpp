@@ -211,7 +211,7 @@ std::string takeSupplies(Visitor& player, const Json&) {
 
 std::string tellSupplies(Visitor& player, const Json&) {
   Json supplies = suppliesOf(player);
-  supplies["section"] = (24 * 3600 - player.realm.clock.secondsToMidnight()) / 3600;  // the hour
+  supplies["section"] = player.realm.clock.timeOfDay() / 3600;  // the hour
   supplies["situation"] = situation(player.realm);
   player.say("GC_PROVISION_INFO", {{"provision", supplies}});
   return {};
