@@ -2,6 +2,8 @@
 
 #include <openssl/evp.h>
 
+#include "platform/data/Utf8.h"
+
 std::string base64(const std::string& bytes) {
   std::string made((bytes.size() + 2) / 3 * 4 + 1, '\0');
   made.resize(static_cast<std::size_t>(EVP_EncodeBlock(
@@ -16,5 +18,14 @@ std::string hexadecimal(const unsigned char* bytes, std::size_t size) {
     text += "0123456789abcdef"[bytes[i] >> 4];
     text += "0123456789abcdef"[bytes[i] & 15];
   }
+  return text;
+}
+
+nlohmann::json readable(const nlohmann::json& value) {
+  if (value.is_string()) return validUtf8(value.get_ref<const std::string&>());
+  if (!value.is_structured()) return value;
+  nlohmann::json text = value.is_array() ? nlohmann::json::array() : nlohmann::json::object();
+  for (const auto& [key, part] : value.items())
+    value.is_array() ? text.push_back(readable(part)) : void(text[validUtf8(key)] = readable(part));
   return text;
 }

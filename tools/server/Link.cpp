@@ -8,6 +8,7 @@
 namespace {
 
 constexpr std::size_t HEAD = 4;  // the length of the whole frame, and the message's id
+constexpr std::chrono::seconds PATIENCE{10};
 
 int number(std::string_view bytes) {
   return static_cast<std::uint8_t>(bytes[0]) << 8 | static_cast<std::uint8_t>(bytes[1]);
@@ -23,6 +24,11 @@ void Link::start() {
   // Else the second message of an answer waits until the game has confirmed the first.
   asio::error_code ignored;
   socket_.set_option(asio::ip::tcp::no_delay(true), ignored);
+  patience_.expires_after(PATIENCE);
+  patience_.async_wait([weak = weak_from_this()](asio::error_code error) {
+    const auto self = weak.lock();
+    if (self && !error) self->drop();
+  });
   read();
 }
 
@@ -77,6 +83,7 @@ void Link::take() {
     const auto length = static_cast<std::size_t>(number(input_));
     if (length < HEAD) return drop();
     if (input_.size() < length) return;
+    patience_.cancel();
     const std::string frame = input_.substr(0, length);
     input_.erase(0, length);
     if (const auto call = onRequest)

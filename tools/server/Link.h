@@ -2,6 +2,7 @@
 #pragma once
 
 #include <asio/ip/tcp.hpp>
+#include <asio/steady_timer.hpp>
 #include <functional>
 #include <memory>
 #include <string>
@@ -9,7 +10,8 @@
 
 class Link : public std::enable_shared_from_this<Link> {
  public:
-  explicit Link(asio::ip::tcp::socket socket) : socket_(std::move(socket)) {}
+  explicit Link(asio::ip::tcp::socket socket)
+      : socket_(std::move(socket)), patience_(socket_.get_executor()) {}
 
   std::function<void(int id, std::string_view body)> onRequest;
   std::function<void()> onEnd;  // once, whoever hung up
@@ -25,6 +27,7 @@ class Link : public std::enable_shared_from_this<Link> {
   void write();
 
   asio::ip::tcp::socket socket_;
+  asio::steady_timer patience_;  // until the first message
   std::string input_, output_, sending_;
   char bytes_[16384];
 };

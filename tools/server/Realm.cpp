@@ -2,6 +2,7 @@
 
 #include <iostream>
 
+#include "Encoding.h"
 #include "Guarded.h"
 #include "Rules.h"
 #include "protocol/BookCodec.h"
@@ -58,10 +59,11 @@ Json Realm::kept() const {
 }
 
 void Realm::restore(const Json& kept) {
+  if (!kept.is_object()) throw std::runtime_error("there are no accounts in it");
   // Files of earlier days hold only accounts.
   if (!kept.contains("realm") || kept["realm"].contains("password")) return accounts.restore(kept);
-  accounts.restore(kept["accounts"]);
-  clock.passed = ServerClock::Time(kept["passed"].get<std::int64_t>());
+  clock.passed = ServerClock::Time(kept.at("passed").get<std::int64_t>());
+  accounts.restore(kept.at("accounts"));
   state = kept["realm"];
   complete(state, script.table("realm"));
 }
@@ -149,7 +151,7 @@ void Realm::take(Visitor& player, int id, std::string_view body) {
   }
   Json asked;
   try {
-    asked = decodeMessage(book, *request, body);
+    asked = readable(decodeMessage(book, *request, body));
   } catch (const std::exception& error) {
     std::cerr << request->name << ": " << error.what() << std::endl;
     return note({{"request", request->name}, {"error", error.what()}, {"answered", false}});

@@ -1,17 +1,16 @@
 #include "Server.h"
 
 #include <asio.hpp>
-#include <filesystem>
-#include <fstream>
 #include <future>
-#include <iostream>
 
 #include "AccountService.h"
 #include "Console.h"
+#include "Encoding.h"
 #include "Guarded.h"
 #include "Link.h"
 #include "Realm.h"
 #include "Rules.h"
+#include "StateFile.h"
 #include "Web.h"
 
 using asio::ip::tcp;
@@ -56,26 +55,32 @@ struct Guest : std::enable_shared_from_this<Guest> {
 
 struct Server::Parts {
   explicit Parts(const Options& options)
-      : state(options.state),
+      : isKept(!options.state.empty()),
+        state(options.state),
         realm(FOLDER + "/../../src/game/net/protocol", FOLDER + "/data"),
         games(loop, place(options.game)),
         controls(loop, place(options.control)) {
-    realm.isKept = !state.empty();
-    restore();
+    realm.isKept = isKept;
+    if (isKept) state.read([this](const Json& kept) { realm.restore(kept); });
     web = std::make_unique<Web>(
         options.web, Web::Places{options.edition, FOLDER + "/pages", games.local_endpoint().port()},
         [this](const std::string& script, const Json& query) {
           return ask([&] {
             const auto* page = Pages::find(script);
-            return page ? (*page)(realm, query) : accountService(realm, script, query);
+            const Json asked = readable(query);
+            return page ? (*page)(realm, asked) : accountService(realm, script, asked);
           });
         },
         [this](Json entry) {
           asio::post(loop, [this, entry = std::move(entry)] { realm.note(entry); });
         });
     realm.web = web->address();
-    acceptPlayers();
-    acceptControls();
+    accept(games, [this](tcp::socket socket) {
+      std::make_shared<Guest>(realm, std::move(socket))->welcome();
+    });
+    accept(controls, [this](tcp::socket socket) {
+      obey(std::make_shared<tcp::socket>(std::move(socket)), std::make_shared<std::string>());
+    });
     live();
     keep();
     thread = std::thread([this] { loop.run(); });
@@ -86,6 +91,7 @@ struct Server::Parts {
     loop.stop();
     thread.join();
     for (Visitor* player : std::vector(realm.players())) player->drop();
+    if (writing.valid()) writing.wait();
     save();
   }
 
@@ -99,18 +105,17 @@ struct Server::Parts {
     return asio::post(loop, asio::use_future(act)).get();
   }
 
-  void acceptPlayers() {
-    games.async_accept([this](asio::error_code error, tcp::socket socket) {
-      if (!error) std::make_shared<Guest>(realm, std::move(socket))->welcome();
-      acceptPlayers();
-    });
-  }
+  using Welcome = std::function<void(tcp::socket)>;
 
-  void acceptControls() {
-    controls.async_accept([this](asio::error_code error, tcp::socket socket) {
-      if (!error)
-        obey(std::make_shared<tcp::socket>(std::move(socket)), std::make_shared<std::string>());
-      acceptControls();
+  // When there are too many links, the next one waits until another has ended.
+  void accept(tcp::acceptor& door, const Welcome& welcome) {
+    door.async_accept([this, &door, welcome](asio::error_code error, tcp::socket socket) {
+      if (!error) {
+        welcome(std::move(socket));
+        return accept(door, welcome);
+      }
+      const auto pause = std::make_shared<asio::steady_timer>(loop, std::chrono::milliseconds(100));
+      pause->async_wait([this, &door, welcome, pause](asio::error_code) { accept(door, welcome); });
     });
   }
 
@@ -130,13 +135,6 @@ struct Server::Parts {
         });
   }
 
-  void restore() {
-    if (state.empty() || !std::filesystem::exists(state)) return;
-    std::ifstream file(state);
-    realm.restore(Json::parse(file));
-    saved = realm.kept();
-  }
-
   void live() {
     beat.expires_after(std::chrono::milliseconds(20));
     beat.async_wait([this](asio::error_code) {
@@ -146,35 +144,36 @@ struct Server::Parts {
   }
 
   void keep() {
-    if (state.empty()) return;
     clock.expires_after(std::chrono::seconds(5));
     clock.async_wait([this](asio::error_code) {
-      save();
+      guarded([this] { save(); });
       keep();
     });
   }
 
+  // Nobody waits for the disk: a thread of its own writes.
   void save() {
-    Json fresh = state.empty() ? saved : realm.kept();
-    if (saved == fresh) return;
-    const std::string beside = state + ".new";
-    std::ofstream file(beside);
-    std::filesystem::permissions(beside, std::filesystem::perms(0600));
-    file << fresh.dump(1);
-    file.close();
-    if (!file) return;  // a full disk costs no player what was kept before
-    std::filesystem::rename(beside, state);
+    using namespace std::chrono_literals;
+    if (!isKept || (writing.valid() && writing.wait_for(0s) != std::future_status::ready)) return;
+    Json fresh = realm.kept();
+    const bool isSaved = !writing.valid() || writing.get();
+    if (isSaved && saved == fresh) return;
     saved = std::move(fresh);
+    writing = std::async(std::launch::async, [this] {
+      return state.write(saved.dump(1, ' ', false, Json::error_handler_t::replace));
+    });
   }
 
-  std::string state;
-  Json saved = Json::object();
+  const bool isKept;
+  StateFile state;
+  Json saved;
   asio::io_context loop;
   Realm realm;
   tcp::acceptor games, controls;
   asio::steady_timer clock{loop}, beat{loop};
   std::unique_ptr<Web> web;
   std::thread thread;
+  std::future<bool> writing;  // whether it could; its end waits for it
 };
 
 Server::Server(const Options& options) : parts_(std::make_unique<Parts>(options)) {}

@@ -39,7 +39,8 @@ std::string validUtf8(std::string_view text) {
   std::size_t copied = 0;
   for (std::size_t at = 0; at < text.size();) {
     const std::size_t begin = at;
-    if (nextCharacter(text, at) != REPLACEMENT) continue;
+    const char32_t character = nextCharacter(text, at);
+    if (character != 0 && character != REPLACEMENT) continue;
     valid += text.substr(copied, begin - copied);
     valid += utf8(REPLACEMENT);
     copied = at;

@@ -10,7 +10,8 @@ char32_t nextCharacter(std::string_view text, std::size_t& at);
 
 std::string utf8(char32_t character);
 
-std::string validUtf8(std::string_view text);  // broken bytes become U+FFFD
+// Broken bytes become U+FFFD, and so does a zero, which would end the text elsewhere.
+std::string validUtf8(std::string_view text);
 
 std::size_t previousCharacter(std::string_view text, std::size_t at);  // where it begins
 

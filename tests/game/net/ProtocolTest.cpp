@@ -51,6 +51,13 @@ class Chance {
   std::mt19937_64 engine_{7};
 };
 
+TEST(Protocol, NoZeroEndsAText) {
+  const std::string_view bytes("\0\3a\0b\0\2\xe4!", 9);
+  Reader reader(bytes);
+  EXPECT_EQ(reader.utf(), "a\ufffdb");
+  EXPECT_EQ(reader.utf(), "\ufffd!");
+}
+
 TEST(Protocol, EveryMessageSurvivesTheJourneyAndEveryTruncationIsRefused) {
   Chance chance;
   for (const MessageInfo* info : allMessages()) {

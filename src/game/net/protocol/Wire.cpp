@@ -1,5 +1,6 @@
 #include "game/net/protocol/Wire.h"
 
+#include <algorithm>
 #include <bit>
 #include <limits>
 #include <stdexcept>
@@ -36,9 +37,9 @@ std::string Reader::utf() {
   }
   const std::string_view text = bytes_.substr(at_, size);
   at_ += size;
-  char all = 0;
-  for (const char letter : text) all |= letter;
-  return static_cast<signed char>(all) >= 0 ? std::string(text) : validUtf8(text);
+  signed char least = 1;
+  for (const char letter : text) least = std::min(least, static_cast<signed char>(letter));
+  return least > 0 ? std::string(text) : validUtf8(text);
 }
 
 int Reader::count(int leastSize) {
