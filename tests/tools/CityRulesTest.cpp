@@ -121,12 +121,12 @@ TEST_F(CityRulesTest, WhoBeatsAnotherCountrysPlayersTakesSomeOfTheirHeroesEachDa
   constexpr int ARENA = 8, MOST = 4;
   const int own = number(ROLEBASE_COUNTRY);
   Json& camp = player.visitor.role()["camp"];
-  const auto win = [&](int country) {
+  const auto win = [&](int country, const Json& enemies = {16}) {
     lead(player.visitor,
          {{"type", ARENA},
           {"country", country},
           {"lord", "Cao"},
-          {"enemies", {16}},
+          {"enemies", enemies},
           {"isSure", true}},
          "", {player.visitor.role()["heroes"][0]["heroUUID"]});
     Field(player.visitor, *shownBattle(player.visitor)).playAll();
@@ -140,6 +140,10 @@ TEST_F(CityRulesTest, WhoBeatsAnotherCountrysPlayersTakesSomeOfTheirHeroesEachDa
   const Json captive = last("GC_SLAVE_INFO")["slave"];
   EXPECT_EQ(captive["playerName"], "Cao");
   EXPECT_EQ(captive["country"], own % 3 + 1);
+  OtherPlayer rival(player.realm, "Sun Quan", own % 3 + 1);
+  const Json heroes = heroesOf(player.realm, rival.visitor.id());
+  EXPECT_EQ(win(own % 3 + 1, Json::array({heroes[0]})), before + 2);
+  EXPECT_EQ(camp["captives"].back()["hero"], heroes[0]["heroID"]);
   for (int i = 0; i < MOST; ++i) win(own % 3 + 1);
   EXPECT_EQ(camp["captives"].size(), before + MOST);
   const Json work = {{"slaveId", captive["id"]}};

@@ -192,6 +192,7 @@ TEST_F(CountryRulesTest, AnOfficesPrivilegesComeAnewEachDay) {
   };
   player.pass(24h);
   EXPECT_EQ(left(), std::pair(3, 2));
+  cityOf(player.realm, 9)["fighting"] = 1;
   EXPECT_EQ(player.ask("CG_PUBLISH_OFFICIAL_TOKEN", {{"cityID", 9}}), "");
   EXPECT_EQ(player.ask("CG_CREATE_BLOC", {}), "");
   EXPECT_EQ(left(), std::pair(2, 1));

@@ -6,6 +6,8 @@
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Boards.h"
+#include "server/rules/Names.h"
 #include "server/rules/Roster.h"
 #include "server/rules/World.h"
 #include "support/ServerPlayer.h"
@@ -33,6 +35,10 @@ const RoleEnds ENDS{{"test wait", note}};
 const RealmEnds REALM_ENDS{
     {"test war", [](Realm& realm, const Json& of) { realm.state["winner"] = of; }}};
 const PaidActions PAID{{9001, {priceOf, buy}}};
+const Deeds DEEDS{
+    {"test deed",
+     [](Visitor&, const std::string&, const Json& deed) { ends.push_back(deed.at(0)); }},
+    {"test deed", [](Visitor&, const std::string&, const Json&) { ends.push_back("heard"); }}};
 
 struct RealmTest : testing::Test {
   void SetUp() override { ends.clear(); }
@@ -162,28 +168,58 @@ TEST_F(RealmTest, NobodyPaysGoldForWhatChangesNothing) {
   EXPECT_GT(sold.size(), 10u);
 }
 
+TEST_F(RealmTest, AFaultInOneWhoHearsOfADeedCostsTheOthersNothing) {
+  testing::internal::CaptureStderr();
+  player.visitor.report("test deed", Json::object());
+  EXPECT_TRUE(testing::internal::GetCapturedStderr().starts_with("test deed: "));
+  EXPECT_EQ(ends, std::vector<std::string>{"heard"});
+}
+
+Json fieldsOf(const Book& book, const std::vector<BookField>& fields, int value) {
+  Json asked = Json::object();
+  for (const BookField& field : fields) {
+    const std::string& type = field.type;
+    Json one = type == "utf"       ? Json(value == 0 ? "" : std::to_string(value))
+               : type == "long"    ? Json(std::to_string(value))
+               : type == "i8"      ? Json(std::clamp(value, -128, 127))
+               : type == "i16"     ? Json(std::clamp(value, -32768, 32767))
+               : book.record(type) ? fieldsOf(book, book.record(type)->fields, value)
+                                   : Json(value);
+    asked[field.name] = !field.isList ? one : value == 0 ? Json::array() : Json::array({one});
+  }
+  return asked;
+}
+
 // Fields are asked for by the names that the pages have.
 TEST_F(RealmTest, NoRequestEndsTheServer) {
   const std::set<std::string> COMING{"CG_PLAYER_LOGIN", "CG_PLAYER_LOGIN_V2", "CG_QUICKER_BIND"};
-  for (const auto& [name, rule] : Requests::all()) {
-    const BookMessage* request = player.realm.book.message(name);
-    if (!request || COMING.contains(name)) continue;
-    for (const int value : {0, 1}) {
-      Json asked = Json::object();
-      for (const BookField& field : request->fields) {
-        const bool isText = field.type == "utf", isLong = field.type == "long";
-        asked[field.name] = field.isList ? Json::array()
-                            : isText     ? Json("")
-                            : isLong     ? Json(std::to_string(value))
-                                         : Json(value);
-      }
-      try {
-        rule(player.visitor, asked);
-      } catch (const std::exception&) {  // is refused
-      }
+  const auto attempt = [&](const Rule& rule, const Json& asked) {
+    try {
+      rule(player.visitor, asked);
+    } catch (const std::exception&) {  // is refused
     }
+  };
+  for (const int value : {0, 1, -1, 1000, INT32_MIN, INT32_MAX}) {
+    for (const auto& [name, rule] : Requests::all()) {
+      const BookMessage* request = player.realm.book.message(name);
+      if (request && !COMING.contains(name))
+        attempt(rule, fieldsOf(player.realm.book, request->fields, value));
+    }
+    for (const auto& [type, paid] : PaidActions::all())
+      attempt(*Requests::find("CG_CONFIRM_CONSUME"),
+              {{"consumeType", type}, {"consumeParameters", {value, value, value}}});
+    player.pass(10min);
   }
   EXPECT_TRUE(player.visitor.hasRole());
+}
+
+TEST_F(RealmTest, WhatComesFromOutsideIsText) {
+  player.visitor.hasShakenHands = true;
+  const BookMessage& mail = *player.realm.book.message("CG_SEND_MAIL");
+  const std::string broken("a\0b\xff", 4);
+  player.realm.take(player.visitor, mail.id,
+                    encodeMessage(player.realm.book, mail, {{"content", broken}}));
+  EXPECT_EQ(player.realm.received.back()["fields"]["content"], "a\ufffdb\ufffd");
 }
 
 TEST_F(RealmTest, AHeroKeepsAllValuesInBothWorlds) {
@@ -220,6 +256,72 @@ TEST(ServerClockTest, TimeWaitsForWhoLeadsIt) {
   clock.lead(2ms);
   std::this_thread::sleep_for(5ms);
   EXPECT_EQ(clock.now(), before + 60s + 2ms) << "and none of what it missed comes later";
+}
+
+struct TimeZone {
+  explicit TimeZone(const char* name) { set(name); }
+  ~TimeZone() { before_ ? set(before_->c_str()) : (unsetenv("TZ"), tzset()); }
+
+ private:
+  static void set(const char* name) {
+    setenv("TZ", name, 1);
+    tzset();
+  }
+  const std::optional<std::string> before_ =
+      getenv("TZ") ? std::optional<std::string>(getenv("TZ")) : std::nullopt;
+};
+
+// As the time zones themselves say it, which not every machine has.
+constexpr const char *SHANGHAI = "CST-8", *NEW_YORK = "EST5EDT,M3.2.0,M11.1.0",
+                     *SANTIAGO = "<-04>4<-03>,M9.1.0/0,M4.1.0/0";
+
+TEST(ServerClockTest, DaysAreThoseOfThePlayersOwnClock) {
+  constexpr int HOUR = 3600;
+  constexpr struct {
+    const char* zone;
+    std::int64_t moment;
+    int timeOfDay, toMidnight, toEleven;  // hours
+  } CASES[] = {{SHANGHAI, 1768492800, 0, 24, 11},
+               {SHANGHAI, 1768492800 + 20 * HOUR, 20, 4, 15},
+               {NEW_YORK, 1768492800, 11, 13, 24},
+               {NEW_YORK, 1772946000, 0, 23, 10},   // clocks are set to summer time
+               {NEW_YORK, 1793505600, 0, 25, 12},   // and back
+               {SANTIAGO, 1788663600, 23, 1, 11}};  // at midnight, which they leave out
+  for (const auto& [zone, moment, timeOfDay, toMidnight, toEleven] : CASES) {
+    SCOPED_TRACE(std::string(zone) + " " + std::to_string(moment));
+    const TimeZone there(zone);
+    ServerClock clock;
+    clock.lead(0s);
+    clock.passed = std::chrono::seconds(moment) - clock.now();
+    EXPECT_EQ(clock.timeOfDay(), timeOfDay * HOUR);
+    EXPECT_EQ(clock.secondsToMidnight(), toMidnight * HOUR);
+    EXPECT_EQ(clock.secondsTo(11 * HOUR), toEleven * HOUR);
+    const int today = clock.day();
+    clock.passed += std::chrono::hours(toMidnight) - 1s;
+    EXPECT_EQ(clock.day(), today);
+    clock.passed += 1s;
+    EXPECT_EQ(clock.day(), today + 1);
+  }
+}
+
+TEST(ServerClockTest, TheCountrysQuestsBeginAtElevenWhereverTheirPlayerLives) {
+  constexpr int CITY_BATTLE = 2, RUNS = 1;
+  for (const char* zone : {SHANGHAI, NEW_YORK}) {
+    SCOPED_TRACE(zone);
+    const TimeZone there(zone);
+    ServerPlayer player;
+    const auto runs = [&] {
+      player.ask("CG_REQUEST_ACTIVITY_LIST", {});
+      const Json list = player.told("GC_ACTIVITY_LIST")["activities"];
+      return std::ranges::any_of(list, [](const Json& each) {
+        return each["activityType"] == CITY_BATTLE && each["status"] == RUNS;
+      });
+    };
+    player.pass(std::chrono::seconds(player.realm.clock.secondsTo(11 * 3600)) - 1min);
+    EXPECT_FALSE(runs());
+    player.pass(2min);
+    EXPECT_TRUE(runs());
+  }
 }
 
 TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
@@ -274,6 +376,50 @@ TEST_F(PlayersTest, NoNameLooksLikeAnothersOrTheServersOwn) {
                            "Liu\u00a0Bei", "\u202eieB uiL", "Advisor", "军师", "SYSTEM", "\xff"})
     EXPECT_NE(create(name), "") << name;
   EXPECT_EQ(create("张飞·翼德"), "");
+}
+
+TEST_F(PlayersTest, NoLordIsCalledLikeAPlayer) {
+  Realm& realm = player.realm;
+  const auto called = [&](int lord, const char* language) {
+    return inLanguage(Names(realm).lord(lord), language);
+  };
+  std::set<std::string> taken{"Liu Bei"};
+  std::vector<std::unique_ptr<OtherPlayer>> players;
+  for (const auto& [lord, language] :
+       {std::pair(4, "en_US"), {5, "zh_CN"}, {7, "en_US"}, {7, "en_US"}, {7, "zh_CN"}}) {
+    const std::string name = called(lord, language);
+    EXPECT_TRUE(taken.insert(name).second);
+    players.push_back(std::make_unique<OtherPlayer>(realm, name, 1));
+    EXPECT_EQ(players.back()->visitor.hasRole() ? "" : "no role for " + name, "");
+  }
+  std::set<std::string> lords;
+  constexpr int COUNT = 80;
+  for (const Contender& one : contenders(realm, COUNT, COUNT, [](const Json&) { return 0; })) {
+    lords.insert(one.name);
+    for (const char* language : {"en_US", "zh_CN"})
+      EXPECT_FALSE(taken.contains(inLanguage(one.name, language))) << one.name;
+  }
+  EXPECT_EQ(lords.size(), COUNT);
+  for (const int list : {1, 2}) {
+    player.ask("CG_ARENA_TOP", {{"rankType", list}});
+    const Json told = player.told("GC_ARENA_TOP");
+    EXPECT_FALSE(told["members"].empty());
+    for (const Json& member : told["members"]) EXPECT_FALSE(taken.contains(member["name"]));
+  }
+}
+
+TEST_F(PlayersTest, WhoseRoleIsBoundFromAnotherLinkPlaysOn) {
+  const Json asked{{"quickAccount", "Liu Bei"},
+                   {"quickPassword", "peach-garden"},
+                   {"account", "zhangfei"},
+                   {"password", "peach-garden"}};
+  Visitor third(player.realm);
+  third.send = [](int, const std::string&) {};
+  EXPECT_EQ((*Requests::find("CG_QUICKER_BIND"))(third, asked), "");
+  EXPECT_EQ(player.visitor.account, "zhangfei");
+  const int silver = player.visitor.number(ROLEBASE_SILVER);
+  player.pass(1h);
+  EXPECT_GT(player.visitor.number(ROLEBASE_SILVER), silver);
 }
 
 TEST_F(PlayersTest, HeroesAndLegionsOfAllHaveNumbersOfTheirOwn) {

@@ -127,4 +127,30 @@ TEST_F(TrialRulesTest, BattlesOnTheWorldMapEnrageThePlayerWhileTheirEventIsOn) {
   EXPECT_EQ(player.visitor.role()["rage"]["anger"], 60);
 }
 
+TEST_F(TrialRulesTest, AFightThatStillRunsIsShownAgainAndPaysOnce) {
+  const std::pair<const char*, Json> FIGHTS[] = {{"CG_HERO_STAR_CHALLENGE", {}},
+                                                 {"CG_CHALLENGE_TOWER_BARRIER", {}},
+                                                 {"CG_CHALLENGE", {{"barId", 1}}},
+                                                 {"CG_REQUEST_RAID_INFO", {{"raidID", 1}}},
+                                                 {"CG_REQUEST_FOG_BATTLE_INFO", {{"fogID", 1}}}};
+  const Json &battles = player.visitor.role()["battles"],
+             &running = player.realm.state["battles"]["running"];
+  const Json heroes = player.visitor.role()["heroes"];
+  for (const auto& [request, asked] : FIGHTS) {
+    SCOPED_TRACE(request);
+    player.visitor.role()["heroes"] = heroes;
+    const std::size_t before = running.size();
+    EXPECT_EQ(player.ask(request, asked), "");
+    EXPECT_EQ(player.ask("CG_START_BATTLE", {{"id", battles["offer"]["id"]},
+                                             {"joinBattleHeros", {heroes[0]["heroUUID"]}}}),
+              "");
+    const Json shown = battles["shown"];
+    player.ask("CG_LEAVE_BATTLE", {});
+    EXPECT_EQ(player.ask(request, asked), "");
+    EXPECT_TRUE(battles["offer"].is_null());
+    EXPECT_EQ(battles["shown"], shown);
+    EXPECT_EQ(running.size(), before + 1);
+  }
+}
+
 }  // namespace

@@ -3,12 +3,13 @@
 
 #include <exception>
 #include <iostream>
+#include <string_view>
 
 template <typename Act>
-void guarded(Act act) {
+void guarded(Act act, std::string_view what = "error") {
   try {
     act();
   } catch (const std::exception& error) {
-    std::cerr << "error: " << error.what() << std::endl;
+    std::cerr << what << ": " << error.what() << std::endl;
   }
 }

@@ -1,5 +1,7 @@
 #include "Rules.h"
 
+#include "Guarded.h"
+
 namespace {
 
 std::multimap<std::string, Deeds::Hear>& hearers() {
@@ -16,6 +18,7 @@ Deeds::Deeds(std::initializer_list<std::pair<std::string, Hear>> entries) {
 void Deeds::tell(Visitor& player, const std::string& deed, const Json& details) {
   for (const std::string& name : {deed, std::string()}) {
     const auto [first, last] = hearers().equal_range(name);
-    for (auto each = first; each != last; ++each) each->second(player, deed, details);
+    for (auto each = first; each != last; ++each)
+      guarded([&] { each->second(player, deed, details); }, deed);
   }
 }

@@ -88,7 +88,8 @@ struct Pages : Rules<Pages, std::string, std::function<std::string(Realm&, const
 //   "show NAME"  a script wants more than the messages that shows-*.json has under this name
 //   "spent"      {"currency": 1, "amount": 50}
 //
-// and whatever rules report with `Visitor::report`, such as "stage won".
+// and whatever rules report with `Visitor::report`, such as "stage won". What goes wrong in one of
+// them costs the others nothing.
 class Deeds {
  public:
   using Hear = std::function<void(Visitor& player, const std::string& deed, const Json& details)>;

@@ -8,6 +8,7 @@
 #include "Everybody.h"
 #include "Goods.h"
 #include "Markup.h"
+#include "Names.h"
 #include "Waits.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
@@ -47,16 +48,6 @@ Rank rankAt(const Realm& realm, int place) {
   return place < heaven ? Rank{HEAVEN, place + 1} : Rank{EARTH, place - heaven + 1};
 }
 
-std::string lordName(const Realm& realm, std::size_t lord, bool isWoman) {
-  const auto name = [&](const char* language) {
-    const Json& names = realm.script.table("names")[language];
-    const Json &families = names["families"], &given = names[isWoman ? "women" : "men"];
-    return families[lord * 5 % families.size()].get<std::string>() +
-           given[(lord / families.size() + lord) % given.size()].get<std::string>();
-  };
-  return "[" + name("zh") + "|" + name("en") + "]";
-}
-
 // Who is new meets lords of his own level; the first of all is far ahead.
 int levelOf(const Realm& realm, int lord) {
   constexpr int LOWEST = 8, HIGHEST = 60;
@@ -77,10 +68,9 @@ Json memberAt(Realm& realm, int place) {
     return member;
   }
   const int lord = std::stoi(id.get<std::string>()) - FIRST_LORD;
-  const bool isWoman = lord % 3 == 0;
-  member.update({{"name", lordName(realm, static_cast<std::size_t>(lord), isWoman)},
+  member.update({{"name", Names(realm).lord(lord)},
                  {"level", levelOf(realm, lord)},
-                 {"hairImg", (isWoman ? 4 : 1) + lord / 3 % 3},
+                 {"hairImg", Names::faceOf(lord)},
                  {"country", 1 + (lord + lord / 5) % 3}});
   return member;
 }

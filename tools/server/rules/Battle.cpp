@@ -175,13 +175,8 @@ void drawInitiative(Visitor& player, Json& form) {
   form["first"] = own >= enemy ? LOCATION_ATTRACK : LOCATION_DEFANCE;
 }
 
-// Who was called away comes back to the same battle.
 std::string practise(Visitor& player, const Json&) {
-  Json* battle =
-      ledBattle(player, [](const Json& each) { return each["form"]["type"] == BATTLE_TYPE_GUIDE; });
-  if (!battle) return fight(player, {{"type", BATTLE_TYPE_GUIDE}});
-  Field(player, *battle).show(player);
-  return {};
+  return fight(player, {{"type", BATTLE_TYPE_GUIDE}}, "practice");
 }
 
 // Who has only looked on finds his city.
@@ -278,7 +273,18 @@ void lead(Visitor& player, const Json& battle, const std::string& over, const Js
   Field::begin(player, complete(player, battle), over, heroes);
 }
 
+bool comeBackTo(Visitor& player, const std::string& over, const Json& of) {
+  Json* battle = ledBattle(player, [&](const Json& each) {
+    return each["over"] == over && each["form"].value("of", Json()) == of;
+  });
+  if (!battle) return false;
+  player.role()["battles"]["offer"] = nullptr;
+  Field(player, *battle).show(player);
+  return true;
+}
+
 std::string fight(Visitor& player, const Json& battle, const std::string& over) {
+  if (!over.empty() && comeBackTo(player, over, battle.value("of", Json()))) return {};
   Json& battles = player.role()["battles"];
   const int id = battles["last"].get<int>() + 1;
   battles["last"] = id;

@@ -52,8 +52,10 @@ struct SharedEnds
   using Rules::Rules;
 };
 
-// Returns why he can't, or an empty text.
+// Returns why he can't, or an empty text. One that he still fights, over the same and "of" the
+// same, is shown to him again: it runs once and pays once.
 std::string fight(Visitor& player, const Json& battle, const std::string& over = "");
+bool comeBackTo(Visitor& player, const std::string& over, const Json& of);  // false: it doesn't run
 
 // Whom a player of this realm sends, each as he is and with all his troops; none if nobody has this
 // id.

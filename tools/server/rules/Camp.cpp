@@ -5,6 +5,7 @@
 #include "Blueprints.h"
 #include "Goods.h"
 #include "Items.h"
+#include "Names.h"
 #include "Quests.h"
 #include "Roster.h"
 #include "Turns.h"
@@ -52,16 +53,12 @@ int mostADay(Visitor& player) { return 3 + campOf(player)["level"].get<int>(); }
 Json infoOf(Visitor& player, const Json& one) {
   const int id = one["id"], another = (player.number(ROLEBASE_COUNTRY) + id % 2) % 3 + 1;
   const Json hero = heroOf(player.realm, one["hero"]);
-  const Json& names = player.realm.script.table("names")[player.language.texts];
-  const Json &families = names["families"], &given = names["men"];
-  const auto at = static_cast<std::size_t>(id);
   return {{"id", id},
           {"heroName", hero["name"]},
           {"heroID", one["hero"]},
           {"headIconID", hero["headIconID"]},
           {"quality", hero["quality"]},
-          {"playerName", one.value("owner", families[at % families.size()].get<std::string>() +
-                                                given[at * 3 % given.size()].get<std::string>())},
+          {"playerName", one.value("owner", Names(player.realm).lord(id))},
           {"worked", one["worked"] > 0 ? 1 : 0},
           {"country", one.value("country", another)},
           {"official", "[县令|Magistrate]"},
@@ -230,7 +227,9 @@ void capture(Visitor& player, Json one) {
 }
 
 // Nobody is in two places at once, unless all whom the other has led would be.
-int oneOf(Visitor& player, const Json& heroes) {
+int oneOf(Visitor& player, Json heroes) {
+  for (Json& hero : heroes)
+    if (hero.is_object()) hero = Json(hero["heroID"]);  // another player's is whole
   const auto isHere = [&](const Json& id) {
     return player.hero("heroID", id) ||
            std::ranges::any_of(campOf(player)["captives"],

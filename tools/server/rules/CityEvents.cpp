@@ -38,8 +38,10 @@ std::string answer(Visitor& player, const Json& asked) {
   const bool isSecond = !asked["parms"].empty() && asked["parms"][0] == 1;
   const Json option = event.value(isSecond ? "bonusBParms" : "bonusAParms", Json::array());
   if (event["eventType"] == BATTLE) {
-    const std::string why =
-        fight(player, {{"type", BattleType::BATTLE_TYPE_RANDOMEVENT}, {"of", option}}, "event");
+    const std::string why = fight(player,
+                                  {{"type", BattleType::BATTLE_TYPE_RANDOMEVENT},
+                                   {"of", {{"city", asked["cityId"]}, {"brings", option}}}},
+                                  "event");
     if (why.empty()) finish(player, asked["cityId"]);
     return why;
   }
@@ -62,7 +64,8 @@ void goOn(Visitor& player, const Json&) {
 }
 
 const RoleEnds ENDS{{"city event", finish}, {"quiet", goOn}};
-const BattleEnds BATTLE_ENDS{{"event", [](Visitor& player, bool isWon, const Json& option) {
+const BattleEnds BATTLE_ENDS{{"event", [](Visitor& player, bool isWon, const Json& of) {
+                                const Json& option = of["brings"];
                                 const std::size_t kind = isWon ? 1 : 3;
                                 if (option.size() > kind + 1)
                                   player.gain(option[kind].get<int>(), option[kind + 1].get<int>());

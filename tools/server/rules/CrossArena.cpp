@@ -179,9 +179,10 @@ std::string offer(Visitor& player, int round) {
   battle.update(
       {{"type", BATTLE_TYPE_CROSSARENA},
        {"brings", amounts({{CapitalType::TYPE_CHARACTER_EXP, experienceAt(opponent["level"])}})},
-       {"waits", secondsLeft(player)}});
+       {"waits", secondsLeft(player)},
+       {"of", round}});
   if (phaseNow(player).starts_with("fight")) battle["starts"] = true;
-  return fight(player, battle);
+  return fight(player, battle, CROSS_ARENA);
 }
 
 std::string enterRound(Visitor& player, int round) {
@@ -189,6 +190,7 @@ std::string enterRound(Visitor& player, int round) {
     Field(player, *running).show(player);
     return {};
   }
+  if (comeBackTo(player, CROSS_ARENA, round)) return {};
   const Json& rounds = own(player)["rounds"];
   const bool isResting = phaseNow(player).starts_with("rest");
   if (const auto fought = rounds.find(std::to_string(round)); fought != rounds.end())

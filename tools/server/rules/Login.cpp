@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Items.h"
+#include "Names.h"
 #include "Quests.h"
 #include "Roster.h"
 #include "platform/data/Utf8.h"
@@ -93,35 +94,11 @@ bool isClean(const std::string& name) {
   return true;
 }
 
-std::string inSmallLetters(std::string name) {
-  for (char& letter : name)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return name;
-}
-
-// By another player, or by those who speak for the server.
-bool isTaken(Realm& realm, const std::string& name) {
-  const std::string small = inSmallLetters(name);
-  for (const char* own : {"军师", "advisor", "your adviser", "系统", "system"})
-    if (small == own) return true;
-  return std::ranges::any_of(realm.accounts.all(), [&](const Json& account) {
-    return account.contains("role") &&
-           inSmallLetters(account["role"]["character"]["name"]) == small;
-  });
-}
-
 std::string suggestName(Visitor& player, const Json& asked) {
-  const Json& names = player.realm.script.table("names")[player.language.texts];
-  const auto pick = [&](const Json& list) {
-    return list[player.realm.draw(static_cast<int>(list.size()))];
-  };
-  const char* given = asked["sex"] == 1 ? "men" : "women";
-  std::string name;
-  for (int tries = 0; tries < 20; ++tries) {
-    name = pick(names["families"]).get<std::string>() + pick(names[given]).get<std::string>();
-    if (!isTaken(player.realm, name)) break;
-  }
-  player.say("GC_LOGIN_GET_NAME", {{"name", name}});
+  constexpr int MANY = 1000, MAN = 1;
+  player.say(
+      "GC_LOGIN_GET_NAME",
+      {{"name", Names(player.realm).proposal(asked["sex"] != MAN, player.realm.draw(MANY))}});
   return {};
 }
 
@@ -134,7 +111,7 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
   if (name.empty() || name.size() > 30 || !isClean(name) || name.front() == ' ' ||
       name.back() == ' ')
     return "[名字不合规范|Choose another name]";
-  if (isTaken(player.realm, name)) return "[名字已被使用|This name is taken]";
+  if (Names(player.realm).isTaken(name)) return "[名字已被使用|This name is taken]";
   return {};
 }
 
@@ -199,7 +176,9 @@ std::string bind(Visitor& player, const Json& asked) {
       accounts.at(to)[key] = accounts.at(from)[key];
       accounts.at(from).erase(key);
     }
-    if (player.account == from) player.account = to;
+    for (Visitor* each : player.realm.players()) {  // who binds may have another link
+      if (each->account == from) each->account = to;
+    }
   }
   player.say("GC_QUICKER_BIND_RESULT", {{"success", refusal.empty()}, {"message", refusal}});
   return {};

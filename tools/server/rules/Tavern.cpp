@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Effects.h"
+#include "Field.h"
 #include "Gear.h"
 #include "Roster.h"
 #include "Stratagems.h"
@@ -154,7 +155,8 @@ std::string dismiss(Visitor& player, const Json& asked) {
   }
   const Json* hero = player.hero("heroID", id);
   if (!hero) return NOBODY;
-  if ((*hero)["heroState"].get<int>() & BattleType::SOLDIER_STATE_BATTLE)
+  const bool fights = ((*hero)["heroState"].get<int>() & BattleType::SOLDIER_STATE_BATTLE) != 0;
+  if (fights || battleOf(player, (*hero)["heroUUID"]))  // also between the servers
     return "[武将正在战斗，不能解雇|A hero in battle can't be dismissed]";
   if (!undress(player, *hero)) return "[背包放不下他的装备|Your bag has no room for his gear]";
   Json& heroes = player.role()["heroes"];

@@ -34,9 +34,9 @@ Json& openTokens(Realm& realm) { return tokens(realm)["open"]; }
 
 // The quest's officials call before anybody has attacked.
 bool isFought(Realm& realm, int kind, int city) {
-  if (kind == CROSS_OFFICIAL) return true;
   const Map map = mapOf(realm, KINDS[kind].cross == 1 ? WorldType::Cross : WorldType::Home);
-  return city >= 1 && city <= cityCount(map) && cityOf(realm, city, map)["fighting"] == 1;
+  if (city < 1 || city > cityCount(map)) return false;
+  return kind == CROSS_OFFICIAL || cityOf(realm, city, map)["fighting"] == 1;
 }
 
 // Those that he may still answer.
@@ -118,6 +118,7 @@ void tellCount(Visitor& player, const char* message) {
 std::string callCountry(Visitor& player, const Json& city, int kind, const char* count) {
   if (player.number(ROLEBASE_OFFICIAL_TOKEN) < 1)
     return "[官员令已用完|You have no official token left]";
+  if (!isFought(player.realm, kind, city)) return "[此城并无战事|Nobody fights there]";
   player.add(ROLEBASE_OFFICIAL_TOKEN, -1);
   Call call = callOf(player, kind, city);
   call.country = player.number(ROLEBASE_COUNTRY);
