@@ -45,6 +45,11 @@ Web::Web(int port, Places places, std::function<std::string(const std::string&, 
   // Who begins a request and doesn't end it takes a thread until he is hung up.
   server_->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
   server_->set_read_timeout(PATIENCE);
+  server_->set_keep_alive_timeout(PATIENCE.count());
+  server_->set_socket_options([this](int door) {
+    httplib::default_socket_options(door);
+    door_ = door;
+  });
   server_->set_mount_point("/", places_.pages);
   server_->set_mount_point("/", places_.edition);
   server_->set_pre_routing_handler(
@@ -56,6 +61,7 @@ Web::Web(int port, Places places, std::function<std::string(const std::string&, 
           : server_->bind_to_port(HOST, port) ? port
                                               : -1;
   if (port_ < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+  listen(door_, SOMAXCONN);  // the library lets only five wait, and a game loads more files at once
   thread_ = std::thread([this] { server_->listen_after_bind(); });
   while (!server_->is_running()) std::this_thread::yield();
 }

@@ -51,6 +51,6 @@ class Web {
   std::map<std::string, Json> spoilt_;
   std::mutex guard_;
   std::atomic<bool> isEnding_ = false;
-  int port_ = 0;
+  int port_ = 0, door_ = -1;
   std::thread thread_;
 };
