@@ -81,6 +81,7 @@ TEST_F(SecretsTest, TheGameGoesOnWhileTheDesktopAsksForItsPassword) {
     EXPECT_TRUE(Secrets::write("login", "password", "")) << "what nobody has read isn't forgotten";
     EXPECT_TRUE(Secrets::write("login", "new", "thing"));
     EXPECT_EQ(read("new"), "thing");
+    EXPECT_TRUE(until([] { return Desktop::asked > 0; }));
     until([] { return false; }, 1ms, 20ms);
     EXPECT_EQ(Desktop::asked, 1) << "one question after the other";
   }

@@ -70,7 +70,10 @@ void LoginManager::checkQuickUser(const std::string& title, std::function<void()
 
 void LoginManager::letIn() {
   const bool binds = std::exchange(bindsOnceIn, false);
-  if (isNoAccountQuickUser()) return binds ? void(sendBinding()) : void();
+  if (isNoAccountQuickUser()) {
+    if (binds) sendBinding();
+    return;
+  }
   if (!std::exchange(account().isQuickUser, false)) return;
   if (account().isFacebook) account().userName = account().userPassword = "";
   SystemManager::saveModel(account());

@@ -94,6 +94,7 @@ void SoldierList::refHeroList() {
   inside.removeAll();
   for (std::size_t i = 0; i < rows_.size(); ++i)
     inside.add(rows_[i], {0, TOP + ROW * static_cast<float>(i)});
+  area_->setScrollPosition(area_->scrollPosition());  // which a shorter list may not have
 
   int selected = map().currentSelectedHeroID;
   if (!rowOf(selected)) selected = -1;
