@@ -11,6 +11,7 @@
 #include "server/rules/CrossWar.h"
 #include "server/rules/Field.h"
 #include "server/rules/Heroes.h"
+#include "server/rules/Merits.h"
 #include "server/rules/Sieges.h"
 #include "support/Rounds.h"
 #include "support/ServerPlayer.h"
@@ -124,6 +125,35 @@ TEST_F(SharedSiegeTest, EachCommandsHisOwnAndNobodyIsWaitedForInVain) {
   const int before = liu.hears("GC_BATTLE_RESULT");
   liu.choose((*shownBattle(liu.visitor))["fight"]["sides"][0][0]["id"], 2);
   EXPECT_EQ(liu.hears("GC_BATTLE_RESULT"), before + 1) << "who looks away is played for";
+}
+
+TEST_F(SharedSiegeTest, AlliesWinTogetherAndEachHasHisOwnLossesAndSpoils) {
+  Lord zhang(world.realm, "Zhang Fei", SHU);
+  const int target = cityHeldBy(WEI);
+  liu.send(0, target, 5000);
+  for (const std::size_t hero : {0, 1}) zhang.send(hero, target, 700);
+  ASSERT_EQ(liu.look(target), "");
+  ASSERT_EQ(zhang.look(target), "");
+  const auto line = [&](int side) -> Json& {
+    return (*shownBattle(liu.visitor))["fight"]["sides"][side];
+  };
+  EXPECT_EQ(line(0).size(), 3u);
+  const Json back = {{"heros", {zhang.hero(1)["heroUUID"]}}, {"cityId", SHU}};
+  EXPECT_EQ(zhang.ask("CG_AFFIRM_RETREAT_BATTLE", back), "");
+  EXPECT_EQ(line(0).size(), 2u);
+  EXPECT_EQ(zhang.hero(1)["hp"], 700);
+  while (line(1).size() > 1) line(1).erase(1);
+  while (shownBattle(zhang.visitor)) world.pass(5s);
+  EXPECT_EQ(city(target)["country"], SHU);
+  for (Lord* lord : {&liu, &zhang}) {
+    const Json end = lord->told("GC_BATTLE_FINISH_REWARD");
+    const int men = lord == &liu ? 5000 : 700;
+    EXPECT_GE(end["silver"], 900 * sizeOf(target));
+    EXPECT_EQ(end["friendFossTotalHp"], men - lord->hero()["hp"].get<int>());
+    EXPECT_EQ(meritsOf(lord->visitor.role()).cities, 1);
+    EXPECT_EQ(lord->hero()["cityID"], target);
+  }
+  EXPECT_EQ(zhang.told("GC_BATTLE_FINISH_REWARD")["enemyLossTotalHp"], 0) << "he stood behind";
 }
 
 TEST_F(SharedSiegeTest, ItGoesOnWithoutWhoeverOpenedIt) {

@@ -383,12 +383,9 @@ std::string watch(Visitor& player, const Json& asked) {
     field.show(player);
     field.ask();
   }
-  Json& commanders = (*battle)["commanders"];
-  const std::string id = player.id();
-  if (map != Map::Home || !fights || !commanders.contains(id) ||
-      std::exchange(commanders[id]["hasCome"], true) == true)
-    return {};
+  if (map != Map::Home || !fights) return {};
   bringTribe(player);
+  if (std::exchange((*battle)["isCheered"][side], true) == true) return {};
   kingSays(realm, countryOf(player, map),
            (side == DEFENDERS ? "[死守|Hold ]" : "[拿下|Take ]") + cityName(city) + "[！|!]");
   return {};
