@@ -408,6 +408,15 @@ TEST_F(PlayersTest, NoLordIsCalledLikeAPlayer) {
   }
 }
 
+TEST_F(PlayersTest, AProposedNameCanBeTakenAtOnce) {
+  constexpr std::size_t WIDEST = 10;
+  for (int chance = 0; chance < 1000; ++chance) {
+    const std::string name = inLanguage(Names(player.realm).proposal(chance % 2, chance), "en_US");
+    ASSERT_LE(name.size(), WIDEST) << "the game cuts off the rest of " << name;
+  }
+  EXPECT_EQ(create(inLanguage(Names(player.realm).proposal(true, 5), "en_US")), "");
+}
+
 TEST_F(PlayersTest, WhoseRoleIsBoundFromAnotherLinkPlaysOn) {
   const Json asked{{"quickAccount", "Liu Bei"},
                    {"quickPassword", "peach-garden"},
