@@ -237,6 +237,17 @@ TEST(CrossArenaRulesTest, TheLastRoundLeadsToTheRanksAndTheRoadAndNobodyLosesThe
   EXPECT_EQ(player.visitor.number(ROLEBASE_COUPON), before + prize + road["coupon"].get<int>());
 }
 
+TEST(CrossArenaRulesTest, WhoSignsUpBeforeItsTurnTakesPart) {
+  CrossArena player;
+  player.moveTo("end");
+  player.moveTo("sign-up");
+  EXPECT_FALSE(isItsTurn(player.realm, "cross-arena"));
+  EXPECT_EQ(player.ask("CG_REGIST", {}), "");
+  player.moveTo("line-up-1");
+  EXPECT_TRUE(isItsTurn(player.realm, "cross-arena"));
+  EXPECT_EQ(player.enter(), "GC_BATTLE_INFO");
+}
+
 TEST(CrossArenaRulesTest, WhoHasNotSignedUpOnlySeesTheRanking) {
   CrossArena player;
   player.moveTo("line-up-2");

@@ -299,6 +299,7 @@ TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
   EXPECT_EQ(running(), std::vector{INVESTMENT}) << "until its clock ends";
   player.pass(6s);
   EXPECT_EQ(running(), std::vector<int>());
+  EXPECT_EQ(tasks(2), std::vector{INVESTMENT}) << "it pays at once";
   EXPECT_EQ(last("GC_SYSTEM_MESSAGE")["content"],
             "Investments are closed. They open again at 11:00");
   player.pass(90min);

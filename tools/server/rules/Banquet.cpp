@@ -41,6 +41,7 @@ std::string feast(Visitor& player, const Json&) {
 void recover(Visitor& player, const Json&) {
   player.role()["feasts"] = std::min(MOST, feastsOf(player) + 1);
   if (feastsOf(player) < MOST) player.timers().start(RECOVERY, PAUSE);
+  tellFeasts(player, {});
 }
 
 // A script wants to see who needs a feast: all of them, but the first one is in battle.

@@ -24,11 +24,15 @@ std::size_t placeOf(const Contest& contest, const std::string& phase) {
   return static_cast<std::size_t>(found - contest.phases.begin());
 }
 
-void start(Realm& realm, const std::string& name, const ContestPhase& phase) {
-  contestOf(realm, name)["phase"] = phase.name;
+void count(Realm& realm, const std::string& name, const ContestPhase& phase) {
   realm.timers().stop(TIMER, name);
   if (phase.lasts > 0s && isItsTurn(realm, name))
     realm.timers().start(TIMER, phase.lasts + realm.clock.unseen(), name);
+}
+
+void start(Realm& realm, const std::string& name, const ContestPhase& phase) {
+  contestOf(realm, name)["phase"] = phase.name;
+  count(realm, name, phase);
   const Contest& contest = find(name);
   if (contest.begin) contest.begin(realm, phase.name);
 }
@@ -50,7 +54,10 @@ void takeStep(Realm& realm, const std::string& name) {
   const bool isOver = next == 0 && !contest.ways.empty();
   if (isOver) turn(realm) = nextInTurn(name);
   start(realm, name, contest.phases[next]);
-  if (isOver) start(realm, turn(realm), find(turn(realm)).phases.front());
+  if (!isOver) return;
+  const std::string now = turn(realm);
+  phaseOf(realm, now);  // whoever has signed up or cheered while it waited has done so
+  count(realm, now, find(now).phases.front());
 }
 
 // Whose turn it isn't begins once those before it are over.

@@ -48,15 +48,17 @@ Run lastRun(Realm& realm) {
 }
 
 // Silver is given at any hour, so that it counts for the day. That day's reward waits until the
-// next one's first run.
-Json pageOf(Realm& realm, const Json& task) {
+// next one's first run, or until he gives again.
+Json pageOf(Realm& realm, const Json& role, const Json& task) {
   const Run run = lastRun(realm);
-  return kindOf(task) == INVESTMENT ? Json(run.day) : run.page();
+  const int today = realm.clock.day();
+  if (kindOf(task) != INVESTMENT) return run.page();
+  return meritsOf(role, "day", today).silver > 0 ? today : run.day;
 }
 
 int scoreOf(Realm& realm, const Json& role, const Json& task) {
   const char* chapter = kindOf(task) == INVESTMENT ? "day" : "task";
-  const Json merits = meritsOf(role, chapter, pageOf(realm, task));
+  const Json merits = meritsOf(role, chapter, pageOf(realm, role, task));
   return merits[task["counts"].get<std::string>()];
 }
 
@@ -100,7 +102,7 @@ Json& claimed(Visitor& player, const Json& task) {
 }
 
 bool isClaimed(Visitor& player, const Json& task) {
-  return claimed(player, task) == pageOf(player.realm, task);
+  return claimed(player, task) == pageOf(player.realm, player.role(), task);
 }
 
 // Whoever has never invested can always do so, in a run of his own.
@@ -307,7 +309,7 @@ std::string claim(Visitor& player, const Json& asked) {
   if (isClaimed(player, *task)) return "[奖励已领取|Already claimed]";
   if (!isDue(player, *task)) return NOTHING_TO_CLAIM;
   const Result result = resultOf(player, *task);
-  claimed(player, *task) = pageOf(realm, *task);
+  claimed(player, *task) = pageOf(realm, player.role(), *task);
   player.gain(rewardFor(realm, result, (*task)["brings"]));
   if (result.isWon) player.gain(rewardsOf(realm, task->value("more", Json::object())));
   player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
