@@ -63,15 +63,20 @@ void bring(const std::function<void()>& come) {
   if (const int now = WindowManager::currentWindow(); now != before) state().brought = now;
 }
 
-enum class Until { Free, AtLeisure };
+enum class Until { Answered, Free, AtLeisure };
+
+bool isKept(Until until) {
+  if (until == Until::Answered) return TipManager::isAsking();
+  return isPlayerBusy() || (until == Until::AtLeisure && isReading());
+}
 
 void wait(Scope& scope, Until until, std::function<void()> come, int quiet = 0, int shows = 0) {
   Loop::clock().after(scope, PERIOD, [=, &scope, link = state().link, come = std::move(come)] {
     if (link != state().link) return;
-    const bool looks = until == Until::AtLeisure, isKept = isPlayerBusy() || (looks && isReading()),
-               isShown = looks && !isKept && shows < MOST_SHOWS && isWatching();
-    if (!isKept && !isShown && quiet + 1 >= QUIET) return bring(come);
-    wait(scope, until, come, isKept || isShown ? 0 : quiet + 1, isShown ? shows + 1 : shows);
+    const bool isBusy = isKept(until);
+    const bool isShown = until == Until::AtLeisure && !isBusy && shows < MOST_SHOWS && isWatching();
+    if (!isBusy && !isShown && quiet + 1 >= QUIET) return bring(come);
+    wait(scope, until, come, isBusy || isShown ? 0 : quiet + 1, isShown ? shows + 1 : shows);
   });
 }
 
@@ -84,13 +89,17 @@ bool isPlayerBusy() {
          TipManager::isAsking() || Keyboard::isWriting();
 }
 
+void whenAnswered(std::function<void()> come) {
+  isKept(Until::Answered) ? wait(state().life, Until::Answered, std::move(come)) : come();
+}
+
 void whenFree(Scope& scope, std::function<void()> come) {
-  isPlayerBusy() ? wait(scope, Until::Free, std::move(come)) : come();
+  isKept(Until::Free) ? wait(scope, Until::Free, std::move(come)) : come();
 }
 
 void whenAtLeisure(Scope& scope, std::function<void()> come) {
-  isPlayerBusy() || isReading() || isWatching() ? wait(scope, Until::AtLeisure, std::move(come))
-                                                : bring(come);
+  isKept(Until::AtLeisure) || isWatching() ? wait(scope, Until::AtLeisure, std::move(come))
+                                           : bring(come);
 }
 
 void whenAtLeisure(std::function<void()> come) { whenAtLeisure(state().life, std::move(come)); }

@@ -13,6 +13,7 @@ void watchPlayer();   // from now on it knows what he has just opened
 bool isPlayerBusy();  // with what nothing may cover or close
 
 // At once, if nothing keeps him. What a lost link finds waiting never comes.
+void whenAnswered(std::function<void()> come);            // a question refuses the one before it
 void whenFree(Scope& scope, std::function<void()> come);  // whatever he looks at
 void whenAtLeisure(Scope& scope, std::function<void()> come);
 void whenAtLeisure(std::function<void()> come);

@@ -1,4 +1,5 @@
 // Regions of the home map that lie under clouds until the player has cleared them.
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/world/WorldModel.h"
@@ -68,8 +69,10 @@ void WorldModel::deleteFogByID(int fogID) {
 
 void WorldModel::showFinishedFog() {
   const int window = WindowType::WINDOW_FOG_FINISH;
-  if (finishedFogs.empty() || !ScreenManager::isOpen(screen()) || WindowManager::isOpen(window)) {
-    return;
-  }
-  WindowManager::showWindow(window, finishedFogs.front());
+  finishing_.end();
+  if (finishedFogs.empty()) return;
+  whenFree(finishing_, [=, this] {
+    const bool isSeen = ScreenManager::isOpen(screen()) && !WindowManager::isOpen(window);
+    if (isSeen && !finishedFogs.empty()) WindowManager::showWindow(window, finishedFogs.front());
+  });
 }

@@ -130,5 +130,5 @@ class WorldModel : public Model {
   std::map<int, Ptr<Owner>> eventClocks_;  // by their cities
   int saveWorldCityID_ = -1;
   std::string saveWorldCityInfo_;
-  Scope life_;
+  Scope life_, finishing_;
 };

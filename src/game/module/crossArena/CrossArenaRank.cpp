@@ -2,6 +2,7 @@
 
 #include "framework/model/Data.h"
 #include "framework/util/NumberFormatter.h"
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TimerManager.h"
@@ -97,7 +98,7 @@ void CrossArenaRank::showClaim(int rewardStat) {
 void CrossArenaRank::completeTimer() {
   TimerManager::removeClock(ClockType::CLOCK_CROSSARENA_RANK);
   isTimeUp_ = true;
-  WindowManager::hideWindow(WindowType::GROUP_CROSSARENA_RANK);
+  whenFree(scope(), [] { WindowManager::hideWindow(WindowType::GROUP_CROSSARENA_RANK); });
 }
 
 void CrossArenaRank::onClose() {

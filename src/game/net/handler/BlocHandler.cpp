@@ -15,7 +15,7 @@ void BlocHandler::GC_EXPEDITION_BATTLE(int blocId, const std::string&) {
                        (battle.battleType == BattleType::BATTLE_TYPE_COUNTRY ||
                         battle.battleType == BattleType::BATTLE_TYPE_TRIBE));
   if (!isSeen) return;
-  WindowManager::setCurrentWindow(WindowType::WINDOW_BLOC_ALERT);
+  WindowManager::showWindow(WindowType::WINDOW_BLOC_ALERT, {}, WindowManager::Below::Kept);
   if (battle.showBlocBtnBlocID != blocId) return;
   battle.showBlocBtn = false;
   battle.showBlocBtnBlocID = 0;

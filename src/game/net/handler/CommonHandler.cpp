@@ -3,6 +3,7 @@
 #include "framework/util/LoaderUtil.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/HelpManager.h"
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"
 #include "game/common/managers/TipManager.h"
@@ -75,7 +76,7 @@ void CommonHandler::GC_SYSTEM_MESSAGE(const std::string& content, int color, int
     case 4:
       return NResponder::dispatch(ApplicationCMD::ADD_ANNOUNCE, content);
     case 5:
-      TipManager::tell(content);
+      whenAnswered([content] { TipManager::tell(content); });
   }
 }
 
@@ -127,18 +128,19 @@ void CommonHandler::GC_ALERT_BOX(const CommonGCMessage::GC_ALERT_BOX& box) {
   const auto opens = [&](int window) {
     return AlertButton{box.mainButtontText, [window] { WindowManager::setCurrentWindow(window); }};
   };
+  const auto ask = [&](AlertButton accept) {
+    whenAnswered(
+        [text = box.alertContent, accept = std::move(accept)] { TipManager::ask(text, accept); });
+  };
   switch (box.alertType) {
     case 1:
-      TipManager::ask(box.alertContent,
-                      {box.mainButtontText, [] {
-                         LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
-                           WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
-                         });
-                       }});
-      return;
+      return ask({box.mainButtontText, [] {
+                    LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
+                      WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
+                    });
+                  }});
     case 2:
-      TipManager::ask(box.alertContent, {box.mainButtontText, nullptr});
-      return;
+      return ask({box.mainButtontText, nullptr});
     case 3:
       MessageManager::instance().expectClose();
       TipManager::tell(box.alertContent);
@@ -152,7 +154,7 @@ void CommonHandler::GC_ALERT_BOX(const CommonGCMessage::GC_ALERT_BOX& box) {
       return;
     }
     case 5:
-      TipManager::ask(box.alertContent, opens(WindowType::WINDOW_SACRIFICE));
+      ask(opens(WindowType::WINDOW_SACRIFICE));
   }
 }
 
