@@ -10,8 +10,7 @@
 
 namespace {
 
-constexpr std::size_t THREADS = 64;
-constexpr std::chrono::seconds PATIENCE{2};
+constexpr std::size_t THREADS = 128;
 constexpr const char* HOST = "127.0.0.1";
 constexpr const char* PACKAGED = "http://127.0.0.1:8700/";  // what the edition's files name
 
@@ -42,10 +41,8 @@ Web::Web(int port, Places places, std::function<std::string(const std::string&, 
       note_(std::move(note)),
       server_(std::make_unique<httplib::Server>()) {
   server_->set_keep_alive_max_count(1);  // or the end would wait for idle clients
-  // Who begins a request and doesn't end it takes a thread until he is hung up.
+  // Who begins a request and doesn't end it takes a thread for some seconds, until he is hung up.
   server_->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
-  server_->set_read_timeout(PATIENCE);
-  server_->set_keep_alive_timeout(PATIENCE.count());
   server_->set_socket_options([this](int door) {
     httplib::default_socket_options(door);
     door_ = door;
