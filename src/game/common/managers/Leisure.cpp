@@ -75,7 +75,8 @@ void wait(Scope& scope, Until until, std::function<void()> come, int quiet = 0, 
     if (link != state().link) return;
     const bool isBusy = isKept(until);
     const bool isShown = until == Until::AtLeisure && !isBusy && shows < MOST_SHOWS && isWatching();
-    if (!isBusy && !isShown && quiet + 1 >= QUIET) return bring(come);
+    if (!isBusy && !isShown && quiet + 1 >= QUIET)
+      return until == Until::AtLeisure ? bring(come) : come();
     wait(scope, until, come, isBusy || isShown ? 0 : quiet + 1, isShown ? shows + 1 : shows);
   });
 }

@@ -47,8 +47,12 @@ bool isOneOfThem(int window) {
          window == WindowType::WINDOW_EXCITINGACTIVITY;
 }
 
-// The homes, the farms and other parts of the city.
-bool isInPartOfCity() {
+// In the arena, at war between the servers, or in the homes, the farms and other parts of the city.
+bool isAway() {
+  using namespace ScreenType;
+  constexpr int CONTESTS[] = {ARENA_SCREEN, CROSS_WORLD_SCREEN, SUPREME_SCREEN,
+                              CROSS_COUNTRY_SCREEN};
+  if (std::ranges::count(CONTESTS, ScreenManager::currentScreen()) > 0) return true;
   const auto city = ScreenManager::isOpen(ScreenType::GAMEWORLD_SCREEN)
                         ? ScreenManager::getScene(ScreenType::GAMEWORLD_SCREEN)
                         : nullptr;
@@ -145,11 +149,11 @@ void QuestManager::tryLater(std::function<void()> call) {
 }
 
 // Whoever still uses a window, or looks around in his farms, leaves them himself. An arrow shows
-// how.
+// how, and a tap on the quest does it for him.
 bool QuestManager::hasRoomFor(const NewbieStepInfoData& step) {
   const int window = WindowManager::currentWindow();
   const bool isInWindow = window != ViewNavigator::NONE;
-  waitsForRoom_ = isInWindow || (TutorialStep::jumps(step) && isInPartOfCity());
+  waitsForRoom_ = isInWindow || (TutorialStep::jumps(step) && isAway());
   if (!waitsForRoom_) return true;
   const std::string way = !isInWindow ? UINameType::BUTTON_MAINCITY
                           : window == WindowType::WINDOW_CHANGING_EQUIP
