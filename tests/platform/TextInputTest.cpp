@@ -43,6 +43,47 @@ TEST_F(TextInputTest, APlayerTypesSelectsAndCorrects) {
   Stage::touches().release({500, 500});
 }
 
+TEST_F(TextInputTest, ALineIsBegunUntilItIsSentOrGivenUp) {
+  const auto touch = [](Point at) {
+    Stage::touches().press(at);
+    Stage::touches().release(at);
+  };
+  const auto type = [&] {
+    touch({110, 110});
+    Keyboard::type("Tonight");
+  };
+  const struct {
+    const char* state;
+    std::function<void()> act;
+    bool isWriting;
+  } cases[] = {{"it opens with its form", [&] { field->focus(); }, false},
+               {"touched, nothing typed yet",
+                [&] {
+                  touch({110, 110});
+                },
+                true},
+               {"given up",
+                [&] {
+                  touch({500, 500});
+                },
+                false},
+               {"typed", type, true},
+               {"left for another field",
+                [&] {
+                  touch({500, 500});
+                },
+                true},
+               {"sent by a button", [&] { field->setText(""); }, false},
+               {"typed again", type, true},
+               {"sent by Enter", [&] { press(Key::Enter); }, false},
+               {"corrected", [&] { press(Key::Backspace); }, true},
+               {"its window closes", [&] { field->removeFromParent(); }, false}};
+  for (const auto& [state, act, isWriting] : cases) {
+    act();
+    EXPECT_EQ(Keyboard::isWriting(), isWriting) << state;
+  }
+}
+
 TEST_F(TextInputTest, TheCursorGoesWhereTheKeysOfADesktopLeadIt) {
   const auto letter = Stage::game().add(make<TextInput>(TextInput::Lines::Several), {100, 200});
   letter->setSize(300, 200);
