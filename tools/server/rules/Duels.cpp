@@ -20,7 +20,7 @@ std::string challenge(Visitor& player, const Json& asked) {
   Field field(player, *battle);
   if (const std::string why = field.whyNotLeave(hero); !why.empty()) return why;
   if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
-  if (!field.canLure()) return "[敌军只剩一将|The enemy has only one hero left]";
+  if (!field.canLure()) return "[敌阵中无人可诱|Nobody in their line can be lured]";
   const std::string lack = player.pay({PRICE, CapitalType::TYPE_SILVER});
   if (!lack.empty()) return lack;
   player.timers().start("lure", WAIT);
