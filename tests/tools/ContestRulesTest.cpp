@@ -90,6 +90,7 @@ TEST(ContestRulesTest, ContestsTakeTurnsByTheClockWithTheirButtonsAndQuests) {
 
 TEST(ContestRulesTest, WhoWaitsForAContestIsToldTheTimeUntilItGoesOn) {
   ServerPlayer player;
+  player.realm.chance.seed(1);  // the quest before it may be decided early
   player.ask("CG_CROSS_SUPREME_SCHEDULE", {});
   const int wait = player.told("GC_CROSS_SUPREME_SCHEDULE")["enterTime"];
   player.pass(std::chrono::seconds(wait) - 5s);
