@@ -28,6 +28,7 @@ class Film : public Container {
 
   void advance(Time passed) override;
   void mute();
+  void end();
 
   // Films for tests.
   using Open = std::function<std::unique_ptr<FilmDecoder>(const std::string& file)>;
@@ -38,7 +39,6 @@ class Film : public Container {
 
  private:
   void show(const Bitmap& bitmap);
-  void end();
 
   std::string file_;
   std::unique_ptr<FilmDecoder> decoder_;

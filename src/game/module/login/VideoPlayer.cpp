@@ -5,6 +5,7 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
 #include "platform/core/Loop.h"
+#include "platform/device/Device.h"
 #include "platform/display/Movie.h"
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
@@ -23,6 +24,12 @@ class Showing final : public Activity {
     const Rect stage = StageManager::stageLayoutBounds();
     Stage::overlay().add(circle_, {stage.width / 2, stage.height / 2});
     film_->on(FILM_SEEN, circle_.get(), [this] { circle_->removeFromParent(); });
+    // Else the key would leave the game, and the line that asks for a second press is hidden.
+    Device::keys().add(keys_, [film = film_.get()](DeviceKeyPress& press) {
+      if (press.key != DeviceKey::Escape) return;
+      press.prevented = true;
+      film->end();
+    });
   }
   ~Showing() override { end(); }
 
@@ -31,6 +38,7 @@ class Showing final : public Activity {
     if (!under_) return;
     over = true;
     under_.reset();
+    keys_.end();
     film_->removeFromParent();
     circle_->removeFromParent();
     Stage::game().setVisible(true);
@@ -38,6 +46,7 @@ class Showing final : public Activity {
 
  private:
   Ptr<Film> film_;
+  Scope keys_;
   Ptr<Movie> circle_ = make<Movie>(StyleManager::textures("Loading"), 12.f);
   std::optional<Loop::Errand> under_{std::in_place};  // scripts wait for it
 };

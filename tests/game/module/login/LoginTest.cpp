@@ -466,10 +466,15 @@ TEST_F(LoginTest, TheGameIsBackHoweverTheOpeningFilmEnds) {
   EXPECT_TRUE(Stage::game().visible());
   EXPECT_EQ(over, 1);
   VideoPlayer::play(scope, "startup.mp4", [&] { ++over; });
+  EXPECT_TRUE(Device::press(DeviceKey::Escape)) << "it isn't the game that is left";
+  EXPECT_TRUE(Stage::game().visible());
+  EXPECT_EQ(over, 2);
+  EXPECT_FALSE(Device::press(DeviceKey::Escape));
+  VideoPlayer::play(scope, "startup.mp4", [&] { ++over; });
   scope.end();  // the link is lost meanwhile
   EXPECT_TRUE(Stage::game().visible());
   for (int i = 0; i < 5; ++i) Loop::frame(25ms);
-  EXPECT_EQ(over, 1);
+  EXPECT_EQ(over, 2);
   EXPECT_FALSE(Frames::isMuted);
   auto& sounds = SoundModelLocator::instance();
   sounds.setMusicOn(false);
