@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/common/managers/Escape.h"
 #include "game/common/model/AlertModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
@@ -53,6 +54,19 @@ TEST_F(TipTest, AQuestionThatTakesAnothersPlaceRefusesThatOne) {
   tapOn(*read(cancel));
   EXPECT_FALSE(isDark());
   EXPECT_EQ(told, "no1 yes3 no2 ");
+}
+
+TEST_F(TipTest, WhoLeavesAQuestionThatOnlyOffersDeedsWantsNone) {
+  AlertButton other = note("other");
+  other.isChoice = true;
+  TipManager::ask("哪个?", note("one"), other);
+  EXPECT_TRUE(refuseQuestion());
+  EXPECT_FALSE(isDark());
+  TipManager::ask("哪个?", note("one"), other);
+  TipManager::ask("买吗?", note("bought"), note("refused"));
+  EXPECT_TRUE(refuseQuestion());
+  EXPECT_FALSE(refuseQuestion());
+  EXPECT_EQ(told, "refused ");
 }
 
 TEST_F(TipTest, EvenTheFirstNoticeHasItsButtonInTheMiddle) {

@@ -65,7 +65,8 @@ void LoginManager::checkQuickUser(const std::string& title, std::function<void()
   TipManager::ask(
       title, {.label = localText("login.continueGame"), .callBack = std::move(callBack)},
       {.label = localText("login.quickbinding"),
-       .callBack = [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); }});
+       .callBack = [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); },
+       .isChoice = true});
 }
 
 void LoginManager::letIn() {
@@ -91,10 +92,13 @@ void LoginManager::chooseOrigin() {
   };
   TipManager::ask(localText("login.tipTakeAlong"),
                   {.label = localText("login.takeAlong"), .callBack = takeAlong},
-                  {.label = localText("login.beginAnew"), .callBack = [begin] {
-                     begin();
-                     awaitServer();
-                   }});
+                  {.label = localText("login.beginAnew"),
+                   .callBack =
+                       [begin] {
+                         begin();
+                         awaitServer();
+                       },
+                   .isChoice = true});
 }
 
 void LoginManager::bindAccount(const std::string& userName, const std::string& password) {

@@ -28,6 +28,7 @@ inline constexpr int ALERT_SKILL = 100;  // no question: whether battles show bi
 struct AlertButton {
   std::string label = {};  // else "confirm" or "cancel" in the player's language
   std::function<void()> callBack = {};
+  bool isChoice = false;  // in place of a refusal; who leaves the question wants neither
 };
 
 struct AlertRequest {

@@ -43,7 +43,7 @@ void GAlert::initialize() {
 }
 
 void GAlert::ask(const AlertRequest& request, Container& layer, std::function<void()> onClosed) {
-  const auto replaced = isOpen() ? request_.refuse.callBack : nullptr;
+  const auto replaced = isOpen() && !request_.refuse.isChoice ? request_.refuse.callBack : nullptr;
   Stage::touches().cancel(*this);  // a press that was meant for the other question
   request_ = request;
   Window::show(layer, {}, nullptr, std::move(onClosed));
@@ -68,6 +68,7 @@ void GAlert::onData() {
 }
 
 void GAlert::refuse() {
+  if (request_.refuse.isChoice) return dropQuestion();
   if (request_.hasRefuse || !request_.accept.callBack) answer(false);
 }
 

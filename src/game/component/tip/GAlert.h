@@ -11,7 +11,7 @@ class GLabel;
 
 class GAlert final : public Window {
  public:
-  // A question that another one takes the place of counts as refused.
+  // A question that another one takes the place of counts as refused, if it can be.
   void ask(const AlertRequest& request, Container& layer, std::function<void()> onClosed);
   void refuse();        // as a press on its last button would, unless that does something
   void dropQuestion();  // nobody waits for the answer any more; what only tells something stays

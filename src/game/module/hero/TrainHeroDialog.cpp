@@ -205,8 +205,8 @@ void TrainHeroDialog::ask(const char* question, std::function<void()> accept,
   };
   TipManager::alert(AlertType::ALERT_ERROR, localText(question),
                     {.callBack = ifStillSeen(std::move(accept))},
-                    {.callBack = ifStillSeen(std::move(refuse))}, TipManager::Refuse::Offered,
-                    TipManager::Window::Second);
+                    {.callBack = ifStillSeen(std::move(refuse)), .isChoice = true},
+                    TipManager::Refuse::Offered, TipManager::Window::Second);
 }
 
 void TrainHeroDialog::save(Next next) {
