@@ -127,6 +127,11 @@ void LoginManager::hideLoading() {
   ScreenManager::setLoadingState(false);
 }
 
+Callbacks<>& LoginManager::loginStarted() {
+  static auto& started = *new Callbacks<>;
+  return started;
+}
+
 void LoginManager::doLogin(Road road) {
   if (account().userServer.empty()) {
     return TipManager::bubble(localText("login.tipNoSelectService"));
@@ -134,6 +139,7 @@ void LoginManager::doLogin(Road road) {
   const std::string wanted =
       account().userServer + "\n" + (road == Road::Cookie ? cookie_token : account().userName);
   if (std::exchange(underWay, wanted) == wanted && ScreenManager::loadingState()) return;
+  loginStarted().call();
   attempt.end();
   MessageManager::instance().close();  // also one that is still being made
   ScreenManager::setLoadingState(true);

@@ -20,6 +20,7 @@ class LoginManager {
 
   enum class Road { Account, NewAccount, Cookie };
   static void doLogin(Road road = Road::Account);  // a later one takes the place of an earlier one
+  static Callbacks<>& loginStarted();              // perhaps with an account that was just made
   static void letIn();                             // the server knows the account
   static void chooseOrigin();                      // it has no realm there yet
   // A quick account may be unknown to a server that has begun anew: it gets another one there.

@@ -49,7 +49,9 @@ void QuickLoginScreen::build() {
   quickEnter_ = enterButton("quick-dl-jinru");
   terms_ = panel->add(make<ServiceTerms>(), {0, 551});
 
-  always(ApplicationCMD::ON_WINDOW_CLOSE, &QuickLoginScreen::showAccount);  // it may be another one
+  // It may be another one.
+  always(ApplicationCMD::ON_WINDOW_CLOSE, &QuickLoginScreen::showAccount);
+  LoginManager::loginStarted().add(scope(), [this] { showAccount(); });
 
   accountBox_->setVisible(hasEnterButton() && GameConfig::loginSdk != "iosky");
   if (!hasEnterButton()) serverBox->setY(accountBox_->y() + 50);
