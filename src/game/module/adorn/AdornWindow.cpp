@@ -93,7 +93,10 @@ void AdornWindow::onOpen() {
   changed();
 }
 
-void AdornWindow::onClose() { help_->close(); }
+void AdornWindow::onClose() {
+  help_->close();
+  tabs_->setSelectedIndex(0);
+}
 
 void AdornWindow::requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FACTORY& factory) {
   const bool isBuilt = factory.curLevel > 0, isHighest = factory.curLevel == factory.maxFactoryLvl;
@@ -111,8 +114,11 @@ void AdornWindow::requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FAC
   for (const std::string& help : factory.helps)
     std::ranges::move(split(help, ','), std::back_inserter(lines));
   help_->setLines(std::move(lines));
+  const int chosen = std::max(tabs_->selectedIndex(), 0);
   tabs_->fill(factory.canDisassemble != 0 ? std::vector<int>{Compose, Carve, Disassemble}
-                                          : std::vector<int>{Compose, Carve});
+                                          : std::vector<int>{Compose, Carve},
+              Select::None);
+  tabs_->setSelectedIndex(chosen);
 }
 
 void AdornWindow::forget() {

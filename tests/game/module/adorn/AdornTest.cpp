@@ -133,6 +133,17 @@ TEST_F(AdornTest, LocksAreForgottenWithTheirAdornmentAndTheirRow) {
   EXPECT_TRUE(read("7"));
 }
 
+TEST_F(AdornTest, NewsOfTheWorkshopLeavesThePlayerWhereHeWorks) {
+  enter(2);
+  pressAt({90, 405});
+  ASSERT_TRUE(read(text("Adorn.adornDeCompose")));
+  Talk::say(
+      "GC_REQUEST_ADORN_FACTORY",
+      {{"curLevel", 3}, {"maxFactoryLvl", 5}, {"canDisassemble", 1}, {"hasUpdateItem", 0}});
+  settle();
+  EXPECT_TRUE(read(text("Adorn.adornDeCompose")));
+}
+
 TEST_F(AdornTest, TheNextRoleSeesNothingOfTheFormerWorkshop) {
   enter(2);
   EXPECT_TRUE(read(text("Adorn.adornCompose")));
