@@ -5,6 +5,7 @@
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
+#include "game/common/managers/WindowTable.h"
 #include "game/component/common/InTurn.h"
 #include "game/component/common/LateAnswer.h"
 #include "game/constant/ApplicationCMD.h"
@@ -54,8 +55,12 @@ bool isWatching() {
          std::ranges::any_of(WON, &WindowManager::isActiving);
 }
 
-// What came by itself before.
-bool isReading() { return WindowManager::isActiving(state().brought); }
+// What came by itself before, or a notice, a page of the guide: such closes for any other window.
+bool isReading() {
+  const int window = WindowManager::currentWindow();
+  return WindowManager::isActiving(state().brought) ||
+         (window != ViewNavigator::NONE && traitsOf(window).singleShow);
+}
 
 void bring(const std::function<void()>& come) {
   const int before = WindowManager::currentWindow();

@@ -133,7 +133,7 @@ void QuestManager::executeTutorial(Closed closed) {
 void QuestManager::openWaiting(int window) {
   const int open = WindowManager::currentWindow();
   const bool isInUse = open != ViewNavigator::NONE && !isOneOfThem(open);
-  if (isInUse) return awaitRoom();
+  if (isInUse || !rewards_.empty()) return awaitRoom();
   window == WindowType::WINDOW_EVENTTIP ? WindowManager::showWindow(window, NoticeOpening{})
                                         : WindowManager::setCurrentWindow(window);
 }
