@@ -10,11 +10,10 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowTable.h"
-#include "game/common/model/UIModelLocator.h"
+#include "game/component/tip/ButtonHint.h"
 #include "game/component/window/WindowGroup.h"
 #include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
-#include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
 #include "platform/control/Button.h"
 #include "platform/display/Stage.h"
@@ -108,6 +107,23 @@ class WindowNavigator final : public ViewNavigator {
   int guarded_ = NONE;
 };
 
+// The topmost one that the player could press. Some windows, such as the chat, are no views.
+Button* closeButton(Node& node) {
+  if (!node.visible()) return nullptr;
+  if (const auto button = dynamic_cast<Button*>(&node)) {
+    if (!ButtonHint::pictureOf(*button).ends_with("close")) return nullptr;
+    const Rect place = button->bounds(nullptr);
+    const auto found = Stage::hit({place.x + place.width / 2, place.y + place.height / 2});
+    return found && found->isInside(*button) ? button : nullptr;
+  }
+  const auto container = dynamic_cast<Container*>(&node);
+  if (!container) return nullptr;
+  for (const auto& child : container->children() | std::views::reverse) {
+    if (const auto button = closeButton(*child)) return button;
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 ViewNavigator& WindowManager::navigator() {
@@ -144,17 +160,11 @@ void WindowManager::registWindow(int windowID, std::function<Ptr<Window>()> make
 }
 
 bool closeTopWindow() {
-  const auto open = current() ? current()->activeViews() : std::vector<int>();
-  for (const int id : open | std::views::reverse) {
-    const auto close = std::dynamic_pointer_cast<Button>(
-        UIModelLocator::getUI(std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(id)));
-    if (!WindowManager::isOpen(id) || !close || !close->isOnStage()) continue;
-    const Rect place = close->bounds(nullptr);
-    const auto found = Stage::hit({place.x + place.width / 2, place.y + place.height / 2});
-    if (found && found->isInside(*close)) close->tap();
-    break;
+  if (const auto close = closeButton(Stage::game())) {
+    close->tap();
+    return true;
   }
-  return !open.empty();
+  return current() && !current()->activeViews().empty();
 }
 
 int WindowManager::currentPage() {
