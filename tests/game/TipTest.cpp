@@ -187,6 +187,10 @@ TEST_F(TipTest, AButtonWithoutWordsSaysWhatItDoesWhileTheMouseRestsOnIt) {
   ASSERT_TRUE(showsAfter(there, 1s));
   const Rect seen = read(hint)->bounds(nullptr);
   EXPECT_LT(seen.bottom(), there.y) << "below it the screen ends";
+  const auto veil = Stage::game().add(StageManager::createStageModalBlocker());
+  for (int i = 0; i < 10; ++i) Loop::step();
+  EXPECT_FALSE(read(hint)) << "a window has opened above it";
+  veil->removeFromParent();
   EXPECT_FALSE(showsAfter(away, 1s));
   EXPECT_TRUE(showsAfter(there, 1s));
   tapOn(*close);

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr Time REST = 400ms, LONGEST = 6s;
+constexpr Time REST = 400ms, GLANCE = 100ms, LONGEST = 6s;
 constexpr float GAP = 4, SIDE = 110;
 
 Ptr<Button> buttonAt(Point position) {
@@ -48,11 +48,18 @@ class Hinter final : public Owner {
     const auto button = pointed_.lock();
     // The mouse may have gone on since it was last told of.
     if (!button || button != buttonAt(Stage::touches().pointer())) return point();
-    Container& layer = LayerManager::getLayer(Layer::Tip);
-    tip_->show(layer, text);
-    tip_->setPosition(beside(button->bounds(&layer)));
+    tip_->show(LayerManager::getLayer(Layer::Tip), text);
+    place();
     button->on(REMOVED_FROM_STAGE, watch_.get(), [this] { hide(); });
+    Loop::clock().every(watch_->scope(), GLANCE, [this](int) { place(); });
     Loop::clock().after(watch_->scope(), LONGEST, [this] { hide(); });
+  }
+
+  // Buttons move and windows open above them while the mouse rests.
+  void place() {
+    const auto button = pointed_.lock();
+    if (!button || button != buttonAt(Stage::touches().pointer())) return point();
+    tip_->setPosition(beside(button->bounds(&LayerManager::getLayer(Layer::Tip))));
   }
 
   // Below it, or above where the screen ends. Along its sides buttons stand in columns.
