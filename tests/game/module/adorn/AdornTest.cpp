@@ -137,9 +137,8 @@ TEST_F(AdornTest, NewsOfTheWorkshopLeavesThePlayerWhereHeWorks) {
   enter(2);
   pressAt({90, 405});
   ASSERT_TRUE(read(text("Adorn.adornDeCompose")));
-  Talk::say(
-      "GC_REQUEST_ADORN_FACTORY",
-      {{"curLevel", 3}, {"maxFactoryLvl", 5}, {"canDisassemble", 1}, {"hasUpdateItem", 0}});
+  Talk::say("GC_REQUEST_ADORN_FACTORY",
+            {{"curLevel", 3}, {"maxFactoryLvl", 5}, {"canDisassemble", 1}, {"hasUpdateItem", 0}});
   settle();
   EXPECT_TRUE(read(text("Adorn.adornDeCompose")));
 }
