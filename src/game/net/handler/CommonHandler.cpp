@@ -133,12 +133,14 @@ void CommonHandler::GC_ALERT_BOX(const CommonGCMessage::GC_ALERT_BOX& box) {
         [text = box.alertContent, accept = std::move(accept)] { TipManager::ask(text, accept); });
   };
   switch (box.alertType) {
-    case 1:
-      return ask({box.mainButtontText, [] {
-                    LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
-                      WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
-                    });
-                  }});
+    case 1:  // an offer, for which nobody has asked
+      return whenAtLeisure([text = box.alertContent, label = box.mainButtontText] {
+        TipManager::ask(text, {label, [] {
+                                 LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
+                                   WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
+                                 });
+                               }});
+      });
     case 2:
       return ask({box.mainButtontText, nullptr});
     case 3:
