@@ -197,6 +197,10 @@ TEST_F(ModelTest, SettingsComeAndGoWithTheGame) {
   settings.sound = false;
   Device::quit();
   EXPECT_EQ(Store::read("settings"), json({{"sound", false}}));
+  Store::write("settings", {{"sound", true}});
+  Device::quit();
+  EXPECT_EQ(Store::read("settings"), json({{"sound", true}})) << "another window has changed it";
+  Store::write("settings", {{"sound", false}});
   EXPECT_TRUE(Device::press(DeviceKey::Back));
   EXPECT_EQ(calls, "ready out in back ");
   settings.dispose();

@@ -1,5 +1,6 @@
 #include "framework/managers/SystemManager.h"
 
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "framework/logger/Log.h"
@@ -15,6 +16,7 @@ struct State {
   double normalFrameRate = 40;
   SystemManager::DeviceState calls;
   std::vector<Ptr<ModelStoreable>> models;
+  std::map<std::string, nlohmann::json> known;  // what each model last read or wrote, by its path
   Scope life, landscape;
 };
 
@@ -131,10 +133,21 @@ void ModelStoreable::dispose() {
   SystemManager::removeStoreable(*this);
 }
 
-void SystemManager::loadModel(ModelStoreable& model) { model.load(Store::read(model.path())); }
-
-void SystemManager::saveModel(const ModelStoreable& model) {
+void SystemManager::loadModel(ModelStoreable& model) {
   nlohmann::json data = Store::read(model.path());
+  model.load(data);
   model.save(data);
+  state().known[model.path()] = std::move(data);
+}
+
+// Another window of the game may have written since: what has not changed in this one stays.
+void SystemManager::saveModel(const ModelStoreable& model) {
+  const nlohmann::json stored = Store::read(model.path());
+  nlohmann::json data = stored;
+  model.save(data);
+  const auto known = std::exchange(state().known[model.path()], data);
+  for (const auto& [name, value] : stored.items()) {
+    if (known.contains(name) && data.contains(name) && known[name] == data[name]) data[name] = value;
+  }
   Store::write(model.path(), data);
 }

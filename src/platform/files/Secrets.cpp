@@ -83,6 +83,8 @@ struct Desktop {
   KeyringQueue keyring;
   std::map<std::string, std::string> told;  // what it holds, as far as it has answered
   std::set<std::string> asked;
+  // What this run has read or written. The service doesn't tell a locked secret from none.
+  std::map<std::string, std::string> known;
 };
 
 std::unique_ptr<Desktop>& current() {
@@ -93,12 +95,6 @@ std::unique_ptr<Desktop>& current() {
 Desktop& desktop() {
   if (!current()) current() = std::make_unique<Desktop>();
   return *current();
-}
-
-// What this run has read or written. The service doesn't tell a locked secret from none.
-std::set<std::string>& known() {
-  static auto& known = *new std::set<std::string>;
-  return known;
 }
 
 void look(const std::string& key) {
@@ -152,21 +148,25 @@ std::optional<std::string> Secrets::read(const std::string& store, const std::st
     if (!secrets || !secrets->contains(key)) look(key);
     return std::nullopt;
   }
-  known().insert(key);
+  desktop().known[key] = secret;
   return secret;
 }
 
 bool Secrets::write(const std::string& store, const std::string& field, const std::string& secret) {
   const std::string key = keyOf(store, field);
-  if (secret.empty()) return !known().contains(key) || remove(store, field);
-  known().insert(key);
-  return keep(key, secret);
+  if (secret.empty()) return !desktop().known.contains(key) || remove(store, field);
+  auto& known = desktop().known;
+  const auto before = known.find(key);
+  if (before != known.end() && before->second == secret) return true;  // or there is a newer one
+  if (!keep(key, secret)) return false;
+  known[key] = secret;
+  return true;
 }
 
 bool Secrets::remove(const std::string& store, const std::string& field) {
   const std::string key = keyOf(store, field);
   if (!keep(key, "")) return false;
-  known().erase(key);
+  desktop().known.erase(key);
   return true;
 }
 
