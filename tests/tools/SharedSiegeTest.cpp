@@ -205,6 +205,24 @@ TEST_F(SharedSiegeTest, ABattleThatARoleKeptItselfGoesOnInTheRealm) {
   EXPECT_FALSE(liu.hero()["heroState"].get<int>() & SOLDIER_STATE_BATTLE);
 }
 
+TEST_F(SharedSiegeTest, WhoFoughtForACityByHimselfInEarlierDaysMeetsAllTheOthers) {
+  const int target = cityHeldBy(WEI);
+  liu.send(0, target, 900);
+  const Json uuid = liu.hero()["heroUUID"];
+  for (const char* over : {"siege", "defence"}) {
+    liu.hero()["hp"] = 900;
+    liu.visitor.role()["battles"]["running"] = {
+        {"7", {{"over", over}, {"form", {{"type", 3}}}, {"own", {{uuid, 300}}}}}};
+    liu.leave();
+    liu.comeBack();
+    EXPECT_EQ(liu.hero()["hp"], 300) << over;
+    EXPECT_EQ(world.realm.state["battles"]["running"], Json::object()) << over;
+  }
+  cao.send(0, target, 900);
+  ASSERT_EQ(cao.look(target), "");
+  EXPECT_TRUE(battleOf(liu.visitor, uuid));
+}
+
 TEST_F(SharedSiegeTest, WhoseBattleIsGoneIsFreeAtTheNextLogin) {
   liu.send(0, cityHeldBy(WEI), 900);
   ASSERT_EQ(liu.look(liu.hero()["cityID"]), "");

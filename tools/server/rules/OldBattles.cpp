@@ -14,7 +14,6 @@ void adopt(Visitor& player, Json battle) {
     form["countries"] = {country, country};
     form["countries"][1 - own] = form.value("country", country);
   }
-  if (battle["over"] == "defence") battle["over"] = "siege";
   Json& kept = Field::open(player.realm, form, battle["over"]);
   battle.update({{"id", kept["id"]},
                  {"isChoosing", false},
@@ -28,13 +27,29 @@ void adopt(Visitor& player, Json battle) {
   player.realm.timers().start("battle", 1s, kept["id"]);
 }
 
+// Who fought for a city still stands there, with the men that he has left, and meets all the others
+// in one battle. Unless it was decided meanwhile.
+void takeBack(Visitor& player, const Json& siege) {
+  const WorldType world = worldOf(siege["form"]);
+  for (const auto& [id, men] : siege["own"].items()) {
+    Json* hero = player.hero("heroUUID", id);
+    if (!hero) continue;
+    const Json& place = placeOf(*hero, world);
+    const bool fights = (place.value("heroState", 0) & BattleType::SOLDIER_STATE_BATTLE) != 0;
+    if (fights && men < place["hp"]) player.setHero(*hero, {{"hp", men}}, world);
+  }
+}
+
 void adoptAll(Visitor& player) {
   Json& battles = player.role()["battles"];
   if (!battles.contains("running")) return;
   const Json old = battles["running"];
   battles.erase("running");
   battles["shown"] = 0;
-  for (const Json& battle : old) adopt(player, battle);
+  for (const Json& battle : old) {
+    const bool isSiege = battle["over"] == "siege" || battle["over"] == "defence";
+    isSiege ? takeBack(player, battle) : adopt(player, battle);
+  }
 }
 
 // Whose battle is gone, as after a reset of the realm, is free again.

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* OVER = "palace";
+constexpr const char *OVER = "palace", *NO_PALACE = "[没有这座官署|No such palace]";
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
 
@@ -72,7 +72,7 @@ std::string showPalace(Visitor& player, const Json& asked) {
                                   {"palaces", three}});
     return {};
   }
-  return "[没有这座官署|No such palace]";
+  return NO_PALACE;
 }
 
 void tellPost(Visitor& player, const std::string& what, const Json& palace) {
@@ -112,8 +112,14 @@ void missPalace(Visitor& player, const std::string&, const Json&) {
   if (!holder.is_null() && holder["roleUUID"] != player.id()) loseOffice(player, holder["name"]);
 }
 
+bool isPalace(Visitor& player, const Json& id) {
+  return std::ranges::count(court(player)["palaces"], id,
+                            [](const Json& palace) { return palace["palaceId"]; }) > 0;
+}
+
 // The king agrees at once, a lord when he likes.
 std::string apply(Visitor& player, const Json& asked) {
+  if (!isPalace(player, asked["palaceId"])) return NO_PALACE;
   if (player.number(ROLEBASE_PALACE_ID) != 0) return "[您已有官职|You hold an office already]";
   const Json& holder = holderOf(player, asked["palaceId"]);
   if (!holder.is_null()) return askForPost(player, holder["roleUUID"]);
@@ -133,6 +139,7 @@ void setBurning(Visitor& player, const Json& palace, bool burns) {
 
 // Who defeats its guards takes the palace. It burns for as long as they fight.
 std::string attack(Visitor& player, const Json& asked) {
+  if (!isPalace(player, asked["palaceId"])) return NO_PALACE;
   return fight(player, {{"type", BattleType::BATTLE_TYPE_SPECIAL}, {"of", asked["palaceId"]}},
                OVER);
 }

@@ -86,7 +86,7 @@ PaidAction washBy(const Way& way) {
 
 std::string restore(Visitor& player, const Json& asked) {
   Json* item = find(player, asked["bagId"], asked["index"], asked["wearerId"]);
-  if (!item || !(*item)["extraInfo"].contains("hidden")) return NOTHING;
+  if (!item || !item->value("extraInfo", Json::object()).contains("hidden")) return NOTHING;
   (*item)["specAttrs"].push_back((*item)["extraInfo"]["hidden"]);
   item->erase("extraInfo");
   tellChanged(player, *item);
