@@ -3,6 +3,7 @@
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/RoleProperties.h"
+#include "server/rules/CrossMap.h"
 #include "server/rules/CrossWar.h"
 #include "server/rules/Merits.h"
 #include "server/rules/World.h"
@@ -98,6 +99,29 @@ TEST_F(CrossWarRulesTest, AHeroTakesACityThereAndStaysWhereHeIsAtHome) {
   EXPECT_EQ(hero()["cross"]["cityID"], enemy);
   EXPECT_EQ(hero()["cityID"], home);
   EXPECT_EQ(last("GC_CROSS_MAP_TOP_INFO")["redCityCount"], before + 1);
+}
+
+TEST_F(CrossWarRulesTest, WithItsRoundAllIsDecided) {
+  int enemy = 0;
+  for (int city = 1; city <= cityCount(Map::War) && enemy == 0; ++city) {
+    if (!isOwn(player.visitor, city, Map::War) && march(city).empty()) enemy = city;
+  }
+  const Json second = player.visitor.role()["heroes"][1];
+  hero()["hpMax"] = hero()["cross"]["hp"] = 100000;
+  sendAtOnce(player.visitor, hero()["heroID"], enemy, WorldType::Cross);
+  ASSERT_EQ(cityOf(player.realm, enemy, Map::War)["fighting"], 1);
+  player.ask(
+      "CG_CROSS_REQUEST_MOVE",
+      {{"heroID", second["heroID"]}, {"targetCityID", enemy}, {"passByCities", Json::array()}});
+  nextPhase(player.realm, WAR);
+  EXPECT_TRUE(isOwn(player.visitor, enemy, Map::War));
+  EXPECT_EQ(meritsIn(player.visitor, Map::War).cities, 1);
+  const int cities = citiesOf(player.realm, Side::Red);
+  cityOf(player.realm, enemy, Map::War)["country"] = 5;
+  player.ask("CG_CROSS_STOP_MOVE", {{"heroID", second["heroID"]}});
+  player.pass(5min);
+  EXPECT_EQ(citiesOf(player.realm, Side::Red), cities - 1) << "nobody fights there any more";
+  EXPECT_NE(march(enemy), "");
 }
 
 TEST_F(CrossWarRulesTest, ARoundIsClaimedForNothingThenForGold) {

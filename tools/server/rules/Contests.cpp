@@ -52,6 +52,7 @@ void takeStep(Realm& realm, const std::string& name) {
   const Contest& contest = find(name);
   const std::size_t next = (placeOf(contest, phaseOf(realm, name)) + 1) % contest.phases.size();
   const bool isOver = next == 0 && !contest.ways.empty();
+  if (contest.end) contest.end(realm, phaseOf(realm, name));
   if (isOver) turn(realm) = nextInTurn(name);
   start(realm, name, contest.phases[next]);
   if (!isOver) return;

@@ -8,7 +8,8 @@
 //
 // Its phases follow each other, after the last one the first; one without a time lasts until the
 // contest is moved. `begin` changes what the realm holds of it, in `contestOf(realm, "supreme")`:
-// draws the pairs, plays a round. `tell` says what the real server says unasked, at the login and
+// draws the pairs, plays a round. `end`, which may be left out, decides what can't outlast a phase,
+// and counts for it as yet. `tell` says what the real server says unasked, at the login and
 // whenever a phase begins; it comes after `begin`, and may be left out.
 //
 // Contests with `ways` share one place on the main screen, so they take turns: the next one begins
@@ -33,6 +34,7 @@ struct ContestPhase {
 struct Contest {
   std::vector<ContestPhase> phases;
   std::function<void(Realm& realm, const std::string& phase)> begin;
+  std::function<void(Realm& realm, const std::string& phase)> end;
   std::function<void(Visitor& player)> tell;
   std::vector<int> ways = {};  // functions: the button that leads there, and its windows
 };

@@ -1,7 +1,8 @@
 // The maps between the servers, as a player finds them when he comes.
 #include "CrossMap.h"
 
-#include "Contests.h"
+#include "CrossQuest.h"
+#include "CrossWar.h"
 #include "Heroes.h"
 #include "Sieges.h"
 #include "Tokens.h"
@@ -112,6 +113,10 @@ Fame fameOf(const Realm& realm, int kills) {
       rivalsOf(realm), [kills](const Json& rival) { return killsOf(rival) > kills; });
   return {.title = earned == 0 ? 0 : BEFORE_FIRST + static_cast<int>(earned),
           .rank = std::to_string(better + 1)};
+}
+
+bool isRoundOn(Realm& realm) {
+  return phaseOf(realm, WAR) == "round" || phaseOf(realm, QUEST) == "battle";
 }
 
 void endRound(Realm& realm) {

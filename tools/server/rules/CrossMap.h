@@ -7,7 +7,8 @@
 #include "World.h"
 
 void beginRound(Realm& realm, Map map);
-void endRound(Realm& realm);                // nobody marches there any more
+void endRound(Realm& realm);
+bool isRoundOn(Realm& realm);               // nobody marches there before or after it
 Json roundOf(Realm& realm, Map map);        // names it
 // In each new round he begins in the capital, with all his troops.
 void placeHero(Visitor& player, Json& hero, Map map);

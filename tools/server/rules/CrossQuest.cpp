@@ -3,6 +3,7 @@
 #include "CrossMap.h"
 #include "Goods.h"
 #include "Heroes.h"
+#include "Sieges.h"
 #include "Tokens.h"
 #include "Turns.h"
 #include "game/constant/BattleType.h"
@@ -222,6 +223,10 @@ const Contests CONTESTS{
     {QUEST,
      {.phases = {{"trailer", 300s}, {"match", 300s}, {"battle", 1800s}, {"results", 600s}},
       .begin = begin,
+      .end =
+          [](Realm& realm, const std::string& phase) {
+            if (phase == "battle") endSieges(realm);
+          },
       .tell = tell,
       .ways = {GameFuncType::CROSS_COUNTRY_TASK, WindowType::WINDOW_CROSS_COUNTRY_TASK}}}};
 const Turns TURNS{{GameFuncType::CROSS_COUNTRY_TASK, inTurn(QUEST)}};

@@ -3,6 +3,7 @@
 #include "CrossMap.h"
 #include "Field.h"
 #include "Merits.h"
+#include "Sieges.h"
 #include "Tokens.h"
 #include "Turns.h"
 #include "game/constant/BattleType.h"
@@ -93,6 +94,10 @@ const Contests CONTESTS{
     {WAR,
      {.phases = {{"schedule", 600s}, {"round", 900s}, {"spoils", 600s}, {"celebration", 600s}},
       .begin = begin,
+      .end =
+          [](Realm& realm, const std::string& phase) {
+            if (phase == "round") endSieges(realm);
+          },
       .tell = tell,
       .ways = {GameFuncType::QUICK_CROSS_BATTLE, WindowType::WINDOW_CROSS_RANK}}}};
 const Turns TURNS{{GameFuncType::QUICK_CROSS_BATTLE, inTurn(WAR)}};

@@ -3,7 +3,6 @@
 
 #include "CrossMap.h"
 #include "CrossQuest.h"
-#include "Sieges.h"
 #include "Stratagems.h"
 #include "tools/world/Geography.h"
 
@@ -64,7 +63,6 @@ bool isJoined(int a, int b, Map map) {
 }
 
 void beginRound(Realm& realm, Map map) {
-  endSieges(realm);
   realm.state[nameOf(map)] = Json::object();
   Json& count = realm.state["rounds"][nameOf(map)];
   count = count.is_null() ? 1 : count.get<int>() + 1;

@@ -85,6 +85,7 @@ std::string requestMove(Visitor& player, const Json& asked) {
   const Map map = mapOf(player.realm, world);
   Json* hero = player.hero("heroID", asked["heroID"]);
   if (!hero) return NO_HERO;
+  if (!isHome<world> && !isRoundOn(player.realm)) return "[此轮已结束|This round is over]";
   if (!isHome<world>) placeHero(player, *hero, map);  // he may have come into service since
   const Json& place = placeOf(*hero, world);
   const int state = place.value("heroState", SOLDIER_STATE_IDLE);
@@ -137,8 +138,9 @@ void arrive(Visitor& player, const Json& id) {
   place["way"] = Json::array();
   const Map map = mapOf(player.realm, world);
   const int city = place["cityID"];
-  const bool isQuiet = isOwn(player, city, map) && cityOf(player.realm, city, map)["fighting"] != 1;
-  isQuiet ? rest(player, *hero, world) : joinSiege(player, *hero, city, map);
+  const bool isQuiet = isOwn(player, city, map) && cityOf(player.realm, city, map)["fighting"] != 1,
+             isOver = !isHome<world> && !isRoundOn(player.realm);
+  isQuiet || isOver ? rest(player, *hero, world) : joinSiege(player, *hero, city, map);
 }
 
 template <WorldType world>

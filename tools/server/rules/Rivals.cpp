@@ -1,8 +1,6 @@
 // Other players march, too: one city after the other they besiege, and take it or give up. Between
 // the servers they do so while a round lasts, at home on several fronts while somebody plays.
 #include "CrossMap.h"
-#include "CrossQuest.h"
-#include "CrossWar.h"
 #include "Sieges.h"
 
 namespace {
@@ -16,7 +14,7 @@ WorldType worldOf(const Json& front) {
 }
 
 bool isFoughtOver(Realm& realm, const Json& front) {
-  if (front.is_null()) return phaseOf(realm, WAR) == "round" || phaseOf(realm, QUEST) == "battle";
+  if (front.is_null()) return isRoundOn(realm);
   return std::ranges::any_of(realm.players(), &Visitor::isPlaying);
 }
 

@@ -1,5 +1,6 @@
 #include "Sieges.h"
 
+#include "../Guarded.h"
 #include "Battle.h"
 #include "Country.h"
 #include "CrossMap.h"
@@ -326,10 +327,12 @@ Json* muster(Realm& realm, const Json& siege) {
   Json& battle = Field::open(realm, form, SIEGE);
   Field field(realm, battle);
   for (const auto& [row, heroes] : rows) {
-    for (const auto& [role, hero] : heroes) {
-      somebody(realm, role, [&](Visitor& player) {
-        command(field, player, city, map, ableAt(player, city, map));
-        field.take(player, *player.hero("heroUUID", hero));
+    for (const auto& [role, id] : heroes) {
+      somebody(realm, role, [&, &hero = id](Visitor& player) {
+        guarded([&] {  // what is wrong with one player's is no reason for the others to wait
+          command(field, player, city, map, ableAt(player, city, map));
+          field.take(player, *player.hero("heroUUID", hero));
+        });
       });
     }
   }
@@ -445,7 +448,13 @@ void endSieges(Realm& realm) {
   for (const Json& each : running) {
     Json* battle =
         worldOf(each["form"]) == WorldType::Cross ? runningBattle(realm, each["id"]) : nullptr;
-    if (battle) Field(realm, *battle).playAll();
+    if (battle) guarded([&] { Field(realm, *battle).playAll(); });
+  }
+  const Map map = mapOf(realm, WorldType::Cross);
+  for (int city = 1; city <= cityCount(map); ++city) {
+    guarded([&] {  // a third country may have waited for its turn
+      while (cityOf(realm, city, map)["fighting"] == 1) end(realm, siegeOf(realm, city, map));
+    });
   }
 }
 

@@ -10,7 +10,7 @@ void sendArmy(Realm& realm, int country, int city, Map map);
 // He has come to a city that his country doesn't hold, or that is attacked.
 void joinSiege(Visitor& player, Json& hero, int city, Map map);
 
-// Between the servers, before a round begins on another map.
+// Between the servers, whatever is still fought there is decided before the round is over.
 void endSieges(Realm& realm);
 
 // How many heroes stand there, as clients are told: {"attackers": […], "defencers": […]}.
