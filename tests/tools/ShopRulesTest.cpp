@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/constant/ConsumeType.h"
+#include "server/rules/Items.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -71,6 +72,21 @@ TEST_F(ShopRulesTest, SoldThingsRunOutAndReturnIntoAFullBagToo) {
   EXPECT_EQ(soldThings(), 1u);
   player.pass(1s);
   EXPECT_EQ(soldThings(), 0u);
+}
+
+TEST_F(ShopRulesTest, NothingIsSoldTwiceOrOutOfAWeapon) {
+  EXPECT_EQ(player.ask("CG_SELL_ITEM", {{"bagId", 1}, {"index", 0}}), "");
+  EXPECT_NE(player.ask("CG_SELL_ITEM", {{"bagId", 3}, {"index", 0}}), "");
+  constexpr int GEM = 6101, GEMS = 4;
+  const int gems = countGoods(player.visitor, GEM);
+  const auto gem = [&]() -> Json& { return *itemAt(player.visitor, GEMS, 0); };
+  const Json sale{{"bagId", GEMS}, {"index", 0}};
+  gem()["extraInfo"]["isWeared"] = true;
+  EXPECT_NE(player.ask("CG_SELL_ITEM", sale), "");
+  gem()["extraInfo"].erase("isWeared");
+  EXPECT_EQ(player.ask("CG_SELL_ITEM", sale), "");
+  EXPECT_EQ(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", 1}}), "");
+  EXPECT_EQ(countGoods(player.visitor, GEM), gems) << "among the gems again";
 }
 
 TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {

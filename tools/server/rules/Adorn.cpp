@@ -105,7 +105,7 @@ std::string compose(Visitor& player, const Json& asked) {
 
 std::string takeApart(Visitor& player, const Json& parameters) {
   const Json* item = parameters.size() < 2 ? nullptr : itemAt(player, parameters[0], parameters[1]);
-  if (!item || (*item)["bagId"] == WORN || (*item)["position"] != ADORNMENT) return NOTHING;
+  if (!item || (*item)["bagId"] != BAG || (*item)["position"] != ADORNMENT) return NOTHING;
   if (levelOf(player) < DISMANTLES) return CLOSED;
   const int base = BASE + (*item)["rarity"].get<int>();
   const auto [blank, count] = blanksOf(formOf(player, base)["formula"]);

@@ -75,7 +75,7 @@ void carry(Visitor& player, Json* item, int bag) {
 
 std::string sell(Visitor& player, const Json& asked) {
   Json* item = itemAt(player, asked["bagId"], asked["index"]);
-  if (!item || (*item)["canSell"] != 1) return NO_ITEM;
+  if (!item || (*item)["canSell"] != 1 || !isFree(*item, (*item)["templateId"])) return NO_ITEM;
   const int price = (*item)["price"];
   player.timers().start(SOLD_ITEM, OFFER, (*item)["uuid"]);
   carry(player, item, SOLD);
@@ -89,7 +89,7 @@ std::string buyBack(Visitor& player, const Json& asked) {
   const int price = (*item)["price"];
   if (player.number(ROLEBASE_SILVER) < price) return "[银币不足|Not enough silver]";
   player.timers().stop(SOLD_ITEM, (*item)["uuid"]);
-  carry(player, item, BAG);
+  carry(player, item, (*item)["templateBagId"]);
   player.gain(SILVER, -price);
   return {};
 }

@@ -55,7 +55,7 @@ Json moveOf(int fromBag, const Json& fromIndex, int toBag, int toIndex) {
 }
 
 std::string forge(Visitor& player, const Json& asked) {
-  const Json* recipe = itemAt(player, asked["bagId"], asked["index"]);
+  const Json* recipe = itemAt(player, BAG, asked["index"]);
   if (!recipe) return LACKING;
   const Json form = formOf(player, (*recipe)["templateId"]);
   if (!form.contains("makes")) return LACKING;
@@ -72,7 +72,7 @@ std::string forge(Visitor& player, const Json& asked) {
     item.update({{"bagId", PIECES}, {"index", place}});
   }
   player.say("GC_MOVE_ITEMS", {{"moveItems", moves}});
-  spendItem(player, *itemAt(player, asked["bagId"], asked["index"]), 1);
+  spendItem(player, *itemAt(player, BAG, asked["index"]), 1);
   Json& suit = makeItem(player.realm, player.role(), form["makes"], 1);
   suit["extraInfo"]["componentsIndex"] = places;
   player.say("GC_ITEM_UPDATE", {{"item", suit}});
