@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "server/rules/Merits.h"
 #include "server/rules/World.h"
 #include "support/ServerPlayer.h"
 
@@ -68,6 +69,29 @@ TEST_F(WorldRulesTest, CountriesFightOnOnlyWhereSomebodyComesBackTo) {
   for (int city = 1; city <= cityCount(); ++city) {
     EXPECT_EQ(cityOf(player.realm, city)["fighting"], 0) << cityName(city);
   }
+}
+
+TEST_F(WorldRulesTest, WhoIsNamedOftenComesOnce) {
+  Json& hero = player.visitor.role()["heroes"][0];
+  const Json &id = hero["heroID"], &uuid = hero["heroUUID"];
+  player.ask("CG_START_AUTO_HANGUP",
+             {{"goalCityId", 2}, {"heroIds", {id, id, id, 0}}, {"useGold", 0}});
+  writeDown(player.visitor, {.kills = 5000}, {&hero});
+  player.ask("CG_OPEN_AUTO_HANGUP_PANEL_INFO", {});
+  EXPECT_EQ(player.told("GC_AUTO_HANGUP_PANEL_INFO")["killCount"], "5000");
+  EXPECT_EQ(player.told("GC_AUTO_HANGUP_PANEL_INFO")["heroIds"], Json::array({id}));
+  EXPECT_EQ(player.ask("CG_SAVE_FORMATION", {{"orders", {uuid}}}), "");
+  EXPECT_NE(player.ask("CG_SAVE_FORMATION", {{"orders", {uuid, uuid}}}), "");
+}
+
+TEST_F(WorldRulesTest, WhoeverHasDismissedAllHisHeroesPlaysOn) {
+  Json& heroes = player.visitor.role()["heroes"];
+  player.visitor.setNumbers({{ROLEBASE_BAG_SIZE, 100}});
+  while (!heroes.empty())
+    ASSERT_EQ(player.ask("CG_FIRE_HERO", {{"heroID", heroes[0]["heroID"]}, {"heroType", 1}}), "");
+  EXPECT_GT(nearestForeign(player.visitor), 0);
+  player.comeBack();
+  EXPECT_EQ(heroes, Json::array());
 }
 
 TEST_F(WorldRulesTest, EventsComeAgainWhileThePlayerStays) {

@@ -142,6 +142,10 @@ std::string begin(Visitor& player, const Json& heroes) {
   return {};
 }
 
+bool areDifferent(const Json& heroes) {
+  return std::set<Json>(heroes.begin(), heroes.end()).size() == heroes.size();
+}
+
 std::string start(Visitor& player, const Json& asked) {
   const Json& form = offer(player);
   if (form.is_null() || form["id"] != asked["id"])
@@ -151,8 +155,7 @@ std::string start(Visitor& player, const Json& asked) {
   if (form.contains("waits"))
     return "[倒计时结束后自动开战|It begins by itself when its time has come]";
   Json heroes = asked["joinBattleHeros"];
-  std::set<Json> different(heroes.begin(), heroes.end());
-  if (different.size() != heroes.size()) return NO_HERO;
+  if (!areDifferent(heroes)) return NO_HERO;
   // The arena asks with an empty list as well.
   if (heroes.empty() && form["type"] == BATTLE_TYPE_ARENA) heroes = ableHeroes(player, form);
   return begin(player, heroes);
@@ -162,6 +165,7 @@ std::string saveFormation(Visitor& player, const Json& asked) {
   for (const Json& id : asked["orders"]) {
     if (!player.hero("heroUUID", id)) return NO_HERO;
   }
+  if (!areDifferent(asked["orders"])) return NO_HERO;
   player.role()["battles"]["formation"] = asked["orders"];
   if (!offer(player).is_null()) tellFormation(player, offer(player));
   return {};

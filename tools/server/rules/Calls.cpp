@@ -53,8 +53,9 @@ std::string help(Visitor& player, const std::string& lord) {
     refusal.clear();
     Field field(caller, *battle);
     field.show(player);
-    if (std::exchange((*battle)["helpers"][player.id()], true) == true) return;
-    const Json hero = heroesOf(player.realm, player.id())[0];
+    const Json heroes = heroesOf(player.realm, player.id());
+    if (heroes.empty() || std::exchange((*battle)["helpers"][player.id()], true) == true) return;
+    const Json& hero = heroes[0];
     field.join(field.side(), hero, nameOf(player));
     player.gain(CapitalType::TYPE_FOOD, THANKS);
     player.bubble(hero["name"].get<std::string>() + "[已赶去助阵，粮食+| is there. Grain +]" +

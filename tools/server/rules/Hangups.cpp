@@ -74,13 +74,16 @@ std::string start(Visitor& player, const Json& asked) {
   const Map map = mapOf(player.realm, world);
   const int city = asked["goalCityId"];
   if (city < 1 || city > cityCount(map)) return "[没有这座城|No such city]";
-  if (asked["heroIds"].empty()) return "[请选择武将|Choose a hero]";
+  Json heroes = Json::array();
+  for (const Json& id : asked["heroIds"]) {
+    if (player.hero("heroID", id) && std::ranges::count(heroes, id) == 0) heroes.push_back(id);
+  }
+  if (heroes.empty()) return "[请选择武将|Choose a hero]";
   const bool isAttack = !isOwn(player, city, map);
   setDuty(player, world, 0);
   const Json begun = {
-      {"round", roundOf(player.realm, map)}, {"goalCityId", city},
-      {"heroIds", asked["heroIds"]},         {"before", killsBy(player, asked["heroIds"])},
-      {"useGold", asked["useGold"]},         {"isAttack", isAttack}};
+      {"round", roundOf(player.realm, map)}, {"goalCityId", city},          {"heroIds", heroes},
+      {"before", killsBy(player, heroes)},   {"useGold", asked["useGold"]}, {"isAttack", isAttack}};
   hangup(player, world) = begun;
   player.timers().start(nameOf(world), LASTS);
   setDuty(player, world, isAttack ? SOLDIER_STATE_AUTO_ATK : SOLDIER_STATE_AUTO_DEF);

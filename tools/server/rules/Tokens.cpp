@@ -180,7 +180,7 @@ std::string answer(Visitor& player, const Json& token, const Json& heroes) {
     tellTribes(player);
   }
   const WorldType world = kind.cross == 0 ? WorldType::Home : WorldType::Cross;
-  for (const Json& hero : heroes) {
+  for (const Json& hero : std::set<Json>(heroes.begin(), heroes.end())) {
     if (sendAtOnce(player, hero, known["token"]["cityID"], world))
       player.gain(CapitalType::TYPE_FOOD, BONUS);
   }

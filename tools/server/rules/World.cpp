@@ -267,7 +267,9 @@ const Deeds SHOWS{{"show city-falls",
 // Through his country's own cities, as all marches go. No country loses its capital.
 int nearestForeign(Visitor& player) {
   constexpr int TRIBES = 4;
-  std::vector<int> reached{player.role()["heroes"][0]["cityID"].get<int>()};
+  const Json& heroes = player.role()["heroes"];
+  std::vector<int> reached{heroes.empty() ? capitalOf(player, Map::Home)
+                                          : heroes[0]["cityID"].get<int>()};
   for (std::size_t i = 0; i < reached.size(); ++i) {
     const int city = reached[i];
     const bool isForeign = !isOwn(player, city) && cityOf(player.realm, city)["country"] < TRIBES;
