@@ -211,6 +211,11 @@ TEST_F(RealmTest, NoRequestEndsTheServer) {
     player.pass(10min);
   }
   EXPECT_TRUE(player.visitor.hasRole());
+  player.leave();
+  testing::internal::CaptureStderr();
+  player.comeBack();
+  player.pass(24h);
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "") << "what it has left behind";
 }
 
 TEST_F(RealmTest, WhatComesFromOutsideIsText) {
@@ -426,6 +431,9 @@ TEST_F(PlayersTest, WhoseRoleIsBoundFromAnotherLinkPlaysOn) {
   third.send = [](int, const std::string&) {};
   EXPECT_EQ((*Requests::find("CG_QUICKER_BIND"))(third, asked), "");
   EXPECT_EQ(player.visitor.account, "zhangfei");
+  third.account = "Liu Bei";
+  (*Requests::find("CG_CREATE_ROLE"))(third, {{"id", 2}, {"countryid", 2}, {"name", "Guan Yu"}});
+  EXPECT_NE(third.id(), player.visitor.id()) << "who begins anew is somebody else";
   const int silver = player.visitor.number(ROLEBASE_SILVER);
   player.pass(1h);
   EXPECT_GT(player.visitor.number(ROLEBASE_SILVER), silver);

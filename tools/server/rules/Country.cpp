@@ -14,6 +14,7 @@
 
 namespace {
 
+const std::string NO_TRIBE = "[没有这个部族|No such tribe]";
 constexpr int MOST_WAIT = 600, CLOSED = 3, TOP = 10;  // the highest level
 constexpr const char* UPGRADE = "country upgrade";
 constexpr int INVESTMENT = 10000, DIPLOMACY = 2000;  // silver
@@ -108,6 +109,8 @@ void beginInvestment(Realm& realm, const Json& number) {
   state["invested"] = OTHERS;
 }
 
+bool isTribe(const Json& id) { return id >= 1 && id <= COUNTRIES; }
+
 // Of a tribe of another country: how much it likes the player, in percent.
 Json& tribe(Visitor& player, const Json& id) {
   Json& state = player.role()["tribes"][std::to_string(id.get<int>())];
@@ -143,6 +146,7 @@ void tellTribe(Visitor& player, const Json& id) {
 
 std::string befriend(Visitor& player, const Json& asked) {
   const Json& id = asked["targetCountryId"];
+  if (!isTribe(id)) return NO_TRIBE;
   const int wait = player.timers().left("diplomacy", id);
   if (wait > MOST_WAIT) return "[外交冷却中|Not ready yet]";
   const bool isByIntel = asked["currencyType"] == CapitalType::TYPE_QINGBAO;
@@ -163,6 +167,7 @@ std::string befriend(Visitor& player, const Json& asked) {
 }
 
 std::string callTribe(Visitor& player, const Json& asked) {
+  if (!isTribe(asked["targetCountryId"])) return NO_TRIBE;
   Json& state = tribe(player, asked["targetCountryId"]);
   if (state["percent"] != 100) return "[好感度不足|They don't like you enough yet]";
   if (state["calls"] == 3) return "[今日次数已用完|No visits left today]";
@@ -239,6 +244,7 @@ const Requests REQUESTS{{"CG_SHOW_COUNTRY_INFO", tellCountry},
                         {"CG_START_BARBARIAN_TRIALL", startTrial},
                         {"CG_SHOW_DIPLOMACY_PANEL",
                          [](Visitor& player, const Json& asked) {
+                           if (!isTribe(asked["countryId"])) return NO_TRIBE;
                            tellTribe(player, asked["countryId"]);
                            return std::string();
                          }},
@@ -254,8 +260,9 @@ const PaidActions PAID{
         return endWait(player, "investment");
       }}},
     {ConsumeType::TRIBE_REFRESH_CD, {10, [](Visitor& player, const Json& of) {
+                                       if (!isTribe(of.at(0))) return NO_TRIBE;
                                        const std::string refusal =
-                                           endWait(player, "diplomacy", of.at(0));
+                                           endWait(player, "diplomacy", of[0]);
                                        tellTribe(player, of[0]);
                                        return refusal;
                                      }}}};

@@ -65,6 +65,7 @@ std::string login(Visitor& player, const Json& asked) {
     other->after(200ms, other->drop);
   }
   player.isPlaying = false;
+  player.told = Json::object();
   player.account = name;
   player.say("GC_LOGIN_SUCCESS", {{"extraInfo", {{"userid", accounts.at(name)["id"].dump()}}}});
   player.say("GC_ROLE_LIST", {{"roles", player.hasRole() ? Json::array({player.role()["character"]})
@@ -108,8 +109,8 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
   if (player.account.empty()) return "[请先登录|Log in first]";
   if (player.hasRole()) return "[您已有角色|You have a role]";
   if (!look || country < 1 || country > 3) return "[请重新选择|Choose again]";
-  if (name.empty() || name.size() > 30 || !isClean(name) || name.front() == ' ' ||
-      name.back() == ' ')
+  if (name.empty()) return "[请输入名字|Enter a name]";
+  if (name.size() > 30 || !isClean(name) || name.front() == ' ' || name.back() == ' ')
     return "[名字不合规范|Choose another name]";
   if (Names(player.realm).isTaken(name)) return "[名字已被使用|This name is taken]";
   return {};
@@ -126,9 +127,13 @@ std::string createRole(Visitor& player, const Json& asked) {
   player.say("GC_CREATE_ROLE_RESULT", {{"success", refusal.empty()}});
   if (!refusal.empty()) return refusal;
 
-  Json& account = player.realm.accounts.at(player.account);
+  Accounts& accounts = player.realm.accounts;
+  Json& account = accounts.at(player.account);
+  int id = 1000000 + account["id"].get<int>();
+  // A role that went over to another account took its number along.
+  while (accounts.role("roleUUID", std::to_string(id))) id += 100000;
   Json& role = account["role"] = player.realm.script.table("role");
-  role["character"].update({{"roleUUID", std::to_string(1000000 + account["id"].get<int>())},
+  role["character"].update({{"roleUUID", std::to_string(id)},
                             {"name", asked["name"]},
                             {"icon", (*look)["hairImg"]},
                             {"hairImg", (*look)["hairImg"]},
