@@ -61,7 +61,7 @@ class Menu : public Container {
   Ptr<Movie> shine_;
   Ptr<Node> flag_;
   Ptr<Badge> count_;
-  Shine shinePlace_ = Shine::Over;
+  Shine shinePlace_ = Shine::Under;  // beneath its words
   AfterTap afterTap_ = AfterTap::ShinesOn;
   bool open_ = false, active_ = true, shines_ = false;
 };

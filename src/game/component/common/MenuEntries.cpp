@@ -32,7 +32,7 @@ Ptr<Menu> makeMenu(const MenuEntry& entry, const MenuLook& look) {
     menu->setName(entry.name);
     UIModelLocator::addUI(entry.name, *menu);
   }
-  menu->setShineArgs(Menu::Shine::Over, entry.afterTap);
+  menu->setShineArgs(Menu::Shine::Under, entry.afterTap);
   if (!entry.flag) return menu;
   auto& functions = GameFuncModelLocator::instance();
   functions.bind(entry.flag, menu.get(), &Menu::setVisible);
