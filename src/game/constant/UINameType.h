@@ -143,6 +143,7 @@ inline constexpr const char* BUTTON_QQVIP_GETAWARD = "btn_qqvipGetAward";
 inline constexpr const char* BUTTON_EXCITINGACTIVITY_UP = "btn_excitingActivityUP";
 inline constexpr const char* BUTTON_EXCITINGACTIVITY_DOWN = "btn_excitingActivityDown";
 inline constexpr const char* BUTTON_EXCITINGACTIVITY_AWARD = "btn_excitingActivityAward";
+inline constexpr const char* BUTTON_AIM_CLAIM = "btn_aimClaim";  // with "_" and the level
 inline constexpr const char* CROSSARENA_REGISTER = "crossarena_rigster";
 
 // Lists, whose rows register with "_" and the row index

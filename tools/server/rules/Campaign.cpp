@@ -213,7 +213,7 @@ std::string attack(Visitor& player, const Json& asked) {
   Json battle = player.realm.script.table("campaign")["grounds"][form["ground"]];
   battle.update({{"type", 0},
                  {"title", form["name"]},
-                 {"text", form["text"]},
+                 {"text", form[veterans > 0 && !standFirm ? "shaken" : "text"]},
                  {"enemies", form["enemies"]},
                  {"level", level},
                  {"worth", form.value("worth", (*chapter)["worth"])},

@@ -24,6 +24,7 @@
 namespace {
 
 constexpr int MAIN_QUESTS = 1;
+constexpr Time ARROW_RETURNS = 5s;  // after a touch elsewhere
 constexpr Time SETTLES = 500ms;  // a way back may lead on to a window, which would close others
 
 void note(const std::string& text) { Log::log("QuestManager", text); }
@@ -161,6 +162,9 @@ bool QuestManager::hasRoomFor(const NewbieStepInfoData& step) {
                               : std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(window);
   TutorialModal::instance().pointTarget(
       UIModelLocator::getUI(way), {.direction = isInWindow ? Pointer::Below : Pointer::Above});
+  Loop::clock().every(later_, ARROW_RETURNS, [this](int) {
+    if (!TutorialModal::instance().isPointing()) executeTutorial();
+  });
   return false;
 }
 

@@ -68,7 +68,7 @@ void BonusItem::initialize() {
           {0, 55});
   name_->setShrinks(true);
   amount_ = add(label("black-22", "",
-                      {.color = rgb(0xff3300), .align = Align::Center, .maxWidth = BONUS_ICON}),
+                      {.color = ColorUtil::WHITE, .align = Align::Center, .maxWidth = BONUS_ICON}),
                 {0, 82});
   setWidth(0);  // the list's gap alone tells how far they stand apart
 }

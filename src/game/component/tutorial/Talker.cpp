@@ -73,7 +73,7 @@ void Talker::play(List<DialogueStepInfoData> turns, Backdrop backdrop) {
 void Talker::arrange() {
   const bool isLeft = position_ == LEFT;
   speaker_->setScaleX(isLeft ? 1.f : -1.f);
-  words_->setPosition({isLeft ? 320.f : 20.f, 245});
+  words_->setPosition({isLeft ? 320.f : 45.f, 245});
   words_->setText("");
   next_->setPosition({isLeft ? 740.f : 450.f, 275});
   body_->setSource(turn_->halfBodyType == PLAYER

@@ -141,7 +141,7 @@ void TutorialModal::darken(const Rect& around, float alpha) {
   cover({0, below, width, height - below});
   cover({0, above, left, below - above});
   cover({right, above, width - right, below - above});
-  constexpr float RIM = 6;
+  constexpr float RIM = 14;  // the frame's own glow, so that it covers nothing
   dark_
       ->add(image("itemBox_selected", {right - left + 2 * RIM, below - above + 2 * RIM}),
             {left - RIM, above - RIM})

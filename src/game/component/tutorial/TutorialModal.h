@@ -35,6 +35,7 @@ class TutorialModal : public Owner {
   // As soon as it is there, and while a tap reaches it.
   void pointTarget(const Ptr<Node>& target, Pointing how = {});
   void pointBounds(Rect bounds, const Pointing& how);  // in the top layer's units
+  bool isPointing() const { return watch_ != nullptr; }
   bool isPointingInto(const Node& node) const;
   void hide();  // the lock too
 

@@ -26,11 +26,12 @@ class AimItem : public SimpleListItem<AimInfoData> {
   void show(AimInfoData* aim) override;
   bool isReached(const AimInfoData& aim) const { return aim.target <= aims_.reached; }
 
+  Ptr<GButton> claim_;
+
  private:
   float width_;
   Aims& aims_;
   Ptr<GLabel> target_;
   Ptr<GList<PrizeItem<MultiBonus4ClientInfoData>>> rewards_;
   Ptr<Node> stamp_;
-  Ptr<GButton> claim_;
 };

@@ -4,6 +4,9 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/component/GButton.h"
+#include "game/constant/UINameType.h"
+#include "platform/data/Numbers.h"
 
 class AimsLevelWindow::AwardLevelItemRender final : public AimItem {
  public:
@@ -17,6 +20,7 @@ class AimsLevelWindow::AwardLevelItemRender final : public AimItem {
   }
   void show(AimInfoData* aim) override {
     AimItem::show(aim);
+    if (aim) claim_->setName(UINameType::BUTTON_AIM_CLAIM + ("_" + textOf(aim->target)));
     const bool isDone = aim && isReached(*aim);
     state_->setText(localText(isDone ? "AimsLevel.finishstate" : "AimsLevel.unfinishstate"));
     ground_->setVisible(!isDone);
