@@ -56,7 +56,7 @@ constexpr CityBuilding BUILDINGS[] = {
      {90, 25},
      GameFuncType::AREA_BARRACKS},
     {5, &Functions::area_steel, AREA_STEEL, {707, 494}, {100, 50}, GameFuncType::AREA_STEEL},
-    {7, &Functions::tech, AREA_GONGFANG, {699, 378}, {63, 7}, 0, WindowType::GROUP_TECH},
+    {7, &Functions::tech, AREA_GONGFANG, {699, 378}, {147, 7}, 0, WindowType::GROUP_TECH},
     {DRILL_GROUND,
      &Functions::openJiaoChang,
      AREA_JIAOCHANG,
