@@ -68,6 +68,7 @@ void PubInfoPanel::showHiring(Slot slot) {
     button->setVisible(isShown);
     button->setPosition(placeOf(slot));
   }
+  price_->setVisible(!isHired_);
 }
 
 void PubInfoPanel::come(bool isShown) {

@@ -31,6 +31,17 @@ void fill(GList<Row>& list, std::vector<typename Row::Entry> heros) {
   list.fill(std::move(heros));
 }
 
+// Whoever comes here looks for somebody new, whom he can pay.
+template <typename Row>
+void chooseNew(GList<Row>& list) {
+  typename Row::Entry cheapest;
+  for (const auto& hero : list.all().entries()) {
+    if (!hero || hero->hired != 0) continue;
+    if (!cheapest || hero->hireCost < cheapest->hireCost) cheapest = hero;
+  }
+  if (cheapest) list.scrollTo([&](const auto& hero) { return hero == cheapest; });
+}
+
 template <typename Row>
 void update(GList<Row>& list, const HeroGCMessage::GC_TAVERN_HERO_UPDATE& news) {
   auto heros = list.all().entries();
@@ -67,11 +78,13 @@ void PubWindow::initialize() {
          [this](const List<MilitaryHeroAllInfoData>& heros, int hired, int most) {
            showPage(HeroType::MILITARY, hired, most);
            fill(*heroes_, heros);
+           chooseNew(*heroes_);
          });
   always(GC_TAVERN_CIVIL_HERO_LIST,
          [this](const List<CivilHeroInfoData>& heros, int hired, int most) {
            showPage(HeroType::CIVIL, hired, most);
            fill(*advisors_, heros);
+           chooseNew(*advisors_);
          });
   always(GC_TAVERN_SPECIAL_HERO_LIST,
          [this](const List<MilitaryHeroAllInfoData>& heros, int hired, int most) {

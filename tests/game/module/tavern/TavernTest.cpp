@@ -74,6 +74,17 @@ TEST_F(TavernTest, HiredOnesComeFirstAndThenTheIdsAsTexts) {
   EXPECT_TRUE(read(text("pub.FireHero"))) << "the hired one is first, and chosen";
 }
 
+TEST_F(TavernTest, TheCheapestWhomOneDoesNotHaveIsShown) {
+  Json own = hero(9, "Own"), king = hero(8, "King"), scout = hero(7, "Scout");
+  own["hired"] = 1, king["hireCost"] = 20000, scout["hireCost"] = 500;
+  heroes({own, king, scout});
+  EXPECT_TRUE(read("500"));
+  tapOn(*read(text("pub.HiredHero")));
+  EXPECT_EQ(talk->fields("CG_RECURIT_HERO")["heroID"], 7);
+  tapOn(*read("Own"));
+  EXPECT_FALSE(read("4321")) << "nothing is to be paid for him any more";
+}
+
 TEST_F(TavernTest, WhoeverWasMeantIsUnlocked) {
   legends({hero(5, "A"), hero(4, "B")});
   tapOn(*read(text("pub.unlock")));
