@@ -6,6 +6,7 @@
 #include "game/common/managers/FontManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "platform/core/Loop.h"
 #include "platform/motion/Tween.h"
 
 namespace {
@@ -36,11 +37,19 @@ Time part(Time duration, float rate) {
   return Time(static_cast<long>(static_cast<float>(duration.count()) * rate));
 }
 
+// Such as news of an order that goes to several heroes.
+bool isSaidAlready(const std::string& text) {
+  static auto& last = *new std::pair<std::string, Time>;
+  const std::pair said{text, Loop::clock().now()};
+  return std::exchange(last, said) == said;
+}
+
 }  // namespace
 
 void GBubble::show(Container& layer, const std::string& text, const Ptr<Node>& target,
                    const BubbleArgs& args, std::function<void()> onComplete) {
   if (target && !target->isOnStage()) return;
+  if (!target && !args.icon && !onComplete && isSaidAlready(text)) return;
   const auto bubble = ObjectPool::getObject<GBubble>();
   bubble->say(text, args);
   const auto whole = StageManager::stageLayoutBounds();
