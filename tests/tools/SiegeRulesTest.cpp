@@ -44,9 +44,13 @@ TEST_F(SiegeRulesTest, SeveralHeroesTakeACityTogetherAndPayForItsWallsOnce) {
   send(1, target, walls);
   EXPECT_EQ(city(target)["attacker"], SHU);
   EXPECT_TRUE(state() & SOLDIER_STATE_BATTLE);
+  player.visitor.setNumbers({{ROLEBASE_OFFICIAL_TOKEN, 1}});
+  EXPECT_EQ(player.ask("CG_PUBLISH_OFFICIAL_TOKEN", {{"cityID", target}}), "");
+  const Json call = player.told("GC_NEW_OFFICIAL_TOKEN")["token"]["tokenID"];
   player.pass(31s);
   EXPECT_EQ(city(target)["country"], SHU);
   EXPECT_EQ(city(target)["fighting"], 0);
+  EXPECT_EQ(player.told("GC_OFFICIAL_TOKEN_EXPIRED")["tokenID"], call) << "nobody is called there";
   EXPECT_EQ(hero(0)["hp"].get<int>() + hero(1)["hp"].get<int>(), walls);
   for (const std::size_t each : {0, 1}) {
     EXPECT_EQ(hero(each)["cityID"], target);

@@ -197,6 +197,7 @@ void conclude(Realm& realm, const Json& siege, bool isTaken, Decided decided) {
   record.update({{"fighting", 0}, {"army", false}});
   if (isTaken) record["country"] = attackerOf(before);
   tellCity(realm, city, map);
+  endCallsTo(realm, city, worldWith(map));
   bool isPlayers = false;
   everybody(realm, [&](Visitor& player) {
     isPlayers = disperse(player, before, map, isTaken, decided) || isPlayers;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr auto LASTS = 300s;
 constexpr int BONUS = 100;  // grain for each hero sent
-const std::string OVER = "[征召已过期|These summons are over]";
+const std::string OVER = "[征召已过期|This summons is over]";
 
 // What a kind of token is called by.
 struct Kind {
@@ -153,6 +153,16 @@ void expire(Realm& realm, const Json& id) {
   realm.announce(kind.expired, {{"tokenID", id}, {"cross", kind.cross}});
 }
 
+void endThose(Realm& realm, const std::function<bool(const Json&)>& isOver) {
+  const Json open = openTokens(realm);
+  for (const auto& [id, call] : open.items()) {
+    if (!isOver(call)) continue;
+    const Json& token = call["token"]["tokenID"];
+    realm.timers().stop("token", token);
+    expire(realm, token);
+  }
+}
+
 void tellWhoComes(Visitor& player, const std::string&, const Json&) {
   const Json country = callsFor(player, OFFICIAL), friends = callsFor(player, PERSONAL);
   if (!country.empty()) player.say("GC_OFFICIAL_TOKEN_LIST", {{"tokens", country}});
@@ -251,10 +261,13 @@ void tellCalls(Visitor& player) {
 }
 
 void endCalls(Realm& realm) {
-  const Json open = openTokens(realm);
-  for (const auto& [id, token] : open.items()) {
-    if (KINDS[token["kind"].get<int>()].cross == 0) continue;
-    realm.timers().stop("token", token["token"]["tokenID"]);
-    expire(realm, token["token"]["tokenID"]);
-  }
+  endThose(realm, [](const Json& call) { return KINDS[call["kind"].get<int>()].cross == 1; });
+}
+
+void endCallsTo(Realm& realm, int city, WorldType world) {
+  endThose(realm, [&](const Json& call) {
+    const int kind = call["kind"];
+    return KINDS[kind].cross == (world == WorldType::Cross) && call["token"]["cityID"] == city &&
+           !isFought(realm, kind, city);
+  });
 }

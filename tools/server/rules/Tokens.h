@@ -10,3 +10,4 @@ void callAgainstTribes(Realm& realm, int city);  // those to whom it belongs
 void callCountryTo(Realm& realm, int country, int city, const std::string& cityName);
 void tellCalls(Visitor& player);  // those that his country hasn't answered yet
 void endCalls(Realm& realm);      // their battles are over
+void endCallsTo(Realm& realm, int city, WorldType world);  // it is no longer fought for
