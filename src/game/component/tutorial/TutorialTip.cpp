@@ -6,6 +6,7 @@
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "platform/control/Button.h"
 #include "platform/display/Movie.h"
 
 namespace {
@@ -37,13 +38,19 @@ bool isCovered(const Node& words) {
   return false;
 }
 
-void collectWords(const Node& node, const Box& near, std::vector<Box>& all) {
+// What is read or pressed near the target.
+void collectOthers(const Node& node, const Rect& target, const Box& near, std::vector<Box>& all) {
   if (!node.visible() || node.alpha() <= 0) return;
-  if (const auto* label = dynamic_cast<const Label*>(&node)) {
+  const auto* label = dynamic_cast<const Label*>(&node);
+  const bool isButton =
+      dynamic_cast<const Button*>(&node) &&
+      !node.bounds(&top()).contains({target.x + target.width / 2, target.y + target.height / 2});
+  if (label || isButton) {
     const Box area(node.bounds(&top()));
-    if (!label->text().empty() && area.overlaps(near) && !isCovered(node)) all.push_back(area);
+    const bool isSeen = !label || !label->text().empty();
+    if (isSeen && area.overlaps(near) && !isCovered(node)) all.push_back(area);
   } else if (const auto* container = dynamic_cast<const Container*>(&node)) {
-    for (const auto& child : container->children()) collectWords(*child, near, all);
+    for (const auto& child : container->children()) collectOthers(*child, target, near, all);
   }
 }
 
@@ -82,15 +89,15 @@ void TutorialTip::makeWay() {
       if (part.width > 0) near = near.joinedWith(Box(part));
     }
   }
-  std::vector<Box> words{Box(target_)};
+  std::vector<Box> others{Box(target_)};
   for (const Layer layer : {Layer::Screen, Layer::Ui, Layer::Window})
-    collectWords(LayerManager::getLayer(layer), near, words);
+    collectOthers(LayerManager::getLayer(layer), target_, near, others);
   const Box stage(StageManager::stageLayoutBounds());
   const auto harm = [&](const Stand& stand) {
     float sum = 0;
     for (const Rect& part : stand.covered) {
       sum += Box(part).area() - common(Box(part), stage);
-      for (const Box& each : words) sum += common(Box(part), each);
+      for (const Box& each : others) sum += common(Box(part), each);
     }
     return sum;
   };
