@@ -101,7 +101,12 @@ void GHerosSelector::selectAll() {
 
 void GHerosSelector::selectLast() {
   const auto& choices = list_->all().entries();
-  const auto last = std::ranges::find_if(choices.rbegin(), choices.rend(), &HeroChoice::isValid);
+  const auto isReady = [](const auto& choice) {
+    return choice->isValid && choice->hero->hp() * 2 >= choice->hero->hpMax;
+  };
+  auto last = std::ranges::find_if(choices.rbegin(), choices.rend(), isReady);
+  if (last == choices.rend())
+    last = std::ranges::find_if(choices.rbegin(), choices.rend(), &HeroChoice::isValid);
   list_->setSelectedIndex(static_cast<int>(choices.rend() - last) - 1);
 }
 

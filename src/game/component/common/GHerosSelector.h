@@ -53,7 +53,8 @@ class GHerosSelector : public Container {
     return values;
   }
   void selectAll();
-  void selectLast();  // one who can be lent: the first ones lead the player's own fights
+  // One who can be lent, with troops if somebody has them: the first ones lead the player's fights.
+  void selectLast();
   void selectNone() { list_->setSelectedIndex(-1); }
   bool isSelectAll() const;
 
