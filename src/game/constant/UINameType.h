@@ -128,6 +128,7 @@ inline constexpr const char* BUTTON_TECH_RESEARCH2 = "btn_techResearch2";
 inline constexpr const char* BUTTON_COUNTRY_BONUS = "btn_countryBonus";
 inline constexpr const char* BUTTON_SALARY_RECEIVE = "btn_salaryReceive";
 inline constexpr const char* BUTTON_TRICKS = "btn_tricks";
+inline constexpr const char* BUTTON_HANGUP = "btn_hangup";
 inline constexpr const char* BUTTON_SITUATION = "btn_situation";
 inline constexpr const char* BUTTON_AUTOBATTLE = "btn_autoBattle";
 

@@ -253,6 +253,8 @@ void QuestManager::endQuest(const QuestReward& reward) {
   currentCompleteID_ = reward.questID;
   rewards_.push_back(reward);
   awaitReward();
+  if (!currentStep_ || currentStep_->isOver())
+    TutorialModal::instance().hide();  // its link's arrow
   isFinished();
 }
 

@@ -8,10 +8,12 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/common/world/HangupMediator.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/component/common/Countdown.h"
 #include "game/constant/ClockType.h"
+#include "game/constant/UINameType.h"
 #include "platform/core/Loop.h"
 
 namespace {
@@ -90,7 +92,10 @@ void CityInfoDialog::onOpen() {
   checkHangup();
 }
 
-void CityInfoDialog::onClose() { buffs_->reset(); }
+void CityInfoDialog::onClose() {
+  UIModelLocator::removeUI(UINameType::BUTTON_HANGUP, *hangup_);
+  buffs_->reset();
+}
 
 void CityInfoDialog::setBuffs() {
   const auto& city = map().currentCityInfoData;
@@ -131,5 +136,7 @@ void CityInfoDialog::checkHangup() {
   hangupIsAttrack_ = !isOwn;
   hangup_->setText(localText(hangupIsAttrack_ ? "Hangup.attrack" : "Hangup.defance"));
   hangup_->setVisible(isOffered);
+  // Only now: no quest could open this window without its city.
+  if (isOffered) UIModelLocator::addUI(UINameType::BUTTON_HANGUP, *hangup_);
   background->setHeight(isOffered ? HEIGHT_WITH_HANGUP : HEIGHT);
 }
