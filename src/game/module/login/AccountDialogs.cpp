@@ -60,8 +60,11 @@ void LoginDialog::initialize() {
   const auto create =
       add(button(StyleManager::STYLE_BUTTON_YELLOW, loginText("createNew")), {425, 322});
   create->setWidth(212);
-  create->on(TRIGGERED, this,
-             [] { WindowManager::setCurrentWindow(WindowType::DIALOG_CREATE_ACCOUNT); });
+  create->on(TRIGGERED, this, [this] {
+    const std::string typed = name_.trimmedText();  // not that of an account he has
+    WindowManager::showWindow(WindowType::DIALOG_CREATE_ACCOUNT,
+                              typed == account().userName ? std::string() : typed);
+  });
   always(ApplicationCMD::HIDE_LOGIN_DIALOG, &LoginDialog::hide);
 }
 
@@ -134,7 +137,10 @@ void CreateAccountDialog::initialize() {
 
 // Whoever comes back because his account was refused mends what he typed.
 void CreateAccountDialog::onOpen() {
-  if (!std::exchange(created_, false)) clear();
+  if (!std::exchange(created_, false)) {
+    clear();
+    if (const auto* typed = data<std::string>()) name_.input->setText(*typed);
+  }
   form_->focusFirst();
 }
 
