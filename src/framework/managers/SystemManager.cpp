@@ -147,7 +147,8 @@ void SystemManager::saveModel(const ModelStoreable& model) {
   model.save(data);
   const auto known = std::exchange(state().known[model.path()], data);
   for (const auto& [name, value] : stored.items()) {
-    if (known.contains(name) && data.contains(name) && known[name] == data[name]) data[name] = value;
+    if (known.contains(name) && data.contains(name) && known[name] == data[name])
+      data[name] = value;
   }
   Store::write(model.path(), data);
 }

@@ -8,8 +8,8 @@
 
 void beginRound(Realm& realm, Map map);
 void endRound(Realm& realm);
-bool isRoundOn(Realm& realm);               // nobody marches there before or after it
-Json roundOf(Realm& realm, Map map);        // names it
+bool isRoundOn(Realm& realm);         // nobody marches there before or after it
+Json roundOf(Realm& realm, Map map);  // names it
 // In each new round he begins in the capital, with all his troops.
 void placeHero(Visitor& player, Json& hero, Map map);
 Merits meritsIn(Visitor& player, Map map);  // of its round

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int MAIN_QUESTS = 1;
 constexpr Time ARROW_RETURNS = 5s;  // after a touch elsewhere
-constexpr Time SETTLES = 500ms;  // a way back may lead on to a window, which would close others
+constexpr Time SETTLES = 500ms;     // a way back may lead on to a window, which would close others
 
 void note(const std::string& text) { Log::log("QuestManager", text); }
 

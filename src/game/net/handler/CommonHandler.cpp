@@ -136,9 +136,10 @@ void CommonHandler::GC_ALERT_BOX(const CommonGCMessage::GC_ALERT_BOX& box) {
     case 1:  // an offer, for which nobody has asked
       return whenAtLeisure([text = box.alertContent, label = box.mainButtontText] {
         TipManager::ask(text, {label, [] {
-                                 LoginManager::checkQuickUser(localText("login.quickUserTipTwo"), [] {
-                                   WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
-                                 });
+                                 LoginManager::checkQuickUser(
+                                     localText("login.quickUserTipTwo"), [] {
+                                       WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
+                                     });
                                }});
       });
     case 2:
