@@ -69,6 +69,7 @@ TEST(NamesTest, EachPictureIsInAnAlbum) {
   const std::regex ADDED(R"re(addTexture\("(\w+)")re");  // by the game itself
   const std::regex CALL(
       R"re((?:\b(?:image|texture|movie|getTextures?|searchTextureResource|setSkinName|create\w+|\w+Button)\(|&(?:\w+::)?\w*[tT]exture, )"(?:(\w+)/)?([\w -]+)"(\s*\+)?)re");
+  const std::regex PACKED(R"re("(\d\d?)/([a-zA-Z][\w -]*)")re");
   const std::regex MENU(R"re(\{\d+, "([\w-]+)", &?\w[^}"]*(?:"([\w-]+)")?\})re");
   const std::regex STATE("(_(up|down|selected|disabled)|[0-9]+)$");
   std::map<std::string, Names> packs;
@@ -97,6 +98,8 @@ TEST(NamesTest, EachPictureIsInAnAlbum) {
       const bool isWhole = !found[3].matched && found[0].str()[0] != '&';
       check(source, found[2], found[1], isWhole);
     });
+    each(source, PACKED,
+         [&](const std::smatch& found) { check(source, found[2], found[1], false); });
     each(source, MENU, [&](const std::smatch& found) {
       check(source, found[found[2].matched ? 2 : 1], "", true);
     });

@@ -179,7 +179,7 @@ void BattleEnd::arrive(bool hasWon) {
 
 void BattleEnd::cheer() {
   Loop::stageClock().after(whileShown(), 400ms, [this] {
-    burst(*this, TITLE, {"capital_3", "5/zd_dx_cc", "capital_1"},
+    burst(*this, TITLE, {"capital_3", "5/zdb_dx_cc", "capital_1"},
           {.count = 40, .size = 36, .height = 220, .sound = SoundType::SOUND_DRUMS});
   });
 }
