@@ -11,6 +11,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/managers/WindowTable.h"
 #include "game/constant/ApplicationCMD.h"
+#include "platform/device/Device.h"
 
 namespace {
 
@@ -78,7 +79,20 @@ void Tour::visitWindow(int windowID) {
   const bool isPrepared = openWindow(player_, windowID);
   if (lacksChoice_ && !isPrepared) return;
   visit(windowID, [windowID] { return WindowManager::isOpen(windowID); });
+  escape(windowID);
   closeWindow(windowID);
+}
+
+void Tour::escape(int windowID) {
+  const WindowTraits traits = traitsOf(windowID);
+  if (!traits.hasModal || !traits.hideCurrentAble || ScreenManager::loadingState()) return;
+  bool isClosed = false;
+  Scope watch;
+  NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, watch, [&](int) { isClosed = true; });
+  Device::press(DeviceKey::Escape);
+  stepUntil(500ms, [] { return false; });  // a window may lead back to the one before it
+  if (!isClosed) troubles_.push_back("Escape leaves it open");
+  WindowManager::hideAllWindow();
 }
 
 void Tour::visit(int id, const std::function<bool()>& isOpen) {

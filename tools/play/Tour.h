@@ -1,5 +1,6 @@
 // Opens screens and windows one after the other, leaves a picture of each, and notes what went
-// wrong meanwhile: an exception, a missing picture or text, a request that the server can't answer.
+// wrong meanwhile: an exception, a missing picture or text, a request that the server can't answer,
+// a window that Escape doesn't close.
 // What opens only with something that a player has chosen is seen in the scripts.
 #pragma once
 
@@ -21,6 +22,7 @@ class Tour {
  private:
   void visitScreen(int screenID);
   void visitWindow(int windowID);
+  void escape(int windowID);
   void visit(int id, const std::function<bool()>& isOpen);
   void askForUnanswered();
   void report(int id);

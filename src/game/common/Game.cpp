@@ -167,7 +167,7 @@ void onBack() {
 
 void onKey(DeviceKeyPress& press) {
   if (press.key != DeviceKey::Escape) return;
-  press.prevented = refuseQuestion() || closeTopWindow();
+  press.prevented = closeTip() || refuseQuestion() || closePanel() || closeTopWindow();
 }
 
 void onDisconnect(const std::string& notice) {

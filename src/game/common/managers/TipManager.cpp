@@ -182,6 +182,12 @@ bool TipManager::isAsking() {
   return tips() && std::ranges::any_of(tips()->alerts, &GAlert::isOpen);
 }
 
+bool closeTip() {
+  if (!tips() || !tips()->shown || tips()->shown == tips()->usual) return false;
+  hideTip();
+  return true;
+}
+
 bool refuseQuestion() {
   if (!TipManager::isAsking()) return false;
   const auto& [first, second] = tips()->alerts;

@@ -107,14 +107,26 @@ class WindowNavigator final : public ViewNavigator {
   int guarded_ = NONE;
 };
 
+bool isReached(const Node& node) {
+  if (!node.isOnStage()) return false;
+  const Rect place = node.bounds(nullptr);
+  const Point middle{place.x + place.width / 2, place.y + place.height / 2};
+  const auto found = middle.x < 0 ? nullptr : Stage::hit(middle);  // some wait beside the screen
+  return found && found->isInside(node);
+}
+
+// Each puts itself in the place of those before it.
+Callbacks<std::function<void()>*>& panels() {
+  static auto& panels = *new Callbacks<std::function<void()>*>;
+  return panels;
+}
+
 // The topmost one that the player could press. Some windows, such as the chat, are no views.
 Button* closeButton(Node& node) {
   if (!node.visible()) return nullptr;
   if (const auto button = dynamic_cast<Button*>(&node)) {
     if (!ButtonHint::pictureOf(*button).ends_with("close")) return nullptr;
-    const Rect place = button->bounds(nullptr);
-    const auto found = Stage::hit({place.x + place.width / 2, place.y + place.height / 2});
-    return found && found->isInside(*button) ? button : nullptr;
+    return isReached(*button) ? button : nullptr;
   }
   const auto container = dynamic_cast<Container*>(&node);
   if (!container) return nullptr;
@@ -157,6 +169,23 @@ void WindowManager::registWindow(int windowID, std::function<Ptr<Window>()> make
   ViewData& window = *navigator().getViewData(windowID);
   window.hideCurrentAble = traitsOf(windowID).hideCurrentAble;
   window.needs = std::move(needs);
+}
+
+void escapeCloses(Scope& scope, const Node& panel, std::function<void()> close) {
+  panels().add(scope, [&panel, close = std::move(close)](std::function<void()>* top) {
+    if (isReached(panel)) *top = close;
+  });
+}
+
+void escapePresses(Button& wayOut) {
+  escapeCloses(wayOut.scope(), wayOut, [&wayOut] { wayOut.tap(); });
+}
+
+bool closePanel() {
+  std::function<void()> close;
+  panels().call(&close);
+  if (close) close();
+  return close != nullptr;
 }
 
 bool closeTopWindow() {

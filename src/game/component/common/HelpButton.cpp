@@ -1,7 +1,9 @@
 #include "game/component/common/HelpButton.h"
 
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/HelpManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "platform/display/Stage.h"
 
 void HelpButton::initialize() {
   box_ = add(make<HelpBox>(), {side_ == Box::Right ? 0.f : -340.f, 0});
@@ -11,6 +13,7 @@ void HelpButton::initialize() {
 
 void HelpButton::toggle() {
   if (isOpen()) {
+    reader_.reset();
     box_->setVisible(false);
     raise(CHANGED);
   } else {
@@ -30,11 +33,22 @@ void HelpButton::open() {
   box_->showSections(sections_);
   if (isOpen()) return;
   box_->setVisible(true);
+  read();
   raise(CHANGED);
+}
+
+void HelpButton::read() {
+  reader_ = make<Owner>();
+  Stage::root().on(TOUCHED, reader_.get(), [this](Touch& touch) {
+    const bool isElsewhere = touch.target() && !touch.target()->isInside(*this);
+    if (touch.phase() == Phase::Began && isElsewhere) close();
+  });
+  escapeCloses(reader_->scope(), *box_, [this] { close(); });
 }
 
 void HelpButton::close() {
   asking_.end();
+  reader_.reset();
   if (!isOpen()) return;
   box_->setVisible(false);
   raise(CHANGED);

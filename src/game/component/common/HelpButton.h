@@ -31,10 +31,12 @@ class HelpButton : public Container {
 
  private:
   void toggle();
+  void read();  // until a touch elsewhere, or Escape
 
   int helpID_;
   Box side_;
   std::vector<HelpBox::Section> sections_;
   Ptr<HelpBox> box_;
   Scope asking_;
+  Ptr<Owner> reader_;
 };

@@ -4,6 +4,7 @@
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/CardHeroManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/CardHeroInfo.h"
@@ -52,7 +53,10 @@ void CardHeroInfoPopWindow::initialize() {
   });
   close_ = action(StyleManager::STYLE_BUTTON_YELLOW, "card.btnClose", MIDDLE);
   cancel_ = action(StyleManager::STYLE_BUTTON_YELLOW, "common.cancel", RIGHT);
-  for (const auto& leaving : {close_, cancel_}) leaving->on(TRIGGERED, this, [this] { hide(); });
+  for (const auto& leaving : {close_, cancel_}) {
+    leaving->on(TRIGGERED, this, [this] { hide(); });
+    escapePresses(*leaving);
+  }
 }
 
 void CardHeroInfoPopWindow::onData() {

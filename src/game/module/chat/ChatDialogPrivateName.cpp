@@ -1,6 +1,7 @@
 #include "game/module/chat/ChatDialogPrivateName.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/NativeText.h"
@@ -24,8 +25,10 @@ void ChatDialogPrivateName::initialize() {
     raise(NAME_CONFIRMED, name_->text());
   });
   enterPresses(confirm, {name_});
-  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {237, 130})
-      ->on(TRIGGERED, this, [this] { raise(NAME_CANCELLED); });
+  const auto cancel =
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {237, 130});
+  cancel->on(TRIGGERED, this, [this] { raise(NAME_CANCELLED); });
+  escapePresses(*cancel);
   setVisible(false);
 }
 

@@ -1,6 +1,7 @@
 #include "game/module/hero/EquipWindow.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -71,6 +72,7 @@ void EquipWindow::initialize() {
   const auto back = add(StyleManager::createButton("btn_return"), {820, 40});
   back->setName(UINameType::BUTTON_GENERAL_EQUIPRETURE);
   back->on(TRIGGERED, this, [this] { hide(); });
+  escapePresses(*back);
   gear_ = add(list<EquipCommonItem>({478, 426}, vertical(3), std::cref(position_)), {24, 122});
   panel_ = add(make<EquipDescPanel>(), {506, 122});
   adviser_ = add(make<NpcTalker>(), {180, 190});

@@ -1,5 +1,6 @@
 #include "game/module/main/SidePanel.h"
 
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LayerManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/UIFaceManager.h"
@@ -22,6 +23,10 @@ void SidePanel::initialize() {
   switch_->on(TRIGGERED, this, [this] { slide(!open_); });
   LayerManager::getLayer(Layer::Screen).on(TOUCHED, this, [this](Touch& touch) {
     if (!open_ || touch.phase() != Phase::Ended || touch.isOver(*this)) return;
+    slide(false);
+    switch_->setSelected(false);
+  });
+  escapeCloses(scope(), *panel_, [this] {
     slide(false);
     switch_->setSelected(false);
   });

@@ -1,6 +1,7 @@
 #include "game/module/star/HeroStarPanel.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Answer.h"
@@ -56,6 +57,7 @@ void HeroStarPanel::initialize() {
     HerostarCGMessage::CG_ACTIVATE_STAR(shown_.hero, shown_.point);
     hide();
   });
+  escapeCloses(scope(), *this, [this] { hide(); });
   always(ApplicationCMD::GC_REQUEST_STAR_INFO, &HeroStarPanel::fill);
   Stage::root().on(TOUCHED, this, [this](Touch& touch) {
     if (isOpen() && touch.phase() == Phase::Ended && !isOnButton(touch)) hide();

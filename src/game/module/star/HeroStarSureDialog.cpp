@@ -1,6 +1,7 @@
 #include "game/module/star/HeroStarSureDialog.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/SimpleLabel.h"
@@ -28,8 +29,10 @@ void HeroStarSureDialog::initialize() {
     HerostarCGMessage::CG_CLEAR_STAR_MAP(hero_);
     hide();
   });
-  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {227, 206})
-      ->on(TRIGGERED, this, [this] { hide(); });
+  const auto cancel =
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {227, 206});
+  cancel->on(TRIGGERED, this, [this] { hide(); });
+  escapePresses(*cancel);
   always(ApplicationCMD::GC_GET_STAR_MAP_COST, [this](int spirit, int luck) {
     spirit_->setCapital(CapitalType::TYPE_HERO_SPIRIT, spirit);
     luck_->setCapital(CapitalType::TYPE_XINGYUN, luck);

@@ -1,6 +1,7 @@
 #include "game/module/tech/TechRejectWindow.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourcePath.h"
@@ -33,8 +34,10 @@ void TechRejectWindow::initialize() {
     hide();
     TechnologyCGMessage::CG_TECHNOLOGY_RESEARCH(techID_);
   });
-  add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {406, 233})
-      ->on(TRIGGERED, this, [this] { hide(); });
+  const auto cancel =
+      add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {406, 233});
+  cancel->on(TRIGGERED, this, [this] { hide(); });
+  escapePresses(*cancel);
   always(ApplicationCMD::GC_TECH_ITEM_UPDATE, [this](const Ptr<TechnologyInfoData>& technology) {
     if (isOpen() && technology->techID == techID_) show(*technology);
   });

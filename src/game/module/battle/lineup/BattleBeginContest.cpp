@@ -3,6 +3,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/BattleTypeManager.h"
 #include "game/common/managers/EffectManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -92,7 +93,7 @@ void BattleBeginContest::save() {
 
 void BattleBeginCrossArena::initComponents() {
   BattleBeginContest::initComponents();
-  addButton(Row::Opponent, "zdb_button_3", {1, 120}, [this] { leave(); });
+  escapePresses(*addButton(Row::Opponent, "zdb_button_3", {1, 120}, [this] { leave(); }));
   addButton(Row::Opponent, "zdb_button_4", {20, 20},
             [] { CrossarenaclientCGMessage::CG_CROSS_ARENA_ROUND_RANK(); });
 }
@@ -129,10 +130,10 @@ void BattleBeginSupreme::initComponents() {
   BattleBeginContest::initComponents();
   red_ = attackGroup->add(image("5/supreme_red_won"), {4, 60});
   blue_ = defanceGroup->add(image("5/supreme_blue_won"), {838, 60});
-  addButton(Row::Opponent, "schedule_table", {4, 20}, [this] {
+  escapePresses(*addButton(Row::Opponent, "schedule_table", {4, 20}, [this] {
     BattleTypeManager::battleReturn();
     hide();
-  });
+  }));
 }
 
 void BattleBeginSupreme::setData() {

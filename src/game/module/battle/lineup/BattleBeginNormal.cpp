@@ -2,6 +2,7 @@
 
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/BattleTypeManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -21,7 +22,7 @@ BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 
 void BattleBeginNormal::initComponents() {
   fight_ = addButton(Row::Own, "zdb_button_1", {790, 45}, [this] { fight(); });
-  addButton(Row::Opponent, "zdb_button_2", {20, 40}, [this] { cancel(); });
+  escapePresses(*addButton(Row::Opponent, "zdb_button_2", {20, 40}, [this] { cancel(); }));
 }
 
 void BattleBeginNormal::setData() {

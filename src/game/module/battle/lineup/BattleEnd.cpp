@@ -5,6 +5,7 @@
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/BattleTypeManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/SoundManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -80,6 +81,7 @@ void BattleEnd::initialize() {
   const auto confirm =
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {776, 304});
   confirm->on(TRIGGERED, this, &BattleEnd::confirm);
+  escapePresses(*confirm);
   setViewPort(Rect{0, 0, SIZE.x, SIZE.y});  // whatever flies in
   confirm->setWary();                       // the heroes' skills were there
 }
