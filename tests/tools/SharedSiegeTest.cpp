@@ -156,6 +156,22 @@ TEST_F(SharedSiegeTest, AlliesWinTogetherAndEachHasHisOwnLossesAndSpoils) {
   EXPECT_EQ(zhang.told("GC_BATTLE_FINISH_REWARD")["enemyLossTotalHp"], 0) << "he stood behind";
 }
 
+TEST_F(SharedSiegeTest, WhoComesAsTheLastBlowFallsBeginsTheNextSiegeAndTheDefenderHearsHowItEnded) {
+  const int target = cityHeldBy(WEI);
+  cao.send(0, target, 900);
+  liu.send(0, target, 900);
+  ASSERT_EQ(liu.look(target), "");
+  (*shownBattle(liu.visitor))["fight"]["sides"][0] = Json::array();
+  liu.send(1, target, 5000);
+  cao.heard.clear();
+  while (shownBattle(liu.visitor)) world.pass(1s);
+  EXPECT_EQ(cao.hears("GC_SYSTEM_MESSAGE", "holds out"), 1);
+  EXPECT_EQ(cao.hears("GC_SYSTEM_MESSAGE", "Spoils: silver +"), 1);
+  EXPECT_EQ(liu.hero()["cityID"], SHU);
+  EXPECT_EQ(liu.hero(1)["cityID"], target);
+  EXPECT_EQ(city(target)["fighting"], 1);
+}
+
 TEST_F(SharedSiegeTest, ItGoesOnWithoutWhoeverOpenedIt) {
   const int target = cityHeldBy(WEI);
   cao.send(0, target, 900);

@@ -9,6 +9,7 @@
 #include "Everybody.h"
 #include "Goods.h"
 #include "Heroes.h"
+#include "Markup.h"
 #include "Merits.h"
 #include "Parade.h"
 #include "Roster.h"
@@ -352,7 +353,9 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
   if (!isWon) brings.clear(), experience /= 3;
   if (experience > 0)
     brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, learnedBy(player, experience)}}));
+  const int silver = amountOf(CapitalType::TYPE_SILVER, brings);
   if (watched) tellEnd(player, battle, commander, brings);
+  if (!watched && silver > 0) player.tell("[战利品：银币+|Spoils: silver +]" + amountText(silver));
   player.gain(rewardsOf(realm_, brings));
   honour(player, battle, isWon && hasLed);
   if (hasLed) {

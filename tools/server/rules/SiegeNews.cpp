@@ -21,12 +21,6 @@ void cityTaken(Visitor& player, const std::string&, const Json& of) {
   player.bubble("[攻城有功：银币+|City captured! Silver +]" + amountText(silver));
 }
 
-template <Map map>
-void beatenBack(Visitor& player, const std::string&, const Json& of) {
-  player.tell("[我军攻打|Your troops were beaten back from ]" + cityName(of["cityID"], map) +
-              "[失利，已退回都城。|.]");
-}
-
 // One letter, however long he was away.
 void readNotes(Visitor& player, const std::string&, const Json&) {
   std::string all;
@@ -35,11 +29,7 @@ void readNotes(Visitor& player, const std::string&, const Json&) {
   if (!all.empty()) writeTo(player, "[战报|News of your troops]", all);
 }
 
-const Deeds DEEDS{{"login", readNotes},
-                  {"city taken", cityTaken},
-                  {"city held", beatenBack<Map::Home>},
-                  {"war city held", beatenBack<Map::War>},
-                  {"quest city held", beatenBack<Map::Quest>}};
+const Deeds DEEDS{{"login", readNotes}, {"city taken", cityTaken}};
 
 }  // namespace
 
@@ -60,7 +50,7 @@ void tellAttack(Visitor& player, int city, Map map) {
   player.bubble(news);  // a long line ends early on the map
 }
 
-void note(Visitor& player, const Outcome& of) {
+void tellOutcome(Visitor& player, const Outcome& of) {
   constexpr std::size_t MOST = 10;
   const std::string city = cityName(of.city, of.map);
   const std::string end =
@@ -72,6 +62,7 @@ void note(Visitor& player, const Outcome& of) {
                   : "[您的部队尚有|]" + amountText(of.men) +
                         (of.isHome ? "[人，已退回都城。| of your men are back in your capital.]"
                                    : "[人，仍在城中。| of your men are there.]");
+  if (player.isPlaying) return player.tell(end + men);
   Json& notes = player.role()["sieges"];
   if (notes.is_null()) notes = Json::array();
   notes.push_back(end + men);

@@ -9,14 +9,14 @@ void tellAttack(Visitor& player, int city, Map map);  // on where his heroes res
 
 int prizeFor(int city);  // in silver, to each who has taken it
 
-// For who is away: how it ended, and what became of his men. He reads it when he comes back.
+// How it ended, and what became of his men. Who is away reads it when he comes back.
 struct Outcome {
   int city, victor;
   Map map;
   bool isTaken, isHome;  // the city; his men
   int men;
 };
-void note(Visitor& player, const Outcome& outcome);
+void tellOutcome(Visitor& player, const Outcome& outcome);
 
 // The king speaks to his country, also over its battles.
 void kingSays(Realm& realm, int country, const std::string& text);

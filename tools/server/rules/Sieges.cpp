@@ -153,16 +153,19 @@ void report(Visitor& player, int city, Map map, bool isTaken, Decided decided) {
                 {{"cityID", city}, {"isPaid", decided == Decided::ByHand}});
 }
 
-// Who belongs there now stays, and a third country's heroes meet the victor. All others go home.
-// Returns whether he has attacked the city.
+// Who belongs there now stays. A third country's heroes meet the victor, as do those who came too
+// late for a battle that was lost. All others go home. Returns whether he has attacked the city.
 bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, Decided decided) {
   const int city = before["cityID"];
   const Side side = sideOf(player, before, map);
-  const bool hasWon = side == (isTaken ? ATTACKERS : DEFENDERS);
+  const bool hasWon = side == (isTaken ? ATTACKERS : DEFENDERS),
+             wasByHand = decided == Decided::ByHand;
   std::vector<Json*> attackers;
   int men = -1;
   for (Json* hero : heroesAt(player, city, map)) {
-    if (side == NEITHER && isFighting(*hero, map)) {
+    const bool isLate = wasByHand && side == ATTACKERS && !isTaken &&
+                        placeOf(*hero, worldWith(map)).value("hp", 0) > 0;
+    if ((side == NEITHER || isLate) && isFighting(*hero, map)) {
       joinSiege(player, *hero, city, map);
       continue;
     }
@@ -171,13 +174,15 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, Decide
     rest(player, *hero, worldWith(map));
     if (side == ATTACKERS) attackers.push_back(hero);
   }
-  if (!player.isPlaying && men >= 0 && (isTaken || side == ATTACKERS))
-    note(player, {.city = city,
-                  .victor = attackerOf(before),
-                  .map = map,
-                  .isTaken = isTaken,
-                  .isHome = !hasWon,
-                  .men = men});
+  const bool isNews =
+      player.isPlaying ? side == DEFENDERS || !isTaken : isTaken || side == ATTACKERS;
+  if (men >= 0 && isNews)
+    tellOutcome(player, {.city = city,
+                         .victor = attackerOf(before),
+                         .map = map,
+                         .isTaken = isTaken,
+                         .isHome = !hasWon,
+                         .men = men});
   if (attackers.empty()) return false;
   if (isTaken) {
     writeDown(player, {.cities = 1}, attackers, worldWith(map));
