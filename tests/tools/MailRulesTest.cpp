@@ -1,6 +1,7 @@
 // The local server's post office.
 #include <gtest/gtest.h>
 
+#include "server/rules/Boards.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -21,6 +22,9 @@ struct MailRulesTest : testing::Test {
 TEST_F(MailRulesTest, ALetterWaitsUntilItIsRead) {
   write("Cao Cao", "Tonight {web}!");
   EXPECT_EQ(player.heard.back().second["resultCode"], 2) << "there is no such player";
+  const std::string lord = inventedPlayers(player.realm, 1)[0].name;
+  write(lord.substr(1, lord.find('|') - 1), "You lead all boards!");
+  EXPECT_EQ(player.heard.back().second["resultCode"], 1) << "nobody plays him, but he is known";
   write("Liu Bei", "Tonight {web}!");
   player.leave();
   player.heard.clear();

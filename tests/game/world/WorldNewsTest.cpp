@@ -164,7 +164,7 @@ TEST_F(WorldNewsTest, WhoeverIsLedToACityFindsItOnItsMap) {
   guide(5);
   ASSERT_TRUE(until([] { return ScreenManager::isOpen(ScreenType::WORLD_SCREEN); }));
   EXPECT_EQ(sight->place, (Point{480 - 1540, 0}));
-  EXPECT_TRUE(world.mediator.gotoCityByName("c1"));
+  EXPECT_TRUE(world.mediator.gotoCityByName(" C1"));
   EXPECT_EQ(sight->place, Point());
   EXPECT_FALSE(world.mediator.gotoCityByName("nowhere"));
   world.mediator.resetPlace({-9999, -9999});

@@ -30,7 +30,10 @@ void attack(Visitor& player) {
   player.timers().start(PEACE, QUIET);
   player.timers().start(ATTACK, LASTS);
   tellLink(player, player.id(), "[登城迎战|To the walls]",
-           "[：敌军已兵临城下！|: the enemy is at your gates!]");
+           "[：敌军攻城！|: your city is attacked!]");
+  player.bubble(
+      "[敌军攻城！请在聊天中点击“登城迎战”。|Your city is attacked! Tap \"To the walls\" in the "
+      "chat.]");
 }
 
 void callFriends(Visitor& player, const std::string&, const Json&) {
@@ -72,7 +75,7 @@ std::string join(Visitor& player, const Json& asked) {
     return {};
   }
   if (player.timers().left(ATTACK) == 0) return OVER;
-  return fight(player, {{"type", TYPE}, {"worth", 150}}, ATTACK);
+  return fight(player, {{"type", TYPE}, {"worth", 190}}, ATTACK);
 }
 
 const Requests REQUESTS{{"CG_JOIN_BATTLE", join}};

@@ -38,6 +38,15 @@ std::string Names::lord(int number) const {
   return freeFrom(isWoman(number), own, LORDS);
 }
 
+bool Names::isLord(const std::string& name) const {
+  constexpr int KNOWN = 300;
+  for (int number = 0; number < KNOWN; ++number) {
+    const std::string known = lord(number);
+    if (known.starts_with("[" + name + "|") || known.ends_with("|" + name + "]")) return true;
+  }
+  return false;
+}
+
 int Names::faceOf(int number) {
   constexpr int FACES = 3;  // of men, and then of women
   return 1 + (isWoman(number) ? FACES : 0) + number / FACES % FACES;

@@ -15,7 +15,8 @@ class Names {
   bool isTaken(const std::string& name) const;  // by a player, or by who speaks for the server
 
   std::string lord(int number) const;
-  static int faceOf(int number);  // of this lord
+  bool isLord(const std::string& name) const;  // one of those on the boards
+  static int faceOf(int number);               // of this lord
 
   std::string proposal(bool isWoman, int chance) const;  // that nobody has taken yet
 

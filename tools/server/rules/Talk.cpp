@@ -6,6 +6,7 @@
 #include "../Rules.h"
 #include "Court.h"
 #include "Letters.h"
+#include "Names.h"
 #include "Quests.h"
 #include "game/constant/CapitalType.h"
 
@@ -94,11 +95,12 @@ void deliver(Realm& realm, Json& role, Json letter) {
 
 std::string write(Visitor& player, const Json& asked) {
   Json* to = player.realm.accounts.role("name", asked["recName"]);
-  if (!to) {
+  if (!to && !Names(player.realm).isLord(asked["recName"])) {
     player.say("GC_SEND_MAIL", {{"resultCode", 2}, {"resultMsg", "[查无此人|No such player]"}});
     return {};
   }
   player.say("GC_SEND_MAIL", {{"resultCode", 1}});
+  if (!to) return {};  // a lord whom nobody plays reads it, and is silent
   deliver(player.realm, *to,
           {{"title", cut(asked["title"], 60)},
            {"sendName", nameOf(player)},

@@ -15,6 +15,7 @@
 #include "game/net/protocol/Player.h"
 #include "game/net/protocol/Shared.h"
 #include "game/net/protocol/World.h"
+#include "platform/data/Text.h"
 
 namespace {
 
@@ -84,8 +85,15 @@ void WorldMediator::resetMapPlaceByID(int cityID) const {
       {at(city->x, StageManager::stageLayoutWidth), at(city->y, StageManager::stageLayoutHeight)});
 }
 
+// As players type it: "xu" is enough for Xuchang.
 bool WorldMediator::gotoCityByName(const std::string& name) const {
-  const auto city = std::ranges::find(model_.cityList, name, &WorldCity::name);
+  const std::string wanted = lowerCase(trimmed(name));
+  auto city = std::ranges::find(model_.cityList, name, &WorldCity::name);
+  if (city == model_.cityList.end() && !wanted.empty()) {
+    city = std::ranges::find_if(model_.cityList, [&](const auto& each) {
+      return lowerCase(each->name).starts_with(wanted);
+    });
+  }
   if (city == model_.cityList.end()) return false;
   resetMapPlaceByID((*city)->id);
   return true;

@@ -81,7 +81,10 @@ void BattleCommands::makeAuto() {
   auto_->setY(HEIGHT - auto_->height());
   auto_->setName(UINameType::BUTTON_AUTOBATTLE);
   auto_->setToggle(true);
-  battle().bind(&BattleState::isAutoBattle, auto_.get(), &GButton::setSelected);
+  battle().bind(&BattleState::isAutoBattle, auto_.get(), [sign = auto_.get()](bool isOn) {
+    sign->setSelected(isOn);
+    sign->setGlow(isOn ? std::optional(Glow{.blur = 8}) : std::nullopt);  // it stays on
+  });
   auto_->on(PICKED, this, [this] {
     battle().setProperty(&BattleState::isAutoBattle, auto_->isSelected());
     BattleCGMessage::CG_BATTLE_AUTO(auto_->isSelected());
