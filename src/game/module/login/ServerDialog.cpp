@@ -42,18 +42,18 @@ ServerDialog::ServerDialog() : Dialog(localText("login.serviceTitle"), 840, 520)
 
 void ServerDialog::initialize() {
   Dialog::initialize();
-  recent_ = addServers("login.latestServices.@text", 74, 70);
-  all_ = addServers("login.allServices.@text", 216, 210);
+  recent_ = addServers("login.latestServices.@text", 70);
+  all_ = addServers("login.allServices.@text", 210);
   all_->fill(ServiceManager::getAllServers(), Select::None);
 }
 
-Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, float y, float height) {
-  add(image("dl-huawen1"), {150, y + 10});
-  add(image("dl-huawen2"), {490, y + 10});
-  add(label("black-22", LocaleManager::getString(heading),
-            {.align = Align::Center, .maxWidth = 840}),
-      {0, y});
-  const auto servers = add(list<ServerItem>({720, height}, tiled(5)), {60, y + 40});
+Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, float height) {
+  const auto part = add(make<Container>());
+  part->add(image("dl-huawen1"), {150, 10});
+  part->add(image("dl-huawen2"), {490, 10});
+  part->add(label("black-22", LocaleManager::getString(heading),
+                  {.align = Align::Center, .maxWidth = 840}));
+  const auto servers = part->add(list<ServerItem>({720, height}, tiled(5)), {60, 40});
   servers->setSelects(ListView::Selects::Moment);
   servers->on(PICKED, this, [this, servers = servers.get()] {
     NResponder::dispatch(ApplicationCMD::SELECT_SERVER, *servers->selected());
@@ -63,5 +63,10 @@ Ptr<GList<ServerItem>> ServerDialog::addServers(const std::string& heading, floa
 }
 
 void ServerDialog::onOpen() {
-  recent_->fill(ServiceManager::getHaveLoginedServers(), Select::None);
+  constexpr float TOP = 74, BELOW = 216;
+  const auto recent = ServiceManager::getHaveLoginedServers();
+  recent_->fill(recent, Select::None);
+  recent_->parent()->setVisible(!recent.empty());
+  recent_->parent()->setY(TOP);
+  all_->parent()->setY(recent.empty() ? TOP : BELOW);
 }

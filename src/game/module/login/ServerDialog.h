@@ -15,7 +15,7 @@ class ServerDialog final : public Dialog {
   void onOpen() override;
 
  private:
-  Ptr<GList<ServerItem>> addServers(const std::string& heading, float y, float height);
+  Ptr<GList<ServerItem>> addServers(const std::string& heading, float height);
 
   Ptr<GList<ServerItem>> recent_, all_;
 };
