@@ -275,4 +275,15 @@ TEST_F(EditionTest, FilesBelowAFolderAreFoundAndDeletedWhole) {
   EXPECT_FALSE(Device::browse("file:///etc/passwd"));
 }
 
+TEST_F(EditionTest, AnAddressThatNoBrowserOpensIsTold) {
+  const std::string path = std::getenv("PATH");
+  Scope scope;
+  std::string told;
+  Device::unopened().add(scope, [&](const std::string& url) { told = url; });
+  setenv("PATH", "/nowhere", 1);
+  Device::browse("http://127.0.0.1/notice.html");
+  setenv("PATH", path.c_str(), 1);
+  EXPECT_EQ(told, "http://127.0.0.1/notice.html");
+}
+
 }  // namespace

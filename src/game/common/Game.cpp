@@ -39,6 +39,7 @@
 #include "platform/display/Stage.h"
 #include "platform/files/Files.h"
 #include "platform/text/Fonts.h"
+#include "platform/text/Markup.h"
 
 namespace {
 
@@ -193,6 +194,9 @@ void listen() {
   HangupMediator::of(WorldType::Home);  // and which heroes march by themselves
   Scope& life = state().life;
   Device::keys().add(life, &onKey);
+  Device::unopened().add(life, [](const std::string& url) {
+    TipManager::tell(localText("system.noBrowser") + "\n" + escapeMarkup(url));
+  });
   NResponder::add(ApplicationCMD::ON_DISCONNECT, life, &onDisconnect);
   NResponder::add(ApplicationCMD::ON_SERVER_CLOSED, life, &onServerClosed);
   NResponder::add(ApplicationCMD::ON_SLOW_NETWORK, life,

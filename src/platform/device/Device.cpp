@@ -37,6 +37,7 @@ struct State {
   std::function<void()> quit = [] {};
   std::function<void(bool)> keepAwake = [](bool) {};
   std::function<void(const std::string&)> browser;
+  Callbacks<std::string> unopened;
 };
 
 State& state() {
@@ -103,7 +104,10 @@ std::vector<NetworkInterface> readInterfaces() {
 
 void openBrowser(const std::string& url) {
   const pid_t process = startProgram({"xdg-open", url});
-  if (process == 0) return report(Severity::Error, "Device", "no browser to open " + url);
+  if (process == 0) {
+    report(Severity::Error, "Device", "no browser to open " + url);
+    return state().unopened.call(url);
+  }
   std::thread([process] { ::waitpid(process, nullptr, 0); }).detach();
 }
 
@@ -192,6 +196,8 @@ void Device::trimMemory() { ::malloc_trim(0); }
 void Device::setBrowser(std::function<void(const std::string&)> open) {
   state().browser = std::move(open);
 }
+
+Callbacks<std::string>& Device::unopened() { return state().unopened; }
 
 bool Device::browse(const std::string& url) {
   if (!Http::isWebAddress(url)) {

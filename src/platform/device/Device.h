@@ -71,4 +71,5 @@ class Device {
   // Opens the player's browser; only web addresses, and never through a shell.
   static bool browse(const std::string& url);
   static void setBrowser(std::function<void(const std::string& url)> open);
+  static Callbacks<std::string>& unopened();  // an address for which there is no browser
 };
