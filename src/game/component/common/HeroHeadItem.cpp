@@ -51,10 +51,7 @@ void showMore(GList<HeroHeadItem>& heads) {
   const auto up = StyleManager::createButton("xl_jiantoushang"),
              down = StyleManager::createButton("xl_jiantouxia");
   const float middle = heads.x() + heads.width() / 2, foot = heads.y() + heads.height();
-  for (const auto& arrow : {up, down}) {
-    arrow->setScale(SCALE);
-    arrow->setTouchable(false);
-  }
+  for (const auto& arrow : {up, down}) arrow->setScale(SCALE);
   heads.parent()->add(up, {middle - up->width() - GAP, foot});
   heads.parent()->add(down, {middle + GAP, foot});
   heads.setArrows(up, down);

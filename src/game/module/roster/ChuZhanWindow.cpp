@@ -41,7 +41,7 @@ void ChuZhanWindow::onData() {
   heroes_->setValidPredicate([waiting = waiting_](const UserHeroData& hero) {
     return &hero != waiting.get() && isFree(hero);
   });
-  heroes_->selectFirstValidItem();
+  heroes_->selectLast();
 }
 
 void ChuZhanWindow::swap() {
