@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "server/rules/Boards.h"
+#include "server/rules/Letters.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -54,4 +55,8 @@ TEST_F(MailRulesTest, AFullMailboxFitsIntoOneMessage) {
   player.ask("CG_MAIL_LIST", {});
   EXPECT_GT(size, 0u);
   EXPECT_LT(size, LONGEST_MESSAGE);
+  for (int i = 0; i < 100; ++i)
+    writeTo(player.visitor, "News of your troops", content.substr(0, 1600));
+  player.ask("CG_MAIL_LIST", {});
+  EXPECT_LT(size, LONGEST_MESSAGE) << "the advisor's may be longer";
 }

@@ -5,6 +5,7 @@
 
 #include "Days.h"
 #include "Everybody.h"
+#include "Letters.h"
 #include "Markup.h"
 #include "Merits.h"
 #include "World.h"
@@ -15,6 +16,7 @@ namespace {
 
 constexpr const char* GIFT = "king's gift";
 constexpr int MOST_AFFAIRS = 10, MOST_LOYALTY = 5, NOTICES = 4;
+constexpr std::size_t LONGEST_NOTICE = 2000;
 
 const Json& court(Visitor& player) { return player.realm.script.table("court"); }
 
@@ -44,9 +46,7 @@ Json takeOut(Json& list, const Json& id) {
   return {};
 }
 
-std::string nameOf(Visitor& player) {
-  return inMarkup(player.role()["character"]["name"]);
-}
+std::string nameOf(Visitor& player) { return inMarkup(player.role()["character"]["name"]); }
 
 std::string agree(Visitor& player, const Json& asked) {
   const Json who = takeOut(people(player, "applicants"), asked["uuid"]);
@@ -115,8 +115,9 @@ std::string publish(Visitor& player, const Json& asked) {
   const int minutes = player.realm.clock.timeOfDay() / 60;
   char time[16];
   std::snprintf(time, sizeof time, "%02d:%02d", minutes / 60, minutes % 60);
-  state.update(
-      {{"contents", asked["contents"]}, {"sendTime", time}, {"remainSendCount", left - 1}});
+  state.update({{"contents", cut(asked["contents"], LONGEST_NOTICE)},
+                {"sendTime", time},
+                {"remainSendCount", left - 1}});
   return tellNotice(player, {});
 }
 

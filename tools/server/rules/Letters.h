@@ -2,5 +2,7 @@
 
 #include "../Rules.h"
 
+std::string cut(std::string text, std::size_t longest);  // what a player has written, in bytes
+
 // From the advisor. Who is away finds it when he comes back.
 void writeTo(Visitor& player, const std::string& title, const std::string& content);

@@ -15,14 +15,9 @@ namespace {
 constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61, WORLD_COST = 5;
 constexpr int PLAYER = 1, SYSTEM = 4, UNREAD = 1, READ = 2;
 constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
+constexpr std::size_t MOST_AT_ONCE = 65000;  // bytes of a message
 
 std::string nameOf(Visitor& player) { return player.role()["character"]["name"]; }
-
-std::string cut(std::string text, std::size_t longest) {
-  if (text.size() <= longest) return text;
-  while (longest > 0 && (text[longest] & 0xc0) == 0x80) --longest;  // between letters
-  return text.substr(0, longest);
-}
 
 std::string now(const Realm& realm) {
   const std::time_t time =
@@ -86,7 +81,7 @@ void deliver(Realm& realm, Json& role, Json letter) {
                  {"createTime", now(realm)}});
   Json& all = letters(role);
   all.insert(all.begin(), letter);
-  if (all.size() > MOST_LETTERS) all.erase(all.size() - 1);
+  while (all.size() > MOST_LETTERS || all.dump().size() > MOST_AT_ONCE) all.erase(all.size() - 1);
   if (Visitor* there = realm.player("roleUUID", role["character"]["roleUUID"])) {
     there->say("GC_HAS_NEW_MAIL");
     there->say("GC_MAIL_UPDATE", {{"mail", letter}});
@@ -189,6 +184,12 @@ const Deeds DEEDS{{"show all-functions", openWorldChat},
                   {"login", bringLetters}};
 
 }  // namespace
+
+std::string cut(std::string text, std::size_t longest) {
+  if (text.size() <= longest) return text;
+  while (longest > 0 && (text[longest] & 0xc0) == 0x80) --longest;  // between letters
+  return text.substr(0, longest);
+}
 
 void writeTo(Visitor& player, const std::string& title, const std::string& content) {
   deliver(player.realm, player.role(),
