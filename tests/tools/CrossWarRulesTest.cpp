@@ -6,6 +6,7 @@
 #include "server/rules/CrossMap.h"
 #include "server/rules/CrossWar.h"
 #include "server/rules/Merits.h"
+#include "server/rules/Roster.h"
 #include "server/rules/World.h"
 #include "support/ServerPlayer.h"
 
@@ -83,6 +84,9 @@ TEST_F(CrossWarRulesTest, WhoCameIntoServiceSinceMarchesToo) {
   player.pass(10min);
   EXPECT_TRUE(hero()["cross"]["cityID"].is_number());
   EXPECT_FALSE(hero()["cross"]["heroState"].get<int>() & BattleType::SOLDIER_STATE_BATTLE);
+  hero()["cross"]["hp"] = 100000;  // as if he had put off his gear
+  strengthenHeroes(player.visitor);
+  EXPECT_EQ(hero()["cross"]["hp"], hero()["hpMax"]);
 }
 
 TEST_F(CrossWarRulesTest, AHeroTakesACityThereAndStaysWhereHeIsAtHome) {

@@ -180,12 +180,13 @@ TEST_F(SharedSiegeTest, ItGoesOnWithoutWhoeverOpenedIt) {
   liu.leave();
   ASSERT_EQ(cao.look(target), "");
   ASSERT_EQ((*shownBattle(cao.visitor))["commanders"].size(), 2u);
+  for (Lord* lord : {&liu, &cao}) lord->hero()["hpMax"] = 10;  // without his gear
   cao.leave();
   world.pass(10min);
   EXPECT_EQ(city(target)["fighting"], 0);
   for (Lord* lord : {&liu, &cao}) {
     EXPECT_FALSE(lord->hero()["heroState"].get<int>() & SOLDIER_STATE_BATTLE);
-    EXPECT_LE(lord->hero()["hp"], 900);
+    EXPECT_LE(lord->hero()["hp"], 10);
   }
 }
 

@@ -180,7 +180,8 @@ std::string Field::leave(const Json& hero) {
 void Field::release(Visitor& player, const std::string& hero, int men) const {
   Json* own = player.hero("heroUUID", hero);
   if (!own || form_.value("isExercise", false)) return;
-  player.setHero(*own, {{"hp", men}, {"battleType", 0}}, worldOf(form_));
+  const int most = (*own)["hpMax"];  // he may have put off his gear meanwhile
+  player.setHero(*own, {{"hp", std::min(men, most)}, {"battleType", 0}}, worldOf(form_));
   rest(player, *own, worldOf(form_));
 }
 

@@ -72,6 +72,8 @@ void feel(Visitor& player, Json& hero) {
     if (hero.value(name, Json()) != value) changed[name] = value;
   }
   if (!changed.empty()) player.setHero(hero, changed);
+  if (hero.value("cross", Json::object()).value("hp", 0) > hero["hpMax"])
+    player.setHero(hero, {{"hp", hero["hpMax"]}}, WorldType::Cross);
 }
 
 Json raiseHeroes(Desk& desk, Line& line) {
