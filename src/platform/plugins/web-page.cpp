@@ -1,6 +1,6 @@
 // Shows a web page over a rectangle of the game's window. Its argument is the X11 number of that
 // window. Messages from the game: "place X Y WIDTH HEIGHT" in pixels, or an address to open; their
-// end closes the page. Messages to the game: each new location.
+// end closes the page. Messages to the game: each new location, and "escape".
 #include <gdk/gdkx.h>
 #include <glib-unix.h>
 #include <gtk/gtk.h>
@@ -49,11 +49,15 @@ gboolean obeyGame(int, GIOCondition, void*) {
   return G_SOURCE_CONTINUE;
 }
 
+// Never waits: a page that changes its location all the time would fill the memory.
+void tell(const char* message) {
+  send(GAME, message, std::strlen(message), MSG_DONTWAIT | MSG_NOSIGNAL);
+}
+
 void tellLocation() {
   const char* location = webkit_web_view_get_uri(page);
   if (!location || !isWebAddress(location) || std::strlen(location) > LONGEST_MESSAGE) return;
-  // Never waits: a page that changes its location all the time would fill the memory.
-  send(GAME, location, std::strlen(location), MSG_DONTWAIT | MSG_NOSIGNAL);
+  tell(location);
 }
 
 const char* addressOf(WebKitNavigationAction* action) {
@@ -84,6 +88,12 @@ gboolean refuse() { return TRUE; }
 
 gboolean takeKeyboard() {
   XSetInputFocus(display(), number(), RevertToParent, CurrentTime);
+  return FALSE;
+}
+
+// What the page had no use for is the game's.
+gboolean passEscape(GtkWidget*, GdkEventKey* key) {
+  if (key->keyval == GDK_KEY_Escape) tell("escape");
   return FALSE;
 }
 
@@ -125,6 +135,7 @@ void build(Window parent) {
   on(page, "button-press-event", takeKeyboard);
 
   window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
+  g_signal_connect_after(window, "key-press-event", G_CALLBACK(passEscape), nullptr);
   gtk_container_add(GTK_CONTAINER(window), GTK_WIDGET(page));
   gtk_widget_realize(window);
   // As a child of the game's window it moves, hides and ends with that.

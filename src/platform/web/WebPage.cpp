@@ -7,6 +7,7 @@
 #include <csignal>
 
 #include "platform/core/Loop.h"
+#include "platform/device/Device.h"
 #include "platform/device/Plugin.h"
 #include "platform/device/Program.h"
 #include "platform/net/Http.h"
@@ -64,12 +65,15 @@ void WebPage::tell(const std::string& message) const {
 }
 
 void WebPage::update() {
-  char location[8000];
-  const ssize_t size = helper_ ? recv(socket_, location, sizeof location, MSG_DONTWAIT) : 0;
+  char message[8000];
+  const ssize_t size = helper_ ? recv(socket_, message, sizeof message, MSG_DONTWAIT) : 0;
   if (size < 0) return;
   const auto listener = listener_;  // it may let go of the page
   if (size > 0) {
-    return listener(News::Location, std::string(location, static_cast<std::size_t>(size)));
+    const std::string location(message, static_cast<std::size_t>(size));
+    if (location != "escape") return listener(News::Location, location);
+    Device::press(DeviceKey::Escape);
+    return;
   }
   int status = EXIT_FAILURE;
   if (helper_ && waitpid(helper_, &status, WNOHANG) == 0) return;
