@@ -104,6 +104,7 @@ void Hud::build() {
   static Ptr<Owner>& life = *new Ptr<Owner>(make<Owner>());
   NResponder::add(ApplicationCMD::MAINCITY_AREA_SWITCH, life->scope(), &Hud::checkVisibility);
   NResponder::add(ApplicationCMD::SCREEN_ENTER, life->scope(), &Hud::checkVisibility);
+  NResponder::add(ApplicationCMD::ON_DISCONNECT, life->scope(), &Hud::checkVisibility);
   PlayerModelLocator::instance().bind(&PlayerModelLocator::inCrossWorld, life.get(),
                                       &crossWorldChanged);
   if (GameConfig::loginSdk.starts_with("kakao")) addKakaoMenu();
