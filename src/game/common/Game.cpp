@@ -43,13 +43,13 @@
 
 namespace {
 
-constexpr Time LONGEST_ABSENCE = 180s, SECOND_PRESS = 5s;
+constexpr Time LONGEST_ABSENCE = 180s, SECOND_PRESS = 5s, HASTE = 700ms;
 
 struct State {
   Scope life, pressed;
   Ptr<Movie> wave;
   int backCount = 0;
-  Time left{};
+  Time left{}, closed = -HASTE;  // when the game was left, when Escape last closed something
   bool initialized = false;
 };
 
@@ -166,9 +166,13 @@ void onBack() {
   PlatformSDKManager::instance().destrory();
 }
 
+// Whoever hammers it to get rid of all that is open doesn't mean to leave.
 void onKey(DeviceKeyPress& press) {
   if (press.key != DeviceKey::Escape) return;
-  press.prevented = closeTip() || refuseQuestion() || closePanel() || closeTopWindow();
+  const Time now = Loop::clock().now();
+  press.prevented = closeTip() || refuseQuestion() || closePanel() || closeTopWindow() ||
+                    now - state().closed < HASTE;
+  if (press.prevented) state().closed = now;
 }
 
 void onDisconnect(const std::string& notice) {

@@ -27,14 +27,14 @@ void Talker::initialize() {
   speaker_ = add(make<Container>(), {MIDDLE, 0});
   speaker_->setPivot({MIDDLE, 0});
   body_ = speaker_->add(make<GIcon>(Point{}, GIcon::Memory::Kept));
-  const auto paper = speaker_->add(image("trialDialog_bg", {505, 140}), {280, 200});
+  speaker_->add(image("trialDialog_bg", {505, 140}), {280, 200});
   words_ = add(label("black-22", "", {.color = rgb(0x3a2106), .maxWidth = 400}));
   next_ = add(make<Movie>(StyleManager::textures("XSX"), 24.f));
   next_->setTouchable(false);
   Stage::root().on(TOUCHED, this, [this](Touch& touch) {
     if (isOpen() && line_ > 0 && touch.phase() == Phase::Ended) nextLine();
   });
-  escapeCloses(scope(), *paper, [this] { nextLine(); });
+  escapeCloses(scope(), *words_, [this] { nextLine(); });
   NResponder::add(ResizeManager::RESIZED, this, [this] {
     stopTweens(*this);
     setPosition(place());
