@@ -13,6 +13,7 @@
 #include "game/common/openings/WebPage.h"
 #include "game/component/ChatTextArea.h"
 #include "game/component/window/EmbedWebPage.h"
+#include "game/component/window/WindowLoader.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Common.h"
@@ -234,12 +235,23 @@ TEST_F(WindowTest, APageThatDoesNotComeCanBeAskedForAgain) {
     UIModelLocator::getUI(tab)->raise(TRIGGERED);
     Loop::step();
   };
+  const auto turns = [] {
+    const auto group = WindowManager::getWindow(WindowType::GROUP_EQUIPMENT);
+    return std::ranges::any_of(group->children(), [](const auto& part) {
+      const auto* place = dynamic_cast<const Container*>(part.get());
+      return place && !place->children().empty() &&
+             dynamic_cast<const WindowLoader*>(place->children().front().get());
+    });
+  };
   WindowManager::setWindowOpenList({1301, 1302});
   WindowManager::setCurrentWindow(1301);
   Loop::step();
+  EXPECT_FALSE(turns());
   Pub::waits = true;
   tap("1302");
+  EXPECT_TRUE(turns()) << "the player sees that it takes a while";
   for (int i = 0; i < 16; ++i) Loop::step(1s);
+  EXPECT_FALSE(turns());
   EXPECT_TRUE(WindowManager::isOpen(1301));
   Pub::waits = false;
   tap("1302");

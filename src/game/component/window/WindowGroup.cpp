@@ -3,19 +3,23 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
+#include "game/component/window/WindowLoader.h"
 #include "platform/core/Loop.h"
 #include "platform/data/Numbers.h"
 
 namespace {
 constexpr float TABS_TOP = 6;
+constexpr Point WHEEL{432, 270};
 }
 
 // When a page can't be opened, the tab of the one that is still shown is marked again. A page that
 // closes by itself leaves no empty frame behind.
 class WindowGroup::Pages final : public ViewNavigator {
  public:
-  Pages(WindowGroup& group, Container& container)
-      : ViewNavigator(container, nullptr, Openings::LatestWins), group_(group) {}
+  Pages(WindowGroup& group, Container& container, const Ptr<Container>& wheel)
+      : ViewNavigator(container, make<WindowLoader>(WindowLoader::Blocks::Nothing, wheel),
+                      Openings::LatestWins),
+        group_(group) {}
 
  protected:
   void onViewFail(int viewID) override {
@@ -33,7 +37,7 @@ class WindowGroup::Pages final : public ViewNavigator {
 void WindowGroup::initialize() {
   SimpleWindow::initialize();
   remove(windowBox);
-  pages_ = make<Pages>(*this, *windowContainer);
+  pages_ = make<Pages>(*this, *windowContainer, add(make<Container>(), WHEEL));
   tabBar_ = add(make<TabBar>(), {24, TABS_TOP});
   tabBar_->setGap(5);
   tabBar_->setSelectedIndex(-1);  // or it would choose the first one by itself

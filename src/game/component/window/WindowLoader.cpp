@@ -5,9 +5,13 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/resource/ResourceManager.h"
 #include "platform/display/Movie.h"
+#include "platform/motion/Tween.h"
 
 void WindowLoader::show(Container&) {
   Window::show(container_ ? *container_ : LayerManager::getLayer(Layer::Top));
+  if (blocks_ == Blocks::Touches) return;
+  setAlpha(0);  // what comes at once needs none
+  tween(*this, {.alpha = 1}, 200ms, {.delay = 300ms});
 }
 
 void WindowLoader::initialize() {
