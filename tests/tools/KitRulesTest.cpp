@@ -58,4 +58,5 @@ TEST_F(KitRulesTest, WhatAPhonesStoreHasSoldIsItsOwnersUntilItIsUsedUp) {
   call("billing/consumeItem", {product});
   EXPECT_TRUE(owned().empty());
   EXPECT_EQ(call("billing/consumeItem", {product})["news"][0][0], "consumeFailed");
+  EXPECT_EQ((*Pages::find("/kit/"))(realm, Json::object()), "") << "no kit is named";
 }

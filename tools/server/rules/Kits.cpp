@@ -90,7 +90,7 @@ Json said(Realm& realm, const std::string& kit, const Json& function, const Json
 }
 
 std::string play(Realm& realm, const Json& query) {
-  const std::string path = query["path"];
+  const std::string path = query.value("path", std::string());
   if (path == "known") return Json{{"known", realm.script.table("kits")["known"]}}.dump();
   if (const auto* function = KitFunctions::find(path))
     return (*function)(realm, argumentsOf(query)).dump();
