@@ -10,6 +10,12 @@ namespace {
 
 constexpr int TOP_LEVEL = 90, KNOWN = 300;
 
+// How far ahead of his place, from 0 up to 1, this one is on that board.
+double luckOf(int lord, int board) {
+  const double sine = std::sin(lord * 12.9898 + board * 78.233) * 43758.5453;
+  return sine - std::floor(sine);
+}
+
 }  // namespace
 
 std::vector<Contender> inventedPlayers(Realm& realm, int count) {
@@ -23,7 +29,8 @@ std::vector<Contender> inventedPlayers(Realm& realm, int count) {
   return all;
 }
 
-std::vector<Contender> contenders(Realm& realm, int invented, int best, const CountOf& count) {
+std::vector<Contender> contenders(Realm& realm, int invented, int best, const CountOf& count,
+                                  int board) {
   std::vector<Contender> all;
   for (const Json& account : realm.accounts.all()) {
     if (!account.contains("role")) continue;
@@ -32,10 +39,14 @@ std::vector<Contender> contenders(Realm& realm, int invented, int best, const Co
       all.push_back({character["roleUUID"], character["name"], numberOf(role, ROLEBASE_LEVEL),
                      numberOf(role, ROLEBASE_COUNTRY), done});
   }
-  int left = invented;
+  constexpr double REACH = 0.2;
+  int lord = 0;
   for (Contender& one : inventedPlayers(realm, invented)) {
-    one.count = static_cast<int>(std::int64_t{best} * left-- / invented);
+    const double level = 1 - static_cast<double>(lord) / invented,
+                 luck = board == 0 ? 1 : 1 - REACH * luckOf(lord, board);
+    one.count = static_cast<int>(best * level * luck);
     all.push_back(std::move(one));
+    ++lord;
   }
   std::ranges::stable_sort(all, std::greater(), &Contender::count);
   all.resize(static_cast<std::size_t>(invented));
@@ -43,12 +54,13 @@ std::vector<Contender> contenders(Realm& realm, int invented, int best, const Co
 }
 
 std::vector<Contender> contendersOn(Realm& realm, int day, int invented, int best,
-                                    int Merits::*count) {
+                                    int Merits::*count, int board) {
   constexpr double DAY = 24 * 3600;
   const double done =  // many begin at midnight
       day == realm.clock.day() ? std::sqrt(realm.clock.timeOfDay() / DAY) : 1;
-  return contenders(realm, invented, static_cast<int>(best * done),
-                    [=](const Json& role) { return meritsOf(role, "day", day).*count; });
+  return contenders(
+      realm, invented, static_cast<int>(best * done),
+      [=](const Json& role) { return meritsOf(role, "day", day).*count; }, board);
 }
 
 Standing standingOf(Visitor& player, const std::vector<Contender>& board, int count) {

@@ -13,12 +13,14 @@ std::vector<Contender> inventedPlayers(Realm& realm, int count);
 
 using CountOf = std::function<int(const Json& role)>;  // 0: he isn't on the board
 
-// The best first. `best` is what the first of so many invented ones has done.
-std::vector<Contender> contenders(Realm& realm, int invented, int best, const CountOf& count);
+// The best first. `best` is what the first of so many invented ones has done. Their order is that
+// of their levels on board 0, and on each other one a bit different.
+std::vector<Contender> contenders(Realm& realm, int invented, int best, const CountOf& count,
+                                  int board = 0);
 
 // Of one day, on which the invented ones go on until midnight.
 std::vector<Contender> contendersOn(Realm& realm, int day, int invented, int best,
-                                    int Merits::*count);
+                                    int Merits::*count, int board);
 
 struct Standing {
   int place = 0;   // 0: not on the board

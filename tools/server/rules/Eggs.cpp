@@ -41,8 +41,8 @@ void tellEggs(Visitor& player) {
               {"hammerLeft", known(player, "hammers")},
               {"seniorCost", GOLDEN.cost},
               {"juniorCost", SILVER.cost},
-              {"notice", "[每消费" + GOLD + "金币可领一把金锤|Get a hammer for every " + GOLD +
-                             " gold you spend]"},
+              {"notice", "[赠送三把金锤，每消费" + GOLD + "金币再得一把|3 hammers are free, and " +
+                             GOLD + " gold spent bring one more]"},
               {"detail", contents(player.realm)},
               {"prizeIcon", "5044"},
               {"statType", 2},

@@ -19,8 +19,7 @@ const Json& tableOf(const Visitor& player) { return player.realm.script.table("m
 Json& medalsOf(Visitor& player) {
   Json& medals = player.role()["medals"];
   if (medals.is_null()) {
-    medals = {
-        {"chests", 0}, {"extra", {WAITS, WAITS}}, {"yesterday", 0}, {"reward", NONE_DUE}};
+    medals = {{"chests", 0}, {"extra", {WAITS, WAITS}}, {"yesterday", 0}, {"reward", NONE_DUE}};
   }
   return medals;
 }
@@ -28,8 +27,8 @@ Json& medalsOf(Visitor& player) {
 int medalsOn(Visitor& player, int day) { return meritsOf(player.role(), "day", day).medals; }
 
 std::vector<Contender> ranking(Realm& realm, int day) {
-  constexpr int INVENTED = 200, BEST = 600;
-  return contendersOn(realm, day, INVENTED, BEST, &Merits::medals);
+  constexpr int INVENTED = 200, BEST = 600, BOARD = 4;
+  return contendersOn(realm, day, INVENTED, BEST, &Merits::medals, BOARD);
 }
 
 Json bonusOf(int rank) {

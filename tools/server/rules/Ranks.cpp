@@ -14,6 +14,7 @@ namespace {
 
 constexpr int KILL_ROWS = 200, OFFICIAL_ROWS = 100, WIN_ROWS = 50, MOST_CHESTS = 8;
 constexpr int MOST_KILLS = 12000000, MOST_WINS = 300;  // of the best invented players
+constexpr int KILL_BOARD = 1, WIN_BOARDS = 2;
 constexpr std::pair<int, int> CHESTS[] = {{2000, 1}, {5000, 1}, {10000, 1}, {20000, 2}, {40000, 3}};
 constexpr std::pair<int, int> IN_CHEST[] = {{3, 1500}, {4, 1000}, {7, 1000}, {2, 10}, {8, 20}};
 
@@ -49,7 +50,7 @@ Json rowsOf(const std::vector<Contender>& board) {
 }
 
 std::vector<Contender> killers(Realm& realm, int day) {
-  return contendersOn(realm, day, KILL_ROWS, MOST_KILLS, &Merits::kills);
+  return contendersOn(realm, day, KILL_ROWS, MOST_KILLS, &Merits::kills, KILL_BOARD);
 }
 
 Json rewardsFor(Realm& realm, int place) {
@@ -235,9 +236,9 @@ std::string tellWins(Visitor& player, const Json& asked) {
                       {"successCount", own}});
   }
   const int count = winsOf(player, type);
-  const std::vector<Contender> board =
-      contenders(player.realm, WIN_ROWS, MOST_WINS,
-                 [&](const Json& role) { return meritsOf(role).*wins.count; });
+  const std::vector<Contender> board = contenders(
+      player.realm, WIN_ROWS, MOST_WINS,
+      [&](const Json& role) { return meritsOf(role).*wins.count; }, WIN_BOARDS + type.get<int>());
   const Standing own = standingOf(player, board, count);
   const auto title =
       std::ranges::count_if(STEPS, [count](const Step& step) { return count >= step.wins; });
