@@ -29,11 +29,9 @@ void tellLink(Visitor& player, const std::string& lord, const std::string& link,
 void attack(Visitor& player) {
   player.timers().start(PEACE, QUIET);
   player.timers().start(ATTACK, LASTS);
+  player.bubble("[敌军攻城！点击聊天中的“登城迎战”|Enemies! Tap \"To the walls\" in the chat]");
   tellLink(player, player.id(), "[登城迎战|To the walls]",
            "[：敌军攻城！|: your city is attacked!]");
-  player.bubble(
-      "[敌军攻城！请在聊天中点击“登城迎战”。|Your city is attacked! Tap \"To the walls\" in the "
-      "chat.]");
 }
 
 void callFriends(Visitor& player, const std::string&, const Json&) {

@@ -85,15 +85,11 @@ void WorldMediator::resetMapPlaceByID(int cityID) const {
       {at(city->x, StageManager::stageLayoutWidth), at(city->y, StageManager::stageLayoutHeight)});
 }
 
-// As players type it: "xu" is enough for Xuchang.
+// As players type it.
 bool WorldMediator::gotoCityByName(const std::string& name) const {
   const std::string wanted = lowerCase(trimmed(name));
-  auto city = std::ranges::find(model_.cityList, name, &WorldCity::name);
-  if (city == model_.cityList.end() && !wanted.empty()) {
-    city = std::ranges::find_if(model_.cityList, [&](const auto& each) {
-      return lowerCase(each->name).starts_with(wanted);
-    });
-  }
+  const auto city = std::ranges::find(model_.cityList, wanted,
+                                      [](const auto& each) { return lowerCase(each->name); });
   if (city == model_.cityList.end()) return false;
   resetMapPlaceByID((*city)->id);
   return true;
