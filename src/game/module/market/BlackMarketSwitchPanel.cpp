@@ -1,5 +1,6 @@
 #include "game/module/market/BlackMarketSwitchPanel.h"
 
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
@@ -50,6 +51,7 @@ void BlackMarketSwitchPanel::initialize() {
     showFonts(!toggle_->isSelected());
   });
   drop_->setVisible(false);
+  escapeCloses(scope(), *drop_, [this] { close(); });
   NResponder::add(ApplicationCMD::BLACK_MARKET_SWITCH, this, [this] { close(); });
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/world/SmallMap.h"
 
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
@@ -22,6 +23,8 @@ void SmallMap::initialize() {
   tricks_ = toggle("7/jice", UINameType::BUTTON_TRICKS, 190, Face::Strategy);
   view_ = toggle("7/shiju", UINameType::BUTTON_SITUATION, 252, Face::Situation);
   situation_->on(FACE_LEFT, this, &SmallMap::closeBar);
+  escapeCloses(scope(), *situation_, [this] { closeBar(); });
+  escapeCloses(scope(), *strategy_, [this] { closeBar(); });
 
   auto& functions = GameFuncModelLocator::instance();
   const auto showTricks = [this] {

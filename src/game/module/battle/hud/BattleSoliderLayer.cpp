@@ -3,6 +3,7 @@
 #include "framework/bus/NResponder.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/BattleTypeManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/StageManager.h"
@@ -40,6 +41,7 @@ void BattleQueueList::initialize() {
   panel_->setUnit(true);
   panel_->on(TOUCHED, this, &BattleQueueList::drag);
   panel_->on(WHEEL_TURNED, this, &BattleQueueList::turnWheel);
+  escapeCloses(scope(), *panel_, [this] { close(); });
   toggle_ = add(StyleManager::createButton(isLeft ? "zd-sx" : "zd-sx1"));
   toggle_->setToggle(true);
   count_ = add(label("blackgrow-24", "", {.align = Align::Center, .maxWidth = 50}));
