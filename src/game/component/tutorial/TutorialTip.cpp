@@ -12,6 +12,7 @@
 namespace {
 
 constexpr float ARROW = 50;  // its length
+constexpr float ROW = 200;   // one as wide may be covered between its words
 
 Container& top() { return LayerManager::getLayer(Layer::Top); }
 
@@ -42,11 +43,12 @@ bool isCovered(const Node& words) {
 void collectOthers(const Node& node, const Rect& target, const Box& near, std::vector<Box>& all) {
   if (!node.visible() || node.alpha() <= 0) return;
   const auto* label = dynamic_cast<const Label*>(&node);
+  const Rect bounds = node.bounds(&top());
+  const Point middle{target.x + target.width / 2, target.y + target.height / 2};
   const bool isButton =
-      dynamic_cast<const Button*>(&node) &&
-      !node.bounds(&top()).contains({target.x + target.width / 2, target.y + target.height / 2});
+      dynamic_cast<const Button*>(&node) && bounds.width < ROW && !bounds.contains(middle);
   if (label || isButton) {
-    const Box area(node.bounds(&top()));
+    const Box area(bounds);
     const bool isSeen = !label || !label->text().empty();
     if (isSeen && area.overlaps(near) && !isCovered(node)) all.push_back(area);
   } else if (const auto* container = dynamic_cast<const Container*>(&node)) {
@@ -93,10 +95,11 @@ void TutorialTip::makeWay() {
   for (const Layer layer : {Layer::Screen, Layer::Ui, Layer::Window})
     collectOthers(LayerManager::getLayer(layer), target_, near, others);
   const Box stage(StageManager::stageLayoutBounds());
+  constexpr float CUT_OFF = 4;  // worse than to cover something
   const auto harm = [&](const Stand& stand) {
     float sum = 0;
     for (const Rect& part : stand.covered) {
-      sum += Box(part).area() - common(Box(part), stage);
+      sum += CUT_OFF * (Box(part).area() - common(Box(part), stage));
       for (const Box& each : others) sum += common(Box(part), each);
     }
     return sum;
