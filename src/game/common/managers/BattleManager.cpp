@@ -10,6 +10,7 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/openings/Hero.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Official.h"
@@ -52,7 +53,10 @@ bool BattleManager::canBattle() {
 void BattleManager::checkSoliderFull(std::function<void()> oncallback) {
   const auto isShort = [](const auto& hero) { return isShortOfTroops(*hero); };
   if (std::ranges::none_of(player().heros, isShort)) return oncallback();
-  TipManager::ask(localText("Battle.tipNoEnoughHero"), std::move(oncallback));
+  TipManager::ask(
+      localText("Battle.tipNoEnoughHero"), {.callBack = std::move(oncallback)},
+      {localText("HeroWindow.btnCollectSoldier"),
+       [] { WindowManager::showWindow(WindowType::WINDOW_HERO, TroopsOpening{}); }, true});
 }
 
 void BattleManager::requestRaidInfo(int raidID) {

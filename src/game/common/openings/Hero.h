@@ -3,6 +3,8 @@
 
 #include "game/constant/HeroType.h"
 
+struct TroopsOpening {};  // the first hero who lacks troops
+
 struct TavernOpening {
   int heroType = HeroType::MILITARY;  // whom it offers first
 };

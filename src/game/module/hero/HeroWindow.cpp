@@ -2,6 +2,7 @@
 
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
+#include "game/common/openings/Hero.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/UINameType.h"
 #include "game/module/hero/ForcesInfo.h"
@@ -47,8 +48,12 @@ void HeroWindow::showHero() {
 }
 
 void HeroWindow::onOpen() {
+  const auto& heros = heads_->all().entries();
+  const auto lacking = std::ranges::find_if(
+      heros, [](const auto& hero) { return hero->heroID > 0 && hero->hp() < hero->hpMax; });
+  const bool isRefilling = data<TroopsOpening>() && lacking != heros.end();
   heads_->setScrollPosition({});
-  heads_->setSelectedIndex(0);
+  heads_->setSelectedIndex(isRefilling ? static_cast<int>(lacking - heros.begin()) : 0);
   showHero();
 }
 
