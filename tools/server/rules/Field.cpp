@@ -42,7 +42,9 @@ const RealmEnds ENDS{{ROUND, goOn}, {FOLLOWED, playOut}};
 
 void add(Json& to, int amount) { to = to.get<int>() + amount; }
 
-// Nobody dies in an exercise, but it is won all the same.
+constexpr int KILLS_TO_LEARN = 20;  // for each point of a hero's experience
+
+// Nobody dies in an exercise, nor does anybody learn, but it is won all the same.
 void honour(Visitor& player, const Json& battle, bool isWon) {
   constexpr int DUELS[] = {BATTLE_TYPE_SINGLE, BATTLE_TYPE_ARENA, BATTLE_TYPE_CROSS,
                            BATTLE_TYPE_CROSSARENA, BATTLE_TYPE_SUPREME};
@@ -52,8 +54,9 @@ void honour(Visitor& player, const Json& battle, bool isWon) {
     Json* hero = player.hero("heroUUID", id);
     if (!hero) continue;
     heroes.push_back(hero);
-    if (!kills.is_null() && !form.value("isExercise", false))
-      writeDown(player, {.kills = kills}, {hero}, worldOf(form));
+    if (kills.is_null() || form.value("isExercise", false)) continue;
+    writeDown(player, {.kills = kills}, {hero}, worldOf(form));
+    teachHero(player, *hero, kills.get<int>() / KILLS_TO_LEARN);
   }
   if (isWon && std::ranges::count(DUELS, form["type"].get<int>()) > 0)
     writeDown(player, {.duels = 1}, heroes, worldOf(form));

@@ -1,6 +1,7 @@
 #include "game/module/main/HudTips.h"
 
 #include "framework/util/StringUtil.h"
+#include "game/common/ColorUtil.h"
 #include "game/common/managers/ActivityManager.h"
 #include "game/common/managers/JumpManager.h"
 #include "game/common/managers/QuestManager.h"
@@ -148,9 +149,7 @@ void QuestTip::updateQuest(const List<QuestInfoData>& quests) {
   if (quest_ && quest_->isNewbie != 0) QuestManager::instance().startTutorial(quest_);
 }
 
-void QuestTip::setVisible(bool visible) {
-  Container::setVisible(visible && availAble_ && quest_);
-}
+void QuestTip::setVisible(bool visible) { Container::setVisible(visible && availAble_ && quest_); }
 
 void QuestTip::checkAvailAble() {
   availAble_ = isOnMap();
@@ -162,9 +161,16 @@ void QuestTip::follow() {
   Loop::clock().after(jump_, 100ms, [this] {
     if (!quest_ || QuestManager::instance().leadOn(*quest_)) return;
     const auto& link = quest_->guideParameters;
-    // Where no link leads on, words do.
-    link.empty() || JumpManager::isThere(link) ? TipManager::tell(quest_->description)
-                                               : JumpManager::jump(link);
+    if (link.empty() || JumpManager::isThere(link)) return TipManager::tell(quest_->description);
+    const std::string goal = quest_->description;
+    JumpManager::jump(link);
+    const auto foot = static_cast<float>(StageManager::stageLayoutHeight) - 84;
+    TipManager::bubble(goal, nullptr,
+                       {.color = ColorUtil::LABEL_TITLE,
+                        .offset = foot,
+                        .range = 10,
+                        .durationRate = 3,
+                        .isCrit = false});
   });
 }
 
