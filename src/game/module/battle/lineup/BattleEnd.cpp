@@ -70,7 +70,7 @@ void BattleEnd::initialize() {
   spoils_ = add(image("5/zd_shengli_wenzi"), {FIGURES, 214});
   float x = SPOILS + SPOIL / 2;
   for (Reward& reward : rewards_) {
-    reward.row = add(make<Container>(), {x, 244});
+    reward.row = add(make<Container>(), {x, 236});
     reward.light = reward.row->add(image("5/zd_xa", {130, 130}), {-65, -65});
     reward.icon = reward.row->add(make<Picture>(), {-40, -40});
     reward.amount = reward.row->add(
@@ -79,7 +79,7 @@ void BattleEnd::initialize() {
     x += SPOIL;
   }
   const auto confirm =
-      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {776, 304});
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {776, 308});
   confirm->on(TRIGGERED, this, &BattleEnd::confirm);
   escapePresses(*confirm);
   setViewPort(Rect{0, 0, SIZE.x, SIZE.y});  // whatever flies in
