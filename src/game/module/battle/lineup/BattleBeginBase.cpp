@@ -74,9 +74,14 @@ void BattleBeginBase::makeRow(Row row) {
     if (!isOwn) continue;
     item->on(TOUCHED, this, [this, item = item.get()](Touch& touch) { drag(*item, touch); });
     item->onRest = [this, item = item.get()] {
+      const bool comesBack = lineUp_.at(placeOf(*item)).rests;
       lineUp_.toggleRest(placeOf(*item));
       showSlots();
+      if (!comesBack) TipManager::bubble(localText("Battle.heroRests"), attackGroup, {.size = 25});
     };
+    item->on(TAPPED, this, [this, item = item.get()](Touch& touch) {
+      if (lineUp_.at(placeOf(*item)).rests && !item->isOnToggle(touch)) item->onRest();
+    });
   }
 }
 
