@@ -4,6 +4,7 @@
 //   city_->fill(cities);
 #pragma once
 
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/GList.h"
 #include "platform/control/Picker.h"
@@ -62,6 +63,7 @@ class GPickerList : public Picker {
     Picker::list().setRows([text = text_] { return make<DefaultPickerItem<Record>>(text); },
                            vertical(gap_));
     setText([this](int index) { return text_(*entries()->at(index)); });
+    escapeCloses(scope(), Picker::list(), [this] { close(); });
   }
 
  private:
