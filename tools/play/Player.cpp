@@ -62,16 +62,20 @@ Time timeOf(const std::string& word) {
                                           (word.ends_with("ms") ? 0.001 : 1));
 }
 
-Ptr<Node> search(const Ptr<Node>& node, const std::string& text) {
+enum class Match { Whole, Part };
+
+Ptr<Node> search(const Ptr<Node>& node, const std::string& text, Match match) {
   if (!node->visible() || node->alpha() <= 0) return nullptr;
   if (const auto label = std::dynamic_pointer_cast<Label>(node)) {
-    return label->text().find(text) == std::string::npos ? nullptr : node;
+    const bool isFound = match == Match::Whole ? label->text() == text
+                                               : label->text().find(text) != std::string::npos;
+    return isFound ? node : nullptr;
   }
   const auto container = std::dynamic_pointer_cast<Container>(node);
   if (!container) return nullptr;
   const auto& children = container->children();
   for (auto child = children.rbegin(); child != children.rend(); ++child) {
-    if (const auto found = search(*child, text)) return found;
+    if (const auto found = search(*child, text, match)) return found;
   }
   return nullptr;
 }
@@ -135,8 +139,10 @@ bool takesTaps(const Node& node) {
 
 Ptr<Node> findText(const std::string& texts) {
   const auto root = std::static_pointer_cast<Node>(Stage::root().shared_from_this());
-  for (const auto text : std::views::split(texts, '|')) {
-    if (const auto found = search(root, {text.begin(), text.end()})) return found;
+  for (const Match match : {Match::Whole, Match::Part}) {  // a button before words about it
+    for (const auto text : std::views::split(texts, '|')) {
+      if (const auto found = search(root, {text.begin(), text.end()}, match)) return found;
+    }
   }
   return nullptr;
 }

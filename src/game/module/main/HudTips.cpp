@@ -84,7 +84,8 @@ void ChatTip::setVisible(bool visible) {
 
 void ChatTip::updateMsg(const ChatLine& line) {
   ChatLine shown = line;
-  const int limit = static_cast<int>(width_ / 22);
+  constexpr float LETTER = 10, SPEAKER = 60;  // on average
+  const int limit = static_cast<int>((text_->width() - SPEAKER) / LETTER);
   const std::string words = inOneLine(readMarkup(withoutTags(line.content)).text);
   shown.content = escapeMarkup(StringUtil::getCutString(words, limit));
   shown.title.clear();
