@@ -108,9 +108,9 @@ void MainCityView::initialize() {
 }
 
 void MainCityView::addBuilding(const CityBuilding& form) {
-  constexpr float SHORTEST = 66;  // such a sign stands there, all others around its middle
+  constexpr float WIDTH = 105;  // of a sign that would begin there
   const auto sign = signs_->add(image("4/tag" + textOf(form.type)), form.place + form.sign);
-  sign->setX(sign->x() + std::trunc((SHORTEST - sign->width()) / 2));
+  sign->setX(sign->x() + std::trunc((WIDTH - sign->width()) / 2));
   const auto building = land().add(make<AreaBuilding>(form.type, sign), form.place);
   const auto picture = building->picture();
   picture->on(TOUCHED, this, [&form, picture = picture.get()](Touch& touch) {
