@@ -143,6 +143,18 @@ TEST_F(BattlePanelTest, NobodyRetreatsToACityThatIsNotKnownYet) {
   EXPECT_EQ(tips->take(), text("Battle.noRetreatCity") + " ");
 }
 
+TEST_F(BattlePanelTest, WhoeverLogsInRightIntoABattleFindsAWayBack) {
+  player.setHeros({own(2)});
+  WorldModel::of(WorldMap::Home).cityInfoArr.clear();
+  ASSERT_TRUE(open(WINDOW_RETREAT_BATTLE));
+  std::string asked;
+  ASSERT_TRUE(until([&] { return (asked += talk->asked()).find("CG_ENTER_WORLD") != asked.npos; }));
+  Talk::say("GC_WORLD_CITY_INFO_UPDATE", {{"cityInfos", {{{"cityID", 25}, {"country", int{OWN}}}}}});
+  press("common.confirm");
+  talk->asked();
+  EXPECT_EQ(talk->fields("CG_AFFIRM_RETREAT_BATTLE")["cityId"], 25);
+}
+
 TEST_F(BattlePanelTest, AnAssaultGoesToTheCitiesThatAreToBeFoughtFor) {
   player.setHeros({own(2)});
   const struct {

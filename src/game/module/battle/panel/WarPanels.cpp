@@ -9,6 +9,7 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/world/WorldMediator.h"
+#include "game/net/protocol/World.h"
 
 namespace {
 
@@ -68,7 +69,14 @@ void CityPanel::initialize() {
 void CityPanel::onOpen() {
   WarPanel::onOpen();
   cities_->setVisible(false);
-  if (leadsToCity()) map().loadConfigs(whileShown(), [this] { fillCities(); });
+  if (leadsToCity()) map().loadConfigs(whileShown(), [this] { askForMap(); });
+}
+
+// Whoever comes from the login right into a battle hasn't seen the map.
+void CityPanel::askForMap() {
+  if (!map().cityInfoArr.empty() || map().isCrossWorld()) return fillCities();
+  whileOpen(ApplicationCMD::GC_WORLD_CITY_INFO_UPDATE, [this] { fillCities(); });
+  WorldMessageManager::CG_ENTER_WORLD(map().world());
 }
 
 // The nearest cities in the order of their roads.

@@ -49,6 +49,7 @@ class CityPanel : public WarPanel {
   void tellNowhere() const { TipManager::bubble(localText(nowhere_)); }
 
  private:
+  void askForMap();
   void fillCities();
 
   const char *words_, *nowhere_;
