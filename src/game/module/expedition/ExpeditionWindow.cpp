@@ -75,7 +75,9 @@ void ExpeditionWindow::onClose() { picture_->setSource(""); }
 
 void ExpeditionWindow::showMap(int freeResets, int goldResets,
                                const List<ExpeditionBarInfoData>& bars, const std::string& desc) {
-  TipManager::registTip(*help_, [desc] { return std::any(desc); });
+  TipManager::registTip(
+      *help_, [desc] { return std::any(desc); },
+      Placement{.anchor = Anchor::TopRight, .offset = {-50, 0}, .space = help_});
   resets_->setText(textOf(freeResets + goldResets));
   freeReset_->setVisible(freeResets > 0);
   goldReset_->setVisible(freeResets <= 0 && goldResets > 0);

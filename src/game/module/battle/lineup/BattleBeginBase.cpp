@@ -102,7 +102,9 @@ void BattleBeginBase::makeHeader() {
     header_[i]->setContentColor(ColorUtil::YELLOW);
   }
   help_ = add(StyleManager::createButton("btn_help"));
-  TipManager::registTip(*help_, [] { return battle().arenaDesc; });
+  TipManager::registTip(
+      *help_, [] { return battle().arenaDesc; },
+      Placement{.anchor = Anchor::TopRight, .offset = {-50, 0}, .space = help_});
 }
 
 void BattleBeginBase::showHeader(const std::string& first, const std::string& second) {
