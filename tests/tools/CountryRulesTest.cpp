@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/constant/BattleType.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Country.h"
 #include "server/rules/Field.h"
@@ -321,7 +322,7 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   const int before = experience();
   player.pass(3h + 10min);  // in the afternoon's
   EXPECT_NE(claim(), "") << "he has done nothing";
-  writeDown(player.visitor, {.kills = 100000});
+  writeDown(player.visitor, killsOf(BattleType::COUNTRY_MAN, 0, 100000));
   player.ask("CG_SHOW_PANEL", {{"activityID", KILL_CONTEST}});
   const Json panel = last("GC_SHOW_KILLCOMPETITION_PANEL");
   EXPECT_EQ(panel["rank"]["rankIndex"], "1");
@@ -329,7 +330,7 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   EXPECT_NE(claim(), "") << "it still runs";
   player.pass(2h);
   EXPECT_GT(experience(), before);
-  EXPECT_EQ(tasks(2), (std::vector{KILL_CONTEST, 102, 103, 108}));
+  EXPECT_EQ(tasks(2), (std::vector{KILL_CONTEST, 103, 108})) << "he wasn't at Xuchang";
   const int silver = player.visitor.number(ROLEBASE_SILVER);
   EXPECT_EQ(claim(), "");
   EXPECT_GE(player.visitor.number(ROLEBASE_SILVER) - silver,

@@ -154,6 +154,8 @@ TEST_F(SharedSiegeTest, AlliesWinTogetherAndEachHasHisOwnLossesAndSpoils) {
     EXPECT_EQ(lord->hero()["cityID"], target);
   }
   EXPECT_EQ(zhang.told("GC_BATTLE_FINISH_REWARD")["enemyLossTotalHp"], 0) << "he stood behind";
+  const Json end = liu.told("GC_BATTLE_FINISH_REWARD");
+  EXPECT_EQ(end["highKill"], end["enemyLossTotalHp"]) << "all fell to his only hero";
 }
 
 TEST_F(SharedSiegeTest, WhoComesAsTheLastBlowFallsBeginsTheNextSiegeAndTheDefenderHearsHowItEnded) {

@@ -12,9 +12,10 @@ namespace {
 constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6, BORDER_WATCH = 8;  // kinds of tasks
 using BattleType::COUNTRY_MAN;
 constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift";
-constexpr int RUNS = 1, REWARDS = 2, OVER = 3;   // of a task in the list
+constexpr int RUNS = 1, REWARDS = 2, OVER = 3;                   // of a task in the list
 constexpr int NO_VICTORY = 0, WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
 constexpr int NO_CLOCK = -1;
+constexpr int CAMP = 70000;  // kills until that of the tribes falls
 constexpr int DAY = 24 * 3600, ROUND = 15 * 60;
 
 const Json& tasks(Realm& realm) { return realm.script.table("tasks"); }
@@ -86,7 +87,12 @@ Result resultOf(Visitor& player, const Json& task) {
     result.countries[static_cast<std::size_t>(one.country - 1)] += one.count;
   result.isWon =
       result.countries[static_cast<std::size_t>(own)] == std::ranges::max(result.countries);
+  const int done = result.countries[static_cast<std::size_t>(own)];
   if (kindOf(task) == CITY_BATTLE) result.isWon = isOwn(player, task["panel"]["cityID"]);
+  if (kindOf(task) == EXPEDITION) result.isWon = done >= CAMP;
+  if (kindOf(task) == BORDER_WATCH)
+    result.isWon =
+        isOwn(player, task["panel"]["cities"][static_cast<std::size_t>(own)]["guardCityIds"][0]);
   return result;
 }
 
@@ -173,7 +179,6 @@ Json tribesBeside(Realm& realm, int country) {
 
 // What its page has of its own.
 Json detailsOf(Visitor& player, const Json& task, const Result& result) {
-  constexpr int WHOLE = 90000;  // kills until the tribes' camp falls
   Realm& realm = player.realm;
   const Run run = lastRun(realm);
   const int lasts = tasks(realm)["lasts"], passed = lasts - run.left,
@@ -206,7 +211,7 @@ Json detailsOf(Visitor& player, const Json& task, const Result& result) {
                                                : "[第" + std::to_string(round) + "轮|Round " +
                                                      std::to_string(round) + "]"},
           {"situation", situation(realm)},
-          {"percent", std::min(100, 100 * own / WHOLE)}};
+          {"percent", std::min(100, 100 * own / CAMP)}};
 }
 
 // In between, whoever has nothing to claim is told of the next one.
@@ -366,8 +371,7 @@ const RoleEnds ENDS{{"tasks", turn}, {FIRST_GIFT, [](Visitor& player, const Json
                                         if (player.isPlaying) turn(player, of);
                                       }}};
 const RealmEnds REALM_ENDS{{"tasks", raiseCountries}, {BORDER, attackBorder}};
-const Deeds DEEDS{{"login",
-                   [](Visitor& player, const std::string&, const Json&) {
+const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
                      Realm& realm = player.realm;
                      if (realm.timers().left("tasks") == 0) awaitEnd(realm);
                      if (realm.isKept && realm.timers().left(BORDER) == 0) awaitAttack(realm);

@@ -49,13 +49,15 @@ void honour(Visitor& player, const Json& battle, bool isWon) {
   constexpr int DUELS[] = {BATTLE_TYPE_SINGLE, BATTLE_TYPE_ARENA, BATTLE_TYPE_CROSS,
                            BATTLE_TYPE_CROSSARENA, BATTLE_TYPE_SUPREME};
   const Json& form = battle["form"];
+  const int side = battle["commanders"][player.id().get<std::string>()]["side"];
   std::vector<Json*> heroes;
   for (const auto& [id, kills] : battle["kills"].items()) {
     Json* hero = player.hero("heroUUID", id);
     if (!hero) continue;
     heroes.push_back(hero);
     if (kills.is_null() || form.value("isExercise", false)) continue;
-    writeDown(player, {.kills = kills}, {hero}, worldOf(form));
+    writeDown(player, killsOf(form["countries"][1 - side], form.value("city", 0), kills), {hero},
+              worldOf(form));
     teachHero(player, *hero, kills.get<int>() / KILLS_TO_LEARN);
   }
   if (isWon && std::ranges::count(DUELS, form["type"].get<int>()) > 0)
@@ -271,6 +273,7 @@ void Field::tell(const Json& actions, const Sides& before) {
 // Notes what everybody has lost and done.
 void Field::count(const Json& actions, const Sides& before) {
   Json& commanders = (*battle_)["commanders"];
+  int lost[2]{};
   for (const int side : {0, 1}) {
     const std::string victor = creditFor(1 - side, before[1 - side].front());
     for (const Troop& troop : before[side]) {
@@ -278,19 +281,26 @@ void Field::count(const Json& actions, const Sides& before) {
       const int loss = troop.left - (now ? now->left : 0);
       const std::string lord = creditFor(side, troop);
       add((*battle_)["lost"][side], loss);
+      lost[side] += loss;
       for (const std::string& role : {lord, victor}) {
         if (!role.empty()) add(commanders[role]["lost"][side], loss);
       }
     }
   }
+  const auto credit = [&](const std::string& hero, int men) {
+    Json& kills = (*battle_)["kills"][hero];
+    kills = (kills.is_null() ? 0 : kills.get<int>()) + men;
+  };
   for (const Json& action : actions) {
     const Json& actor = action["attackHero"][0];
-    Json& kills = (*battle_)["kills"][actor["heroId"].get<std::string>()];
     for (const Json& target : action["defenseHeros"]) {
-      if (target["location"] != actor["location"])
-        kills = (kills.is_null() ? 0 : kills.get<int>()) + target["hp"].get<int>();
+      if (target["location"] == actor["location"]) continue;
+      credit(actor["heroId"], target["hp"]);
+      lost[target["location"].get<std::size_t>()] -= target["hp"].get<int>();
     }
   }
+  // Whom the ground or his own blow has felled has fallen to who stands before him.
+  for (const int side : {0, 1}) credit(before[1 - side].front().id, lost[side]);
   for (Json& commander : commanders) {
     for (auto& [id, left] : commander["heroes"].items()) {
       const Troop* troop = find(id);

@@ -1,5 +1,7 @@
 #include "Merits.h"
 
+#include "game/constant/BattleType.h"
+
 namespace {
 
 constexpr std::size_t KEPT = 2;  // pages of a chapter
@@ -10,7 +12,9 @@ void add(Json& to, const Merits& merits) {
               .duels = before.duels + merits.duels,
               .cities = before.cities + merits.cities,
               .silver = before.silver + merits.silver,
-              .medals = before.medals + merits.medals};
+              .medals = before.medals + merits.medals,
+              .tribesmen = before.tribesmen + merits.tribesmen,
+              .atXuchang = before.atXuchang + merits.atXuchang};
 }
 
 const Chapters CHAPTERS{{"ever", [](Realm&, WorldType) { return Json(0); }},
@@ -18,14 +22,26 @@ const Chapters CHAPTERS{{"ever", [](Realm&, WorldType) { return Json(0); }},
 
 // For scripts, which want him famous.
 const Deeds DEEDS{{"show deeds", [](Visitor& player, const std::string&, const Json&) {
-                     const Merits merits{
-                         .kills = 90000, .duels = 12, .cities = 12, .silver = 2000, .medals = 30};
+                     const Merits merits{.kills = 90000,
+                                         .duels = 12,
+                                         .cities = 12,
+                                         .silver = 2000,
+                                         .medals = 30,
+                                         .tribesmen = 90000,
+                                         .atXuchang = 90000};
                      const std::vector<Json*> heroes{&player.role()["heroes"][0]};
                      for (const WorldType world : {WorldType::Home, WorldType::Cross})
                        writeDown(player, merits, heroes, world);
                    }}};
 
 }  // namespace
+
+Merits killsOf(int country, int city, int kills) {
+  constexpr int XUCHANG = 4;
+  return {.kills = kills,
+          .tribesmen = country == BattleType::COUNTRY_MAN ? kills : 0,
+          .atXuchang = city == XUCHANG ? kills : 0};
+}
 
 void writeDown(Visitor& player, const Merits& merits, const std::vector<Json*>& heroes,
                WorldType world) {

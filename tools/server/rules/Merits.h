@@ -13,14 +13,17 @@
 #include "../Rules.h"
 
 struct Merits {
-  int kills = 0;   // enemies who fell to his troops
-  int duels = 0;   // battles won against other players
-  int cities = 0;  // taken
-  int silver = 0;  // given to his country
-  int medals = 0;  // for battles, drills and the tower's gates
+  int kills = 0;                     // enemies who fell to his troops
+  int duels = 0;                     // battles won against other players
+  int cities = 0;                    // taken
+  int silver = 0;                    // given to his country
+  int medals = 0;                    // for battles, drills and the tower's gates
+  int tribesmen = 0, atXuchang = 0;  // of the kills
 
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Merits, kills, duels, cities, silver, medals)
+  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Merits, kills, duels, cities, silver, medals,
+                                              tribesmen, atXuchang)
 };
+Merits killsOf(int country, int city, int kills);  // of enemies who fought for it there; 0: nowhere
 
 struct Chapters : Rules<Chapters, std::string, std::function<Json(Realm& realm, WorldType world)>> {
   using Rules::Rules;

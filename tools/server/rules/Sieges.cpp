@@ -218,11 +218,14 @@ void conclude(Realm& realm, const Json& siege, bool isTaken, Decided decided) {
 // Man against man, until that many enemies have fallen.
 void fightOn(Visitor& player, int city, Map map, int& enemies) {
   const WorldType world = worldWith(map);
+  const Json& record = cityOf(player.realm, city, map);
+  const int enemy =
+      sideOf(player, record, map) == ATTACKERS ? record["country"].get<int>() : attackerOf(record);
   for (Json* hero : fightersAt(player, city, map)) {
     const int men = placeOf(*hero, world).value("hp", 0), fallen = std::clamp(enemies, 0, men);
     enemies -= fallen;
     player.setHero(*hero, {{"hp", men - fallen}}, world);
-    writeDown(player, {.kills = fallen}, {hero}, world);
+    writeDown(player, killsOf(enemy, map == Map::Home ? city : 0, fallen), {hero}, world);
   }
 }
 
