@@ -187,6 +187,10 @@ bool Player::tap(const Words& words) {
   }
   if (!until(words)) return false;
   const std::string& what = words.at(2);
+  if (words[1] == "words") {  // a hint may name the button before that is there
+    const auto root = std::static_pointer_cast<Node>(Stage::root().shared_from_this());
+    stepUntil(3s, [&] { return search(root, localText(what), Match::Whole) != nullptr; });
+  }
   const auto node = words[1] == "ui"     ? UIModelLocator::getUI(what)
                     : words[1] == "text" ? findText(what)
                                          : findText(localText(what));

@@ -1,6 +1,7 @@
 #include "game/module/quest/QuestBonusWindow.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/QuestManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -25,6 +26,7 @@ void QuestBonusWindow::initialize() {
       add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Quest.getRewards")), {196, 303});
   claim->setWary();  // of the reward before
   claim->on(TRIGGERED, this, &Window::hide);
+  escapePresses(*claim);
 }
 
 void QuestBonusWindow::onData() {
