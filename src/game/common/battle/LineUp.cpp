@@ -17,6 +17,7 @@ bool hasTroops(const UserHeroData& hero) { return std::int64_t{hero.hp()} * 10 >
 
 bool isFit(const Ptr<UserHeroData>& hero) {
   constexpr int KEPT = SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE;
+  if (isCopy()) return true;
   return hasTroops(*hero) && !(hero->heroState() & KEPT);
 }
 

@@ -162,6 +162,7 @@ TEST_F(BattleOrdersTest, HeroesStandAsThePlayerLeftThem) {
   EXPECT_EQ(lineUp.chosen().size(), 3u);
   battle.battleType = BATTLE_TYPE_ARENA;
   lineUp.fill(LineUp::ownHeros());
+  EXPECT_EQ(idsOf(LineUp::ownHeros()), "3 1 5 4 2 ") << "whatever troops they have";
   EXPECT_EQ(lineUp.chosen().size(), 5u) << "copies always can";
 }
 
