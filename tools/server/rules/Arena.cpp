@@ -133,7 +133,8 @@ Json lineUp(Realm& realm, const Json& member) {
   if (!heroes.empty()) {
     battle["enemies"] = heroes;
   } else {
-    const std::size_t grade = level / 8 + std::stoi(member["charId"].get<std::string>()) % 3;
+    const int lord = std::stoi(member["charId"].get<std::string>());
+    const std::size_t grade = level / 8 + (lord + lord / 5) % 5;  // neighbours lead others
     battle.update({{"enemies", all[std::min(all.size() - 1, grade)]}, {"worth", 150}});
   }
   return battle;
