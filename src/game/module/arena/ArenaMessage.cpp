@@ -22,11 +22,10 @@ class ArenaMessage::MessageRender final : public GListItemRenderer<std::string> 
 };
 
 void ArenaMessage::initialize() {
-  messages_ = add(list<MessageRender>({WIDTH, 58}, vertical(6)));
+  constexpr float ROW = 58, GAP = 6;
+  messages_ = add(list<MessageRender>({WIDTH, 2 * ROW + GAP}, vertical(GAP)));  // above his face
   messages_->setSelects(ListView::Selects::Nothing);
 }
-
-void ArenaMessage::setHeight(float height) { messages_->setHeight(height); }
 
 void ArenaMessage::updateInfo(const std::vector<std::string>& messages) {
   messages_->fill(messages.empty() ? std::vector{localText("Arena.noFights")} : messages,

@@ -7,7 +7,6 @@ class ArenaMessage final : public Container {
  public:
   static constexpr float WIDTH = 620;
 
-  void setHeight(float height) override;
   void updateInfo(const std::vector<std::string>& messages);
 
  protected:

@@ -72,7 +72,6 @@ void ArenaScreen::onResize() {
   members_->setPosition({width - ArenaMember::SIZE.x - 8, foot + 6});
   corner_->setPosition({width - 636, 4});
   messages_->setPosition({width - ArenaMessage::WIDTH - 8, HEAD});
-  messages_->setHeight(foot - HEAD - 8);
 }
 
 void ArenaScreen::updatePanel(const ArenaGCMessage::GC_ARENA_PANEL& panel) {
