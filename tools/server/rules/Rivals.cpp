@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr auto PAUSE = 120s;             // between two sieges
+constexpr auto PAUSE = 240s;             // between two sieges
 constexpr const char* TIMER = "rivals";  // for the number of a front at home, or for nothing
 constexpr int FREE = 4, TURBANS = 10, HOME_FRONTS = 3;
 

@@ -37,6 +37,7 @@ ChatModelLocator::ChatModelLocator() : ModelStoreable("chatconfig") {
   NResponder::add(ApplicationCMD::ON_GAME_ENTER, life_, [this] {
     lines.clear();
     worldLines.clear();
+    privateLines.clear();
   });
 }
 
@@ -105,6 +106,7 @@ void ChatModelLocator::remember(const ChatLine& line) {
   };
   keep(lines);
   if (line.scope == ChatScope::WORLD || line.showForce) keep(worldLines);
+  if (line.scope == ChatScope::PRIVATE) keep(privateLines);
 }
 
 void ChatModelLocator::addChatMessage(ChatLine line, const std::string& extraInfo) {

@@ -41,7 +41,7 @@ class ChatModelLocator : public ModelStoreable {
 
   // The last ones, for whoever opens the chat later.
   static constexpr std::size_t MAX_CHATLINE = 15;
-  std::deque<ChatLine> lines, worldLines;
+  std::deque<ChatLine> lines, worldLines, privateLines;
 
   // Asks for a player by his name. An id of 0 means that there is none; nothing comes if the link
   // is lost, or nobody answers in time.

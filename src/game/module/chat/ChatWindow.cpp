@@ -191,7 +191,10 @@ void ChatWindow::fill() {
   collected_.clear();
   lines_->clearMessage();
   std::vector<std::string> all;
-  for (const ChatLine& line : channel_ == World ? chat().worldLines : chat().lines) {
+  const auto& heard = channel_ == World     ? chat().worldLines
+                      : channel_ == Private ? chat().privateLines
+                                            : chat().lines;
+  for (const ChatLine& line : heard) {
     all.push_back(ChatUtils::formatMessage(line));
   }
   lines_->appendMsgs(all);
@@ -210,7 +213,9 @@ void ChatWindow::beginAnew() {
 // Many lines may come at once: they are laid out together.
 void ChatWindow::heard(const ChatLine& line) {
   if (line.fromRoleUUID == PlayerModelLocator::instance().roleUUID) unheard_.end();
-  if (!shown_ || (channel_ == World && line.scope != ChatScope::WORLD && !line.showForce)) return;
+  const bool isMeant = channel_ == World ? line.scope == ChatScope::WORLD || line.showForce
+                                         : channel_ != Private || line.scope == ChatScope::PRIVATE;
+  if (!shown_ || !isMeant) return;
   if (collected_.empty()) {
     Loop::stageClock().after(collecting_, {}, [this] { showCollected(); });
   }

@@ -25,7 +25,7 @@
 namespace {
 
 constexpr float RIM = 10;  // of the quest's box, beside its title
-constexpr float CHAT_HEIGHT = 47;
+constexpr float CHAT_HEIGHT = 47, MENU = 74;  // at its right
 
 bool isOnMap() {
   const int screen = ScreenManager::currentScreen();
@@ -73,7 +73,7 @@ void ChatTip::place() {
               height = static_cast<float>(StageManager::stageLayoutHeight);
   width_ = width - 450;
   ground_->setWidth(width_);
-  text_->setWidth(width_ - 74);  // up to the menu at its right
+  text_->setWidth(width_ - MENU);
   setClip(Rect{0, 0, width_, CHAT_HEIGHT});
   setPosition({std::trunc((width + 155 - width_) / 2), height - CHAT_HEIGHT + 10});
 }
@@ -85,7 +85,7 @@ void ChatTip::setVisible(bool visible) {
 void ChatTip::updateMsg(const ChatLine& line) {
   ChatLine shown = line;
   constexpr float LETTER = 10, SPEAKER = 60;  // on average
-  const int limit = static_cast<int>((text_->width() - SPEAKER) / LETTER);
+  const int limit = static_cast<int>((width_ - MENU - SPEAKER) / LETTER);
   const std::string words = inOneLine(readMarkup(withoutTags(line.content)).text);
   shown.content = escapeMarkup(StringUtil::getCutString(words, limit));
   shown.title.clear();
