@@ -3,6 +3,7 @@
 #include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/net/protocol/Shared.h"
 
@@ -75,8 +76,13 @@ void PanelOfficesInfo::onData() {
 
 void PanelOfficesInfo::apply() {
   const auto* palace = data<Palace>();
-  palace->apply == CAN ? OfficialCGMessage::CG_APPLY_PALACE(palace->palaceId)
-                       : OfficialCGMessage::CG_GIVEUP_PALACE(palace->palaceId);
+  const int id = palace->palaceId;
+  if (palace->apply == CAN) {
+    OfficialCGMessage::CG_APPLY_PALACE(id);
+  } else {
+    TipManager::ask(localText("AreaCity.askGiveup"),
+                    [id] { OfficialCGMessage::CG_GIVEUP_PALACE(id); });
+  }
   hide();
 }
 
