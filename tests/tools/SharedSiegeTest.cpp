@@ -174,6 +174,20 @@ TEST_F(SharedSiegeTest, WhoComesAsTheLastBlowFallsBeginsTheNextSiegeAndTheDefend
   EXPECT_EQ(city(target)["fighting"], 1);
 }
 
+TEST_F(SharedSiegeTest, WhoeverIsAwayIsDefendedByHisHeroesAgainstOtherPlayersAlone) {
+  const int target = cityHeldBy(WEI);
+  cao.send(0, target, 900);
+  cao.leave();
+  sendArmy(world.realm, WU, target, Map::Home);
+  while (city(target)["fighting"] == 1) world.pass(1min);
+  EXPECT_EQ(cao.hero()["hp"], 900);
+  city(target)["country"] = WEI;
+  cao.hero()["cityID"] = target;
+  liu.send(0, target, 5000);
+  ASSERT_EQ(liu.look(target), "");
+  EXPECT_EQ((*shownBattle(liu.visitor))["fight"]["sides"][1][0]["id"], cao.hero()["heroUUID"]);
+}
+
 TEST_F(SharedSiegeTest, ItGoesOnWithoutWhoeverOpenedIt) {
   const int target = cityHeldBy(WEI);
   cao.send(0, target, 900);
@@ -258,7 +272,7 @@ TEST_F(SharedSiegeTest, WhoWasAwayReadsOneLetterOfWhatBecameOfHisMen) {
   cao.send(1, target, 500);
   cao.leave();
   liu.send(0, target, 50000);
-  world.pass(31s);
+  while (city(target)["fighting"] == 1) world.pass(31s);
   ASSERT_EQ(city(target)["country"], SHU);
   EXPECT_EQ(cao.hero(1)["cityID"], WEI);
   cao.heard.clear();
@@ -271,7 +285,7 @@ TEST_F(SharedSiegeTest, WhoWasAwayReadsOneLetterOfWhatBecameOfHisMen) {
   };
   const auto [count, news] = letters();
   EXPECT_TRUE(news.starts_with("Shu has taken ")) << news;
-  EXPECT_TRUE(news.ends_with(". 900 of your men are back in your capital.")) << news;
+  EXPECT_TRUE(news.ends_with(". None of your men are left.")) << news;
   cao.leave();
   cao.comeBack();
   EXPECT_EQ(letters().first, count);

@@ -94,6 +94,7 @@ TEST_F(HangupTest, AfterANewLoginHeroesGoOnAndNoWindowOpens) {
   world.hire(7, 1, ATTACKS);
   NResponder::dispatch(ApplicationCMD::ON_GAME_ENTER);
   EXPECT_EQ(talk.asked(), "CG_ENTER_WORLD");
+  TimerManager::getClock("hangup_home", TimerManager::Missing::IsMade);  // by the map's icon
   state(1);
   Loop::step(1001ms);
   EXPECT_EQ(talk.asked(), "CG_OPEN_AUTO_HANGUP_PANEL_INFO");

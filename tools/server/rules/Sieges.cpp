@@ -91,12 +91,13 @@ std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
   return there;
 }
 
-// Who rests there fights only while his player is here, and who is in reserve not at all. Whom his
-// lord has put there meanwhile fights on.
+// Who rests there while his player is away fights other players, but no army of the computer's. Who
+// is in reserve doesn't fight at all. Whom his lord has put there meanwhile fights on.
 std::vector<Json*> fightersAt(Visitor& player, int city, Map map) {
   std::vector<Json*> there = heroesAt(player, city, map);
+  const bool isSpared = !player.isPlaying && hasArmy(cityOf(player.realm, city, map));
   std::erase_if(there, [&](Json* hero) {
-    return !isFighting(*hero, map) && (!player.isPlaying || hero->value("isWaiting", 0) == 1);
+    return !isFighting(*hero, map) && (isSpared || hero->value("isWaiting", 0) == 1);
   });
   return there;
 }

@@ -75,7 +75,8 @@ void HangupMediator::goOn() {
 void HangupMediator::told(int newState) {
   if (newState != Running) doStopHangup();
   setProperty(&HangupMediator::state, newState == Running || newState == Stopped ? newState : None);
-  if (!isInHangup() || TimerManager::getClock(clockName)) return;
+  const auto clock = TimerManager::getClock(clockName);  // the icon makes one that doesn't run
+  if (!isInHangup() || (clock && clock->leftTime() > 0)) return;
   // Heroes act by the panel's clock. It follows a start by itself, but not a new login.
   Loop::clock().after(running_, 1s, [this] {
     opensPanel_ = false;
