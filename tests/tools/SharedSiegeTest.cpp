@@ -256,6 +256,20 @@ TEST_F(SharedSiegeTest, WhoFoughtForACityByHimselfInEarlierDaysMeetsAllTheOthers
   EXPECT_TRUE(battleOf(liu.visitor, uuid));
 }
 
+TEST_F(SharedSiegeTest, WhoArrivesWhileHeFightsElsewhereJoinsAfterwards) {
+  const int target = cityHeldBy(WEI);
+  liu.hero().update({{"cityID", target}, {"heroState", SOLDIER_STATE_MOVE}});
+  liu.visitor.timers().start("arrival", 2s, liu.hero()["heroID"]);
+  ASSERT_EQ(fight(liu.visitor, {{"type", BATTLE_TYPE_SIMPLE}, {"starts", true}}), "");
+  ASSERT_TRUE(battleOf(liu.visitor, liu.hero()["heroUUID"]));
+  world.pass(3s);
+  EXPECT_TRUE(liu.hero()["heroState"].get<int>() & SOLDIER_STATE_BATTLE);
+  EXPECT_EQ(city(target)["fighting"], 0);
+  Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_ATTRACK);
+  world.pass(6s);
+  EXPECT_EQ(city(target)["fighting"], 1);
+}
+
 TEST_F(SharedSiegeTest, WhoseBattleIsGoneIsFreeAtTheNextLogin) {
   liu.send(0, cityHeldBy(WEI), 900);
   ASSERT_EQ(liu.look(liu.hero()["cityID"]), "");

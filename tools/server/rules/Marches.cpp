@@ -135,6 +135,8 @@ void arrive(Visitor& player, const Json& id) {
   Json* hero = heroIn<world>(player, id);
   if (!hero) return;
   Json& place = placeOf(*hero, world);
+  if (place.value("heroState", 0) & SOLDIER_STATE_BATTLE)  // sent there on his way
+    return player.timers().start(ARRIVAL<world>, 5s, id);
   place["way"] = Json::array();
   const Map map = mapOf(player.realm, world);
   const int city = place["cityID"];
