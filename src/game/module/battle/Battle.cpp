@@ -78,6 +78,8 @@ void Battle::initialize() {
   always(ApplicationCMD::GC_DIALOGUE_LIST, [this](const List<DialogueStepInfoData>& turns) {
     if (isShown() && battle().queue.isOpen()) advisor_->play(turns);
   });
+  // The server has waited long enough for her words.
+  always(ApplicationCMD::BATTLE_RESET_CONTROL_SHOW, [this] { advisor_->hide(); });
   always(ApplicationCMD::BATTLE_FIELD_CHANGE, [this](const Long& heroUUID) {
     if (isShown()) battleChange(heroUUID);
   });

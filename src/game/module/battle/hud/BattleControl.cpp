@@ -172,7 +172,7 @@ void BattleControl::showTime() {
 }
 
 void BattleControl::chooseByItself() {
-  if (!battle().isAutoBattle) return;
+  if (!battle().isAutoBattle || isReading_()) return;
   const BattleTactic tactic = BattleTactic::automatic(hero_, randomPart());
   Log::fatal(this, "自动选择战法", tactic.attackId);
   choose(tactic);
