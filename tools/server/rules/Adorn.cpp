@@ -21,7 +21,7 @@ constexpr int BLUEPRINT = 5204, HIGHEST = 5, DISMANTLES = 2, FREE_A_DAY = 2;
 constexpr const char* SKILLS = "adornments";
 constexpr int ACTIVATION = 10, NEW_SKILL = 20, ROWS = 4;
 const std::string NOTHING = "[这件饰品不在原处|This adornment isn't there any more]",
-                  CLOSED = "[工坊等级不足|Your workshop can't do that yet]";
+                  CLOSED = "[饰品坊等级不足|Your jeweler can't do that yet]";
 
 // What a restore brings back, each with "back" before its name.
 constexpr const char* KEPT[] = {"AdornMaxPropNum", "AdornProperty", "AdornHasSkill",
@@ -51,7 +51,7 @@ std::string tellWorkshop(Visitor& player, const Json&) {
 
 std::string build(Visitor& player, const Json&) {
   if (levelOf(player) >= HIGHEST || !payGoods(player, BLUEPRINT))
-    return "[需要饰品坊图纸|You need the blueprint of a workshop]";
+    return "[需要饰品坊图纸|You need a jeweler blueprint]";
   workshopOf(player)["level"] = levelOf(player) + 1;
   return tellWorkshop(player, {});
 }
