@@ -52,10 +52,10 @@ void MailBox::remove(const std::vector<std::string>& uuids) {
   set(std::move(all));
 }
 
-// The sign on the main screen shines for the operators' letters alone.
+// Its sign stands on the main screen until all letters are read.
 void MailBox::set(List<MailInfoData> changed) {
   setProperty(&MailBox::mails, std::move(changed), Push::Always);
   const bool waits = std::ranges::any_of(
-      of(MailType::GM), [](const auto& mail) { return mail->mailStatus == MailStatus::UNREAD; });
+      mails, [](const auto& mail) { return mail->mailStatus == MailStatus::UNREAD; });
   GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::openEmail, waits);
 }

@@ -136,6 +136,7 @@ TEST_F(BattlePanelTest, WhoCanLeaveABattleIsWhoFightsInIt) {
 TEST_F(BattlePanelTest, NobodyRetreatsToACityThatIsNotKnownYet) {
   player.setHeros({own(2, SOLDIER_STATE_BATTLE, 9999)});
   battle.countryBattleCityID = 9999;
+  Talk::say("GC_WORLD_CITY_INFO_UPDATE", {{"cityInfos", {{{"cityID", 26}}}}});
   ASSERT_TRUE(open(WINDOW_RETREAT_BATTLE));
   talk->asked();
   press("common.confirm");

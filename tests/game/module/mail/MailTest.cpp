@@ -34,7 +34,7 @@ struct MailTest : CityTest {
 
 }  // namespace
 
-TEST_F(MailTest, TheSignShinesWhileTheOperatorsLettersWait) {
+TEST_F(MailTest, TheSignShinesUntilAllLettersAreRead) {
   Talk::say("GC_HAS_NEW_MAIL");
   come(letter("a", PLAYER));  // the mailbox is closed
   EXPECT_TRUE(shines());
@@ -45,6 +45,8 @@ TEST_F(MailTest, TheSignShinesWhileTheOperatorsLettersWait) {
   EXPECT_EQ(talk->asked(), "CG_READ_MAIL");
   EXPECT_TRUE(shines());
   Talk::say("GC_DEL_MAIL_SUCCESS", {{"uuidlist", {"b"}}});
+  EXPECT_TRUE(shines());
+  come(letter("a", PLAYER, 2));
   EXPECT_FALSE(shines());
 }
 
