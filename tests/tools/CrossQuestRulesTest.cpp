@@ -48,10 +48,18 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   EXPECT_NE(claim(), "") << "it isn't decided";
   player.pass(31s);
   EXPECT_EQ(last("GC_CROSS_QUEST_INFO")["questCityStatus"], Json({1, 0}));
+  EXPECT_EQ(last("GC_CROSS_QUEST_INFO")["questName"], "Cities to Take") << "the second one";
   EXPECT_EQ(win(FIRST), 1);
   EXPECT_GT(meritsIn(player.visitor, Map::Quest).kills, 0);
   EXPECT_EQ(claim(), "");
   EXPECT_NE(claim(), "") << "once";
+  const auto reward = [&] {
+    win(FIRST);
+    return last("GC_CROSS_QUEST_ONE_DETAILINFOS")["characterRankInfo"]["rankBonuses"];
+  };
+  const Json claimed = reward();
+  writeDown(player.visitor, {.kills = 100000}, {}, WorldType::Cross);
+  EXPECT_EQ(reward(), claimed) << "what he does later brings no more";
 
   decideCity(player.realm, SECOND, 9);
   EXPECT_EQ(phaseOf(player.realm, QUEST), "battle") << "the victors may look around";

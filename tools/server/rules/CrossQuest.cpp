@@ -35,6 +35,8 @@ Json news(Realm& realm) {
   told["questCityStatus"] = Json::array();
   for (const Json& city : questCities(realm))
     told["questCityStatus"].push_back(isDecided(realm, city) ? 1 : 0);
+  if (isDecided(realm, questCities(realm)[0]))
+    told["questName"] = quest(realm)["cities"][1]["body"]["questDesc"];
   told["leftTime"] = secondsLeftOf(realm, QUEST);
   return told;
 }
@@ -123,6 +125,8 @@ std::string nameOf(Visitor& player, int id) {
 // Whoever fought for the camp that won, by his title.
 Json rewardFor(Visitor& player, const Json& city) {
   Realm& realm = player.realm;
+  const Json claimed = claimsOf(player).value(city.dump(), Json());
+  if (claimed.is_array()) return claimed;  // whatever he has done since
   const int kills = meritsIn(player, Map::Quest).kills;
   const bool isOver = isDecided(realm, city);
   if (isOver && (kills == 0 || winners(realm)[city.dump()] != countryOf(player, Map::Quest)))
@@ -194,7 +198,7 @@ std::string claim(Visitor& player, const Json& asked) {
     if (claimsOf(player).contains(id.dump())) return "[奖励已领取|Already claimed]";
     const Json reward = rewardFor(player, id);
     if (reward.empty()) return NOTHING_TO_CLAIM;
-    claimsOf(player)[id.dump()] = true;
+    claimsOf(player)[id.dump()] = reward;
     player.gain(reward);
   }
   return tellCity(player, asked);
