@@ -39,7 +39,7 @@ struct SiegeRulesTest : testing::Test {
 };
 
 TEST_F(SiegeRulesTest, SeveralHeroesTakeACityTogetherAndPayForItsWallsOnce) {
-  const int target = cityHeldBy(WEI), walls = 120 * sizeOf(target);
+  const int target = cityHeldBy(WEI), walls = 240 * sizeOf(target);
   send(0, target, walls);
   send(1, target, walls);
   EXPECT_EQ(city(target)["attacker"], SHU);
@@ -276,7 +276,7 @@ TEST_F(SiegeRulesTest, PlayersOfThreeCountriesMeetAtOneCity) {
     sendAtOnce(rival.visitor, hero["heroID"], to, WorldType::Home);
     return hero;
   };
-  const int target = cityHeldBy(WEI), walls = 120 * sizeOf(target);
+  const int target = cityHeldBy(WEI), walls = 240 * sizeOf(target);
   const Json& defender = sendOf(wei, target, 1000);
   send(0, target, 5000);
   const Json& third = sendOf(wu, target, 5000);

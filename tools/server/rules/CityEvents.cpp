@@ -40,6 +40,7 @@ std::string answer(Visitor& player, const Json& asked) {
   if (event["eventType"] == BATTLE) {
     const std::string why = fight(player,
                                   {{"type", BattleType::BATTLE_TYPE_RANDOMEVENT},
+                                   {"brings", {{option[1].dump(), option[2]}}},
                                    {"of", {{"city", asked["cityId"]}, {"brings", option}}}},
                                   "event");
     if (why.empty()) finish(player, asked["cityId"]);
@@ -66,9 +67,8 @@ void goOn(Visitor& player, const Json&) {
 const RoleEnds ENDS{{"city event", finish}, {"quiet", goOn}};
 const BattleEnds BATTLE_ENDS{{"event", [](Visitor& player, bool isWon, const Json& of) {
                                 const Json& option = of["brings"];
-                                const std::size_t kind = isWon ? 1 : 3;
-                                if (option.size() > kind + 1)
-                                  player.gain(option[kind].get<int>(), option[kind + 1].get<int>());
+                                if (!isWon && option.size() > 4)  // a victory's is among the spoils
+                                  player.gain(option[3].get<int>(), option[4].get<int>());
                               }}};
 
 // One in each of the first cities, and in each of them another one the next time.

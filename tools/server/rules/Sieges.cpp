@@ -26,10 +26,10 @@ using namespace BattleType;
 
 constexpr const char* SIEGE = "siege";
 constexpr auto OF_ARMIES = 120s, OF_TRIBES = 300s, OF_PLAYERS = 30s;
-constexpr int FORCE = 120;                               // men for each step of a city's size
+constexpr int FORCE = 240;                               // men for each step of a city's size
 constexpr int GUARDS = 1000000, GUARDS_STRENGTH = 1000;  // a capital's: no single player beats them
 
-constexpr int STRENGTH = 27;  // by hand, so that a city falls to about as many men as without
+constexpr int STRENGTH = 36;  // by hand, so that a city falls to about as many men as without
 constexpr int SPOILS = 400;   // silver for each step of a city's size
 constexpr const char *BESIEGERS = "[攻城军|Besiegers]", *GARRISON = "[守军|Garrison]";
 

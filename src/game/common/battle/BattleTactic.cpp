@@ -42,9 +42,10 @@ BattleTactic BattleTactic::automatic(const Long& heroUUID, double chance) {
 }
 
 std::optional<BattleTactic> BattleTactic::advice(const Long& heroUUID) {
-  if (hasSkill(heroUUID)) return SKILL;
   const auto enemy = opponent();
   const bool isKnown = enemy && enemy->actionType == ACTION_TYPE_SKILL;
+  const bool isBlocked = isKnown && enemy->attackId == ACTION_SKILL_DEFANCE;
+  if (hasSkill(heroUUID) && !isBlocked) return SKILL;
   const int answer = isKnown ? answerTo(enemy->attackId) : 0;
   return answer ? std::optional(of(answer)) : std::nullopt;
 }

@@ -9,6 +9,7 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WorldMessageManager.h"
+#include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Buff.h"
@@ -83,6 +84,11 @@ void WorldMediator::resetMapPlaceByID(int cityID) const {
   };
   resetPlace(
       {at(city->x, StageManager::stageLayoutWidth), at(city->y, StageManager::stageLayoutHeight)});
+}
+
+void WorldMediator::viewBattle(int cityID) const {
+  BattleModelLocator::getInstance().countryBattleCityID = cityID;
+  WorldMessageManager::CG_VIEW_WORLD_BATTLE(model_.world(), cityID);
 }
 
 // As players type it.

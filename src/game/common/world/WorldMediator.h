@@ -26,6 +26,7 @@ class WorldMediator : public Owner {
   void resetPlace(Point place) const;
   void resetMapPlaceByID(int cityID) const;  // to the middle
   bool gotoCityByName(const std::string& name) const;
+  void viewBattle(int cityID) const;
   bool gotoWorldCityPlaceByName(const std::string& name) const;  // opens the map, if need be
 
   Ptr<Node> getCityItem(int cityID) const;

@@ -10,6 +10,7 @@
 #include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/world/WorldMediator.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/WindowType.h"
 
@@ -172,7 +173,6 @@ void CityDialog::showTroops() {
 void CityDialog::viewBattle() {
   const auto& city = map().currentCityInfoData;
   if (!city) return;
-  BattleModelLocator::getInstance().countryBattleCityID = city->cityID;
-  WorldMessageManager::CG_VIEW_WORLD_BATTLE(map().world(), city->cityID);
+  map().mediator().viewBattle(city->cityID);
   hide();
 }

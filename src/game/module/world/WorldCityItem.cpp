@@ -262,6 +262,9 @@ void WorldCityItem::tapped(const Node* part) {
   if (part == tribeImg_.get()) return openTribe();
   if (part == cityNameBtn_.get()) return model().requestCity(city_->id);
   const int hero = model().currentSelectedHeroID;
+  const auto now = info();
+  if (now && now->fighting > 0 && model().currentCityID == city_->id)  // he is there already
+    return mediator_.viewBattle(city_->id);
   if (HangupMediator::checkSoldierInHangup(hero)) {
     return TipManager::bubble(localText("Hangup.moveAlert"));
   }

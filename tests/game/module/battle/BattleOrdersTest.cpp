@@ -77,6 +77,9 @@ TEST_F(BattleOrdersTest, ATacticAnswersWhatIsSeenOfTheEnemy) {
     EXPECT_EQ(BattleTactic::advice(hero).has_value(), c.isAdvised) << c.type << c.attack;
   }
   entry->skill = 1;
+  EXPECT_EQ(BattleTactic::advice(hero), BattleTactic::SKILL);
+  enemy->actionType = 2, enemy->attackId = 3;
+  EXPECT_EQ(BattleTactic::advice(hero), BattleTactic::of(2)) << "a shield stops every skill";
   EXPECT_EQ(BattleTactic::automatic(hero, 0), BattleTactic::SKILL);
   BattleTactic::useSkill(hero);
   BattleTactic::useSkill(hero);
