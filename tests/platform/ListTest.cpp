@@ -301,6 +301,10 @@ TEST_F(ListTest, APagedListRestsAtWholePages) {
   EXPECT_EQ(list->page(), 2);
   EXPECT_EQ(list->scrollPosition().y, list->scrollLimit().y);
   EXPECT_FALSE(on->visible());
+  fill(9);  // the last page has one row that the one before it doesn't show
+  tap({200, 250});
+  settle();
+  EXPECT_EQ(list->scrollPosition().y, list->scrollLimit().y);
   fill(5);
   list->showPage(7, {});
   EXPECT_EQ(list->page(), 1);

@@ -78,11 +78,17 @@ void Scroller::release() {
   step_ > 0 ? turn(sum / weights) : fling(sum / weights);
 }
 
+// The last one begins where the content ends, so it may be nearer to the one before it.
+double Scroller::pageAt(double position) const {
+  const double page = std::round(position / step_);
+  const bool isLast = std::abs(position - limit_) < std::abs(position - page * step_);
+  return isLast ? std::ceil(limit_ / step_) : page;
+}
+
 // To the next page at most.
 void Scroller::turn(double speed) {
   constexpr double FAR = 160;  // milliseconds of that speed
-  const double from = std::round(pressed_ / step_),
-               page = std::round((position_ + speed * FAR) / step_);
+  const double from = pageAt(pressed_), page = pageAt(position_ + speed * FAR);
   glide(std::clamp<double>(std::clamp(page, from - 1, from + 1) * step_, 0, limit_), TURN);
 }
 

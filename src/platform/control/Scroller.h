@@ -34,6 +34,7 @@ class Scroller {
   void glide(double to, Time duration);
   void settle();
   void turn(double speed);
+  double pageAt(double position) const;
 
   State state_ = State::Resting;
   float position_ = 0, limit_ = 0, step_ = 0;
