@@ -86,7 +86,7 @@ TEST_F(WidgetTest, ALabelThatShrinksNeverOutgrowsItsBox) {
 }
 
 TEST_F(WidgetTest, ABalancedLabelLeavesNoWordAloneOnItsLastLine) {
-  const auto plain = label("black-22", "花费十金币，购买一次竞技场挑战吗？", {.maxWidth = 324});
+  const auto plain = label("black-22", "花费十金币可以购买一次竞技场挑战吗？", {.maxWidth = 324});
   const auto balanced = label("black-22", "", {.align = Align::Center, .maxWidth = 324});
   balanced->setBalanced(true);
   balanced->setText(plain->text());
@@ -94,6 +94,11 @@ TEST_F(WidgetTest, ABalancedLabelLeavesNoWordAloneOnItsLastLine) {
   EXPECT_EQ(balanced->lines().size(), 2u);
   EXPECT_LT(balanced->width(), 0.75f * plain->width());
   EXPECT_NEAR(balanced->x() + balanced->width() / 2, 162, 2);
+
+  const std::string clause = "花费十金币，";
+  balanced->setText(clause + "购买一次竞技场挑战吗？");
+  ASSERT_EQ(balanced->lines().size(), 2u);
+  EXPECT_EQ(balanced->lines()[0].end, clause.size());
 }
 
 TEST_F(WidgetTest, SizesAndNumbersFollowTheLanguage) {

@@ -15,12 +15,6 @@ float aligned(int side, float room, float size) {
   return side == 1 ? std::trunc((room - size) / 2) : std::trunc(room - size - MARGIN);
 }
 
-bool endsInPause(const std::string& words) {
-  constexpr const char* PAUSES[] = {"，", "。", "！", "？", "；", ",", ".", "!", "?", ";"};
-  const std::string line = words.substr(0, words.find_last_not_of(' ') + 1);
-  return std::ranges::any_of(PAUSES, [&](const char* pause) { return line.ends_with(pause); });
-}
-
 }  // namespace
 
 void GLabel::setPosition(Point position) {
@@ -69,24 +63,21 @@ void GLabel::setBalanced(bool balanced) {
   relaid();
 }
 
-// The narrowest room that takes no further line, or the next one in which lines end with a pause.
+// Lines end where the words pause, if that takes no further one. Else they are as narrow as that
+// allows.
 void GLabel::balance() {
-  constexpr float NEAR = 4, STEP = 10;
+  constexpr float NEAR = 4;
+  setFormat(&TextFormat::keepsClauses, false);
   setWrap(boxWidth_);
   const float height = content().height;
+  setFormat(&TextFormat::keepsClauses, true);
+  if (content().height <= height && content().width <= boxWidth_) return;
+  setFormat(&TextFormat::keepsClauses, false);
   float tooNarrow = boxWidth_ / 2, enough = boxWidth_;
   while (enough - tooNarrow > NEAR) {
     const float middle = std::floor((tooNarrow + enough) / 2);
     setWrap(middle);
     (content().height > height ? tooNarrow : enough) = middle;
-  }
-  const bool hasTags = text().find_first_of("<&") != std::string::npos;
-  for (float room = enough; !hasTags && room <= boxWidth_; room += STEP) {
-    setWrap(room);
-    const auto endsWell = [this](const TextLine& line) {
-      return line.end >= text().size() || endsInPause(text().substr(0, line.end));
-    };
-    if (std::ranges::all_of(lines(), endsWell)) return;
   }
   setWrap(enough);
 }

@@ -1,5 +1,6 @@
 #include "platform/text/TextAttributes.h"
 
+#include "platform/data/Utf8.h"
 #include "platform/text/Pango.h"
 
 void TextAttributes::add(std::size_t begin, std::size_t end, PangoAttribute* attribute) {
@@ -38,6 +39,20 @@ void TextAttributes::keepWords(const std::string& text) {
   for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
     end = std::min(text.find_first_of(" \n", begin), text.size());
     if (end - begin <= 40) add(begin, end, pango_attr_allow_breaks_new(false));
+  }
+}
+
+void TextAttributes::keepClauses(const std::string& text) {
+  const auto isOneOf = [](std::u32string_view all, char32_t one) {
+    return all.find(one) != all.npos;
+  };
+  for (std::size_t begin = 0, at = 0; at < text.size();) {
+    const char32_t character = nextCharacter(text, at);
+    const bool pauses =
+        isOneOf(U"，。！？；：\n", character) || (isOneOf(U",.!?;:", character) && text[at] == ' ');
+    if (!pauses && at < text.size()) continue;
+    add(begin, at, pango_attr_allow_breaks_new(false));
+    begin = at;
   }
 }
 

@@ -15,6 +15,7 @@ class TextAttributes {
   void add(std::size_t begin, std::size_t end, PangoAttribute* attribute);
   void add(const TextSpan& span, const TextFormat& format, float lineHeight);
   void keepWords(const std::string& text);
+  void keepClauses(const std::string& text);
   void partWords(const std::string& text);
 
   PangoAttrList* list() const { return list_; }

@@ -31,6 +31,7 @@ PangoLayout* lay(const RichText& text, const TextFormat& format, float wrap) {
   if (format.underline) attributes.add(0, end, pango_attr_underline_new(PANGO_UNDERLINE_SINGLE));
   for (const TextSpan& span : text.spans) attributes.add(span, format, height);
   if (!pango().breaksWords) attributes.keepWords(text.text);
+  if (format.keepsClauses) attributes.keepClauses(text.text);
   attributes.partWords(text.text);
   pango_layout_set_attributes(layout, attributes.list());
 
