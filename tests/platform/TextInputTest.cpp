@@ -157,9 +157,14 @@ TEST_F(TextInputTest, WhatIsStillComposedStaysWhenTheFocusGoes) {
 TEST_F(TextInputTest, LimitsHoldForTypingButNotForCode) {
   field->setMostCharacters(4);
   field->setAllowed("0-9a-c");
+  int told = 0;
+  field->on(FULL, field.get(), [&](int most) { told += most; });
   field->focus();
-  Keyboard::type("1x2y3z4a5");
+  Keyboard::type("1x2y3z4");
+  EXPECT_EQ(told, 0);
+  Keyboard::type("a5");
   EXPECT_EQ(field->text(), "1234");
+  EXPECT_EQ(told, 4);
   field->setText("anything goes");
   EXPECT_EQ(field->text(), "anything goes");
   field->setAllowed("^<>");

@@ -90,6 +90,7 @@ void Startup::setupStage() {
         life, ResourcePath::getAtfPath("opening", ""), [](const auto& packet) {
           Log::log(nullptr, "setup stage complete");
           art = packet;
+          DeviceWindow::setTitle(localText("common.gameName"));
           if (packet->textureAtlas && packet->textureAtlas->has("icon")) {
             DeviceWindow::setIcon(make<Picture>(packet->textureAtlas->texture("icon"))->snapshot());
           }

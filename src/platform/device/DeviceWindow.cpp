@@ -328,6 +328,10 @@ bool DeviceWindow::press(const KeyPress& press) {
   return true;
 }
 
+void DeviceWindow::setTitle(const std::string& title) {
+  SDL_SetWindowTitle(window, title.c_str());
+}
+
 void DeviceWindow::setIcon(const Bitmap& icon) {
   auto pixels = icon.pixels;
   const auto surface = SDL_CreateRGBSurfaceWithFormatFrom(

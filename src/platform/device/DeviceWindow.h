@@ -12,6 +12,7 @@ class DeviceWindow {
   // Without a size it is as large as the player left it.
   static bool open(const std::string& title, int width = 0, int height = 0);
   static void close();
+  static void setTitle(const std::string& title);
   static void setIcon(const Bitmap& icon);
 
   static void run();  // until somebody quits; Ctrl+C counts as such

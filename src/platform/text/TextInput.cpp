@@ -115,7 +115,7 @@ void TextInput::focusChanged(bool focused) {
   // without the gaps that part syllables.
   if (std::string undecided = std::exchange(composed_, {}); !undecided.empty()) {
     std::erase(undecided, ' ');
-    replaceSelection(filtered(undecided));
+    enter(undecided);
   }
   blinking_.end();
   cursor_->setVisible(focused);
@@ -176,7 +176,7 @@ void TextInput::press(const KeyPress& press) {
 void TextInput::shortcut(char letter) {
   const auto [from, to] = std::minmax(anchor_, at_);
   if (letter == 'a') return selectAll();
-  if (letter == 'v') return replaceSelection(filtered(Keyboard::device().paste()));
+  if (letter == 'v') return enter(Keyboard::device().paste());
   if ((letter != 'c' && letter != 'x') || from == to || password_) return;
   Keyboard::device().copy(withCodes(richText(), from, to));
   if (letter == 'x') replaceSelection({});
@@ -184,7 +184,7 @@ void TextInput::shortcut(char letter) {
 
 void TextInput::type(const std::string& text) {
   composed_.clear();
-  replaceSelection(filtered(text));
+  enter(text);
 }
 
 void TextInput::compose(const std::string& text) {
@@ -192,7 +192,7 @@ void TextInput::compose(const std::string& text) {
   invalidate();
 }
 
-std::string TextInput::filtered(const std::string& text) const {
+void TextInput::enter(const std::string& text) {
   std::string kept;
   for (std::size_t at = 0; at < text.size();) {
     const char32_t character = nextCharacter(text, at);
@@ -200,11 +200,14 @@ std::string TextInput::filtered(const std::string& text) const {
     if (character < ' ' && !(breaks && several_)) continue;
     if (breaks || allows(allowed_, character)) kept += utf8(character);
   }
-  if (most_ <= 0) return kept;
+  if (most_ <= 0) return replaceSelection(kept);
   const auto [from, to] = std::minmax(anchor_, at_);
   const std::size_t used = utf16Length(text_) - utf16Length(text_.substr(from, to - from));
   const auto most = static_cast<std::size_t>(most_);
-  return std::string(cutToUtf16(kept, most > used ? most - used : 0));
+  const std::string fits(cutToUtf16(kept, most > used ? most - used : 0));
+  const auto self = shared_from_this();
+  replaceSelection(fits);
+  if (fits.size() < kept.size()) raiseUp(FULL, most_);
 }
 
 void TextInput::replaceSelection(const std::string& text) {

@@ -10,6 +10,7 @@
 inline constexpr Event<> FOCUS_IN{"focusIn"};
 inline constexpr Event<> FOCUS_OUT{"focusOut"};
 inline constexpr Event<> ENTERED{"entered"};           // the Enter key, in a field of one line
+inline constexpr Event<int> FULL{"full"};              // no more characters than these fit in; rises
 inline constexpr Event<> CURSOR_SHOWN{"cursorShown"};  // wherever it stands now
 
 struct Margins {
@@ -90,7 +91,7 @@ class TextInput : public Control {
   std::size_t shownByte(std::size_t byte) const;
   std::size_t byteAt(Point own) const;
   void showSelection(float wrap);
-  std::string filtered(const std::string& text) const;
+  void enter(const std::string& text);  // what is allowed of it
 
   Ptr<Node> frame_;
   Ptr<Container> room_;  // inside the frame

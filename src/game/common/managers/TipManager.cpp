@@ -4,8 +4,10 @@
 
 #include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/managers/Escape.h"
 #include "game/common/managers/LayerManager.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/model/AlertModelLocator.h"
 #include "game/component/common/Menu.h"
@@ -17,6 +19,7 @@
 #include "platform/core/Loop.h"
 #include "platform/device/Device.h"
 #include "platform/display/Stage.h"
+#include "platform/text/TextInput.h"
 
 namespace {
 
@@ -132,6 +135,12 @@ void TipManager::initialize() {
     tips()->finger = Stage::game().fromStage(touch.position());
     if (std::exchange(tips()->fresh, false)) return;
     if (shown && !isInside) hideTip();
+  });
+  Stage::root().on(FULL, tips().get(), [](int most) {
+    auto* const field = Keyboard::focus();
+    if (!field) return;
+    const Placement above{Anchor::TopCenter, {0, -54}, field->weak_from_this()};
+    show(tips()->usual, StringUtil::substitute(localText("common.fieldFull"), most), above, 2s);
   });
   NResponder::add(ApplicationCMD::ON_DISCONNECT, tips().get(), [] {
     for (const auto& alert : tips()->alerts) alert->dropQuestion();
