@@ -131,6 +131,9 @@ void HangupMediator::stopHangup() {
   if (isInHangup()) callOff();
 }
 
+void HangupMediator::forgetEnd() {
+  if (state == Stopped) setProperty(&HangupMediator::state, None);
+}
 void HangupMediator::callOff() {
   doStopHangup();
   const auto ask =

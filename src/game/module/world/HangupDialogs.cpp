@@ -146,6 +146,8 @@ void HangupDialog::onData() {
   close_->setX(isOn ? WIDTH / 2 + GAP / 2 : (WIDTH - BUTTON) / 2);
 }
 
+void HangupDialog::onClose() { hangup().forgetEnd(); }
+
 // It may have ended meanwhile, also while the player is asked.
 void HangupDialog::stop() {
   const auto end = [&hangup = hangup()] {

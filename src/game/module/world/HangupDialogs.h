@@ -44,6 +44,7 @@ class HangupDialog final : public HangupBase {
  protected:
   void initialize() override;
   void onData() override;
+  void onClose() override;
 
  private:
   void stop();

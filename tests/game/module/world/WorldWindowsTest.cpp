@@ -133,6 +133,9 @@ TEST_F(WorldWindowsTest, ThoseWhoAreChosenGoAndAreCalledBackOnce) {
   Talk::say("GC_AUTO_HANGUP_PANEL_INFO", panel);
   EXPECT_FALSE(read(text("Hangup.stop")));
   EXPECT_TRUE(read("00:00"));
+  EXPECT_EQ(world->map.hangupMediator().state, HangupMediator::Stopped);
+  press("card.btnClose");
+  EXPECT_EQ(world->map.hangupMediator().state, HangupMediator::None) << "he has read it";
 }
 
 TEST_F(WorldWindowsTest, EachEventIsAnsweredInItsWay) {
