@@ -47,8 +47,7 @@ std::string withoutTags(std::string text) {
 
 void ChatTip::initialize() {
   ground_ = add(make<ColorBox>(1.f, CHAT_HEIGHT, rgb(0, 0)));
-  sign_ = add(image("chatbuble", {32, 32}), {0, 4});
-  sign_->setVisible(false);
+  add(image("chatbuble", {32, 32}), {0, 4});
   text_ = add(label("black-20", "", {.color = rgb(0xffffff)}), {34, 9});
   text_->setMarkup(true);
   text_->setShrinks(true);
@@ -60,10 +59,7 @@ void ChatTip::initialize() {
   NResponder::add(ApplicationCMD::GC_CHAT_MSG, this, &ChatTip::updateMsg);
   NResponder::add(ApplicationCMD::UI_MAINMENU_STATE, this,
                   [this](bool isOpen) { setVisible(!isOpen); });
-  NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, [this] {
-    text_->setText("");
-    sign_->setVisible(false);
-  });
+  NResponder::add(ApplicationCMD::ON_GAME_ENTER, this, [this] { text_->setText(""); });
   NResponder::add(ResizeManager::RESIZED, this, &ChatTip::place);
   place();
 }
@@ -90,7 +86,6 @@ void ChatTip::updateMsg(const ChatLine& line) {
   shown.content = escapeMarkup(StringUtil::getCutString(words, limit));
   shown.title.clear();
   text_->setText(ChatUtils::formatMessage(shown));
-  sign_->setVisible(true);
 }
 
 void Announce::initialize() {

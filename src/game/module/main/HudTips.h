@@ -20,7 +20,7 @@ class ChatTip final : public Container {
  private:
   void updateMsg(const ChatLine& line);
   void place();
-  Ptr<Node> ground_, sign_;
+  Ptr<Node> ground_;
   Ptr<GLabel> text_;
   float width_ = 0;
 };

@@ -37,16 +37,18 @@ void CityBonusBar::initialize() {
   city_ = append(label("black-20", "", {.color = ColorUtil::WHITE}));
   city_->setMarkup(true);
   append(image("4/jishi-jiantou"));
-  gain_ = append(words(bonus_));
+  appendGain(bonus_);
   append(image("4/jishi-jiantou"));
 }
+
+void CityBonusBar::appendGain(const char* key) { gains_.push_back(append(words(key))); }
 
 void CityBonusBar::setData(int cityID, const std::string& cityName, bool isCaptured) {
   cityID_ = cityID;
   city_->setText(StringUtil::substitute(
       localText(isCaptured ? "MaterialWindow.cityCapture" : "MaterialWindow.cityNotCapture"),
       escapeMarkup(cityName)));
-  gain_->setColor(isCaptured ? HELD : NOT_HELD);
+  for (const auto& gain : gains_) gain->setColor(isCaptured ? HELD : NOT_HELD);
   float x = go_->x() + go_->width();
   for (const auto& part : line_->children()) {
     part->setPosition({x + GAP, std::floor((HEIGHT - part->height()) / 2)});
@@ -57,7 +59,7 @@ void CityBonusBar::setData(int cityID, const std::string& cityName, bool isCaptu
 
 void MaketBottomPanel::initialize() {
   CityBonusBar::initialize();
-  append(words("MaterialWindow.markettransactionsDoubledResult"));
+  appendGain("MaterialWindow.markettransactionsDoubledResult");
 }
 
 void BlackMarketBottomPanel::initialize() {

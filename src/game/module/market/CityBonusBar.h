@@ -1,6 +1,8 @@
 // A line below the goods: a city, what it brings to whoever holds it, and what comes of that.
 #pragma once
 
+#include <vector>
+
 #include "platform/display/Container.h"
 
 class GLabel;
@@ -21,13 +23,15 @@ class CityBonusBar : public Container {
   Ptr<Part> append(Ptr<Part> part) {
     return line_->add(part);
   }
+  void appendGain(const char* key);  // it shines while the city is held
 
  private:
   const char* bonus_;  // the text's key
   int cityID_ = 0;
   Ptr<GButton> go_;
   Ptr<Container> line_;
-  Ptr<GLabel> city_, gain_;
+  Ptr<GLabel> city_;
+  std::vector<Ptr<GLabel>> gains_;
 };
 
 class MaketBottomPanel final : public CityBonusBar {

@@ -1,5 +1,6 @@
 #include "game/module/tech/TechRejectWindow.h"
 
+#include "framework/util/NumberFormatter.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
@@ -16,9 +17,9 @@ void TechRejectWindow::initialize() {
   desc_ =
       add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 588}), {162, 76});
   stars_ = add(make<Star>(), {162, 132});
-  add(label("black-20", localText("TechWindow.injectCost"), {.color = ColorUtil::LABEL_TITLE}),
-      {34, 184});
+  caption_ = add(label("black-20", "", {.color = ColorUtil::LABEL_TITLE}), {34, 184});
   cost_ = add(make<CapitalCostor>(), {180, 178});
+  time_ = add(label("black-20", "", {.color = ColorUtil::WHITE}), {180, 184});
   const auto action = [this](const char* key, const char* name) {
     const auto made = add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {240, 233});
     made->setName(name);
@@ -57,6 +58,9 @@ void TechRejectWindow::show(const TechnologyInfoData& technology) {
                      .steel = technology.investSteelCost,
                      .food = technology.investFoodCost});
   const bool isPaid = technology.investStep >= technology.totalInvestStep;
+  caption_->setText(localText(isPaid ? "TechWindow.researchTime" : "TechWindow.injectCost"));
+  cost_->setVisible(!isPaid);
+  time_->setText(isPaid ? NumberFormatter::formatTime(technology.totalResearchTime * 1000LL) : "");
   invest_->setVisible(!isPaid);
   research_->setVisible(isPaid);
 }

@@ -20,7 +20,7 @@ class TechRejectWindow final : public Window {
 
   int techID_ = 0;
   Ptr<ItemIcon> icon_;
-  Ptr<GLabel> name_, desc_;
+  Ptr<GLabel> name_, desc_, caption_, time_;
   Ptr<Star> stars_;
   Ptr<CapitalCostor> cost_;
   Ptr<GButton> invest_, research_;
