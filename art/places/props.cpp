@@ -42,7 +42,9 @@ string flag(double x, double y, double h, Country k) {  // a small flag streamin
   return stroke(poly({{x, y}, {x, t - h * .06}}, false), ink::line, h * .05 + l * 2) +
          stroke(poly({{x, y}, {x, t - h * .06}}, false), "#e3b04b", h * .05) +
          shape(cloth, lookOf(k).cloth.plain, l) + shape(cloth, "url(#side)") +
-         text(lookOf(k).word, x + w * .42, t + b * .8, b * .84, "#fff0c4");
+         (k == Country::free  // or anybody's
+              ? ""
+              : text(lookOf(k).word, x + w * .42, t + b * .8, b * .84, "#fff0c4"));
 }
 string person(
     double x, double y, double h,

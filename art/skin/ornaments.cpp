@@ -64,7 +64,7 @@ Picture offering(int kind, double w, double h) {
                     isEmpty ? "url(#v-3a2a22-1c120d)" : "url(#v-a8421f-6a1c10-2a0d08)", 1) +
               clipped(arch, hills(14, h * .5, w - 28, h * .32, 21) +
                                 (isEmpty ? "" : at(m - 100, y - 100, rays(200).body))) +
-              (isEmpty ? faded(.5, icon("padlock", m, y, 64, GREY))
+              (isEmpty ? ""
                        : fill(disc(m, y, 62), "url(#r-fffbe0c0-ffc85c60-ff9a2c00)") + smoke +
                              at(m - 52, y - 52, resource(kind, 104).body)) +
               faded(isEmpty ? .45 : 1, at(m - 48, h * .62, resource(300, 96).body)) +

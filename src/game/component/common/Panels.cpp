@@ -69,32 +69,34 @@ void NpcTalker::initialize() {
 }
 
 void HelpBox::initialize() {
-  add(image("4/shop_bg_open"));
+  ground_ = add(image("4/shop_bg_open", HIGHEST, {60, 60, 267, 269}));
   area_ = add(make<ScrollArea>(), {26, 10});
-  area_->setSize(335, 346);  // clear of the box's corners
   area_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
 }
 
 void HelpBox::showSections(const std::vector<Section>& sections) {
+  constexpr float WIDTH = 335, RIM = 43, LEAST = 130;  // clear of the box's corners
   Container& inside = area_->inside();
   inside.removeAll();
-  const float width = area_->width();
   float y = 0;
   for (const auto& [title, lines] : sections) {
     std::string text;
     for (const auto& line : lines) text += (text.empty() ? "" : "<br>") + line;
     if (!title.empty()) {
-      inside.add(label("black-22", title, {.align = Align::Center, .maxWidth = width}),
+      inside.add(label("black-22", title, {.align = Align::Center, .maxWidth = WIDTH}),
                  {0, y + 20});
-      inside.add(image("4/zy_xian", {width, 0}), {0, y + 52});
+      inside.add(image("4/zy_xian", {WIDTH, 0}), {0, y + 52});
       y += 48;
     }
     const auto words = inside.add(
-        label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = width}), {0, y + 20});
+        label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = WIDTH}), {0, y + 20});
     words->setMarkup(true);
     words->setText(text);
     y += 20 + words->height();
   }
+  const float height = std::clamp(y + RIM, LEAST, HIGHEST.y);
+  ground_->setSize(HIGHEST.x, height);
+  area_->setSize(WIDTH, height - RIM);
   area_->setScrollPosition({});
 }
 

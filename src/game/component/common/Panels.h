@@ -5,6 +5,7 @@
 #include "game/component/GList.h"
 
 class GButton;
+class Picture;
 class ScrollArea;
 
 // A row that looks like a box. A size of 0 is the box's own.
@@ -91,6 +92,8 @@ class HelpBox : public Container {
   void initialize() override;
 
  private:
+  static constexpr Point HIGHEST{387, 389};
+  Ptr<Picture> ground_;
   Ptr<ScrollArea> area_;
 };
 
