@@ -328,9 +328,7 @@ bool DeviceWindow::press(const KeyPress& press) {
   return true;
 }
 
-void DeviceWindow::setTitle(const std::string& title) {
-  SDL_SetWindowTitle(window, title.c_str());
-}
+void DeviceWindow::setTitle(const std::string& title) { SDL_SetWindowTitle(window, title.c_str()); }
 
 void DeviceWindow::setIcon(const Bitmap& icon) {
   auto pixels = icon.pixels;

@@ -9,8 +9,8 @@
 
 inline constexpr Event<> FOCUS_IN{"focusIn"};
 inline constexpr Event<> FOCUS_OUT{"focusOut"};
-inline constexpr Event<> ENTERED{"entered"};           // the Enter key, in a field of one line
-inline constexpr Event<int> FULL{"full"};              // no more characters than these fit in; rises
+inline constexpr Event<> ENTERED{"entered"};  // the Enter key, in a field of one line
+inline constexpr Event<int> FULL{"full"};     // no more characters than these fit in; rises
 inline constexpr Event<> CURSOR_SHOWN{"cursorShown"};  // wherever it stands now
 
 struct Margins {

@@ -18,7 +18,7 @@ struct TextFormat {
   bool bold = false, italic = false, underline = false;
   Align align = Align::Left;
   bool keepsClauses = false;  // lines end only where the words pause
-  float leading = 0;  // between lines
+  float leading = 0;          // between lines
   float letterSpacing = 0, indent = 0, leftMargin = 0, rightMargin = 0;
   std::optional<TextEdge> edge;  // else the font's own
   bool operator==(const TextFormat&) const = default;

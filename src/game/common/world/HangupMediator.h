@@ -18,7 +18,7 @@ class HangupMediator : public Model {
   bool isInHangup() const { return state == Running; }
   const ClockID clockName;  // of the time left; none runs before the panel has been asked for
 
-  bool isAttrack = false;         // or they defend
+  bool isAttrack = false;          // or they defend
   bool canUseGoldRecruit = false;  // for new troops, once the player says so
   int goalCityId = 0;
   Ptr<WorldCity> cityData() const;  // the goal, if the map knows it

@@ -43,7 +43,7 @@ class QuestTip final : public Container {
 
   void setVisible(bool visible) override;
   void setWidth(float width) override;  // the title keeps inside
-  void checkAvailAble();  // for the screen that is shown
+  void checkAvailAble();                // for the screen that is shown
 
  protected:
   void initialize() override;
