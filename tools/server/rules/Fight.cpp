@@ -199,7 +199,7 @@ class Round {
     const SkillForm& skill = SKILLS[by.effect - 1];
     const int chance = fight_.below(100);
     const bool isHeld = choices_[1 - side].id == ACTION_SKILL_DEFANCE && isTactic(1 - side);
-    if (isHeld && chance < 40)
+    if (isHeld && chance < 10)  // seldom: the guide tells beginners to use their skills
       return add(record(side, by, ACTION_SKILL),
                  Json::array({record(1 - side, front(1 - side), ACTION_BLOCK)}));
     // What burns on the ground is told with the first record of each side, so both must be there.
