@@ -31,6 +31,7 @@ struct HangupTest : testing::Test {
   }
 
   Talk talk;
+  Ptr<Tips> tips = Tips::shown();
   SmallWorld world;
   HangupMediator& hangup = HangupMediator::of(WorldType::Home);
 };
@@ -68,6 +69,17 @@ TEST_F(HangupTest, EachHeroDoesWhatHisStateNeeds) {
   state(1);
   panel(600, 5, 1, 0);
   EXPECT_EQ(talk.asked(), "") << "the player has forbidden to spend gold";
+
+  world.player.specialToken = 1;
+  world.player.food = 99;
+  const auto hungry = world.player.heros.front();
+  hungry->hpMax = hungry->in(WorldType::Home).hp + 1000;
+  hungry->recruitCostGrain = 100;
+  for (int second = 0; second < 20; ++second) Loop::step(1s);
+  EXPECT_EQ(talk.asked(), "") << "he would be refused again and again";
+  world.player.food = 100;
+  for (int second = 0; second < 4; ++second) Loop::step(1s);
+  EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");
 }
 
 TEST_F(HangupTest, ItRunsUntilItsTimeIsUpAndOnlyInItsWorld) {

@@ -1,7 +1,9 @@
 #include "game/common/world/HangupMediator.h"
 
 #include "framework/bus/NResponder.h"
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TimerManager.h"
+#include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/managers/WorldMessageManager.h"
 #include "game/common/model/CrossWorldModelLocator.h"
@@ -198,9 +200,16 @@ void HangupMediator::act(const UserHeroData& hero) {
   }
 }
 
-void HangupMediator::recruit(const UserHeroData& hero) const {
+void HangupMediator::recruit(const UserHeroData& hero) {
   const bool isHome = world_ == WorldType::Home;
   if (player().specialToken > 0) {
+    const double missing = 1. * hero.hpMax - hero.in(world_).hp;
+    const bool lacksFood = missing / 1000 * hero.recruitCostGrain > player().food;
+    if (lacksFood && !std::exchange(lacksFood_, true)) {
+      TipManager::bubble(localText("Hangup.noFood"));
+    }
+    if (lacksFood) return;
+    lacksFood_ = false;
     (isHome ? HeroCGMessage::CG_SPEED_RECRUIT : Cross::CG_CROSS_SPEED_RECRUIT)(hero.heroUUID);
   } else if (canUseGoldRecruit && player().gold() > 0) {
     CommonCGMessage::CG_CONFIRM_CONSUME(ConsumeType::RECRUIT_CD, {hero.heroID, isHome ? 1 : 2});

@@ -45,12 +45,12 @@ class HangupMediator : public Model {
   void told(int newState);
   void pass();
   void act(const UserHeroData& hero);
-  void recruit(const UserHeroData& hero) const;
+  void recruit(const UserHeroData& hero);
   void march(const UserHeroData& hero) const;
   void clear();
 
   WorldType world_;
   Turns slaveFlags_, recruitFlags_, idleFlags_;
-  bool opensPanel_ = true;
+  bool opensPanel_ = true, lacksFood_ = false;
   Scope life_, running_;
 };
