@@ -1,6 +1,7 @@
 // What all server rules lean on: time, what is kept, paid actions, and what players are told.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <thread>
 
 #include "game/constant/CapitalType.h"
@@ -28,7 +29,8 @@ std::string buy(Visitor& player, const Json& parameters) {
   return parameters[0] == 1 ? "Sold out" : "";
 }
 Price priceOf(Visitor& player, const Json& parameters) {
-  return {parameters[1].get<int>() * player.number(ROLEBASE_LEVEL), CapitalType::TYPE_ADORN};
+  const std::int64_t price = parameters[1].get<std::int64_t>() * player.number(ROLEBASE_LEVEL);
+  return {static_cast<int>(std::clamp<std::int64_t>(price, -1, 1000000)), CapitalType::TYPE_ADORN};
 }
 
 const RoleEnds ENDS{{"test wait", note}};

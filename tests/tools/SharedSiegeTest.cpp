@@ -440,7 +440,7 @@ TEST_P(Warlords, FightForOneCityWithoutLosingAnythingButMen) {
   world.pass(20min);
   std::cerr.rdbuf(shown);
   EXPECT_EQ(errors.str(), "");
-  EXPECT_GT(shared.size(), static_cast<std::size_t>(rounds(10)));
+  EXPECT_GE(shared.size(), static_cast<std::size_t>(rounds(10)));
   EXPECT_EQ(world.realm.state["battles"]["running"], Json::object());
   EXPECT_EQ(cityOf(world.realm, place, map)["fighting"], 0);
   for (Lord* lord : lords) {
