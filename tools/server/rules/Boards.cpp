@@ -10,8 +10,8 @@ namespace {
 
 constexpr int TOP_LEVEL = 90, KNOWN = 300;
 
-// How far ahead of his place, from 0 up to 1, this one is on that board.
-double luckOf(int lord, int board) {
+// How far behind his level, from 0 up to 1, this one stays on that board.
+double lagOf(int lord, int board) {
   const double sine = std::sin(lord * 12.9898 + board * 78.233) * 43758.5453;
   return sine - std::floor(sine);
 }
@@ -43,8 +43,8 @@ std::vector<Contender> contenders(Realm& realm, int invented, int best, const Co
   int lord = 0;
   for (Contender& one : inventedPlayers(realm, invented)) {
     const double level = 1 - static_cast<double>(lord) / invented,
-                 luck = board == 0 ? 1 : 1 - REACH * luckOf(lord, board);
-    one.count = static_cast<int>(best * level * luck);
+                 lag = board == 0 ? 0 : REACH * lagOf(lord, board);
+    one.count = static_cast<int>(best * level * (1 - lag));
     all.push_back(std::move(one));
     ++lord;
   }

@@ -191,10 +191,10 @@ void ChatWindow::fill() {
   collected_.clear();
   lines_->clearMessage();
   std::vector<std::string> all;
-  const auto& heard = channel_ == World     ? chat().worldLines
+  const auto& known = channel_ == World     ? chat().worldLines
                       : channel_ == Private ? chat().privateLines
                                             : chat().lines;
-  for (const ChatLine& line : heard) {
+  for (const ChatLine& line : known) {
     all.push_back(ChatUtils::formatMessage(line));
   }
   lines_->appendMsgs(all);
