@@ -4,6 +4,7 @@
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
+#include "game/constant/ActivityType.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/WindowType.h"
 
@@ -41,17 +42,16 @@ bool ActivityManager::hasRunningActivity(int activityType) const {
 }
 
 void ActivityManager::updateTabs() const {
-  constexpr int INVESTMENT = 5;
   WindowManager::setWindowOpen(WindowType::WINDOW_WAR,
                                GameFuncModelLocator::instance().tribeWarTab);
-  WindowManager::setWindowOpen(WindowType::WINDOW_INVEST, hasRunningActivity(INVESTMENT));
+  WindowManager::setWindowOpen(WindowType::WINDOW_INVEST,
+                               hasRunningActivity(ActivityType::INVESTMENT));
 }
 
 bool ActivityManager::hasAtkAndDefTaskByCityId(int cityID) const {
-  constexpr int FIGHT_FOR_CITY = 2;
   return std::ranges::any_of(activities, [=](const auto& activity) {
     const auto& parameters = activity->parameters;
-    return activity->activityType == FIGHT_FOR_CITY && activity->status == RUNS &&
+    return activity->activityType == ActivityType::CITY_ATK_DEF && activity->status == RUNS &&
            !parameters.empty() && integerOf(parameters.front()) == cityID;
   });
 }

@@ -11,6 +11,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/ActivityType.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/net/protocol/Activity.h"
 #include "platform/display/Touch.h"
@@ -64,9 +65,10 @@ void CountryCharacterRank::initialize() {
 
 void CountryCharacterRank::showRankInfo(const CharacterRankInfoData& rank,
                                         const Ptr<ActivityDetailInfoData>& task, int subType) {
-  constexpr int GUARDING_FRONTIER = 8, WON = 1;
+  constexpr int WON = 1;
   activityDetailInfo_ = task;
-  rank_->setText(integerOf(rank.rankIndex) > 0
+  const bool isRanked = !rank.rankIndex.empty() && rank.rankIndex != "-";
+  rank_->setText(isRanked
                      ? StringUtil::substitute(localText("countryTask.currentRank"), rank.rankIndex)
                      : localText("countryTask.noRank"));
   const auto title =
@@ -75,7 +77,7 @@ void CountryCharacterRank::showRankInfo(const CharacterRankInfoData& rank,
   if (title) title_->setX(ActivityInfo::WIDTH - title->width());
   const bool isOpen = task->activityState != CLOSED, hasRewards = !rank.rankBonuses.empty(),
              hasExtra = !rank.extraRankBonuses.empty(), isClaimed = rank.bonusReceived != 0;
-  const bool needsVictory = task->activityType == GUARDING_FRONTIER && subType == 1;
+  const bool needsVictory = task->activityType == ActivityType::GUARDING_FRONTIER && subType == 1;
   extraBox_->setVisible(hasExtra);
   scene_->setVisible(hasRewards && !hasExtra && rank.rankBonuses.size() <= 2);
   picture_->setSource(sceneOf(task->activityType));

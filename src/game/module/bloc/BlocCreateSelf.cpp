@@ -34,8 +34,7 @@ void BlocCreateSelf::initialize() {
   founded_ = add(make<Container>());
   face_ = founded_->add(make<BlocFace>(), {12, 14});
   exp_ = founded_->add(make<SimpleLabel>(localText("bloc.rewardExp")), {18, 100});
-  founded_->add(image("namebg", {120, 32}), {2, 130});  // a red time needs a dark ground
-  time_ = founded_->add(countdown("black-22", {}, {.color = ColorUtil::RED}), {18, 132});
+  time_ = boxedCountdown(*founded_, {16, 130});
   dismiss_ = founded_->add(
       button(StyleManager::STYLE_BUTTON_YELLOW, localText("bloc.btnLabelDismiss")), {286, 106});
   dismiss_->on(TRIGGERED, this, &BlocCreateSelf::dismiss);

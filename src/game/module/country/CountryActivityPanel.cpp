@@ -13,6 +13,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
+#include "game/constant/ActivityType.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/WindowType.h"
 #include "platform/data/Text.h"
@@ -53,7 +54,6 @@ void CountryRank::initialize() {
 
 void CountryRank::showRankInfo(const List<CountryRankInfoData>& ranks,
                                const ActivityDetailInfoData& task) {
-  constexpr int INVESTMENT = 5;
   constexpr float ROOM = 182;
   const auto kind = static_cast<std::size_t>(task.activityType - 1);
   caption_->setText(kind < typeNames_.size() ? typeNames_[kind] : "");
@@ -67,7 +67,7 @@ void CountryRank::showRankInfo(const List<CountryRankInfoData>& ranks,
     const auto scale = static_cast<float>(0.1 + 0.9 * share);
     item.bar->setScaleY(scale * ROOM / 243);
     item.title->setY(GROUND - ROOM * scale);
-    item.amount->setText(task.activityType == INVESTMENT
+    item.amount->setText(task.activityType == ActivityType::INVESTMENT
                              ? NumberFormatter::formatRound(rank->amount * 10000.)
                              : NumberFormatter::formatRound(rank->amount));
     const bool isOwn = rank->country == PlayerModelLocator::instance().astarCountry();

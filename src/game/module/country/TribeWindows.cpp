@@ -1,5 +1,6 @@
 #include "game/module/country/TribeWindows.h"
 
+#include "framework/logger/Log.h"
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
@@ -78,11 +79,10 @@ void TribeTrialWindow::makeBefore() {
   desc_ = before_->add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 420}),
                        {180, 404});
   caption(*before_, "TribeTrial.cooling", {50, 448});
-  before_->add(image("namebg", {120, 32}), {158, 445});  // a red time needs a dark ground
-  wait_ = before_->add(countdown("black-22", {}, {.color = ColorUtil::RED}), {180, 446});
+  wait_ = boxedCountdown(*before_, {176, 444});
   before_->add(label("black-20", "(" + localText("TribeTrial.yaoqiu") + ")",
                      {.color = ColorUtil::LABEL_NORMAL}),
-               {290, 448});
+               {328, 448});
   begin_ = before_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText("TribeTrial.begin")),
                         {736, 414});
   begin_->on(TRIGGERED, this, [this] {
@@ -114,6 +114,7 @@ void TribeTrialWindow::onOpen() {
 
 // Of the description only what stands between its first two colons is for the player.
 void TribeTrialWindow::showBefore(int level, const std::string& description, int cd) {
+  Log::log(this, "GC_SHOW_PRE_BARBARIAN_TRIALL", level, description, cd);
   before_->setVisible(true);
   running_->setVisible(false);
   level_->setText(textOf(level));
@@ -124,6 +125,8 @@ void TribeTrialWindow::showBefore(int level, const std::string& description, int
 }
 
 void TribeTrialWindow::showRunning(const ActivityGCMessage::GC_SHOW_BARBARIAN_TRIALL& trial) {
+  Log::log(this, "GC_SHOW_BARBARIAN_TRIALL", trial.lvl, trial.cityID, trial.cityName,
+           trial.percent);
   running_->setVisible(true);
   before_->setVisible(false);
   level_->setText(textOf(trial.lvl));

@@ -64,7 +64,7 @@ void PanelOfficePower::initialize() {
   const LabelLook head{.color = ColorUtil::LABEL_SUBTITLE};
   add(label("black-20", localText("AreaCity.level"), head), {46, 118});
   who_ = add(label("black-20", "", head), {126, 118});
-  action_ = add(label("black-20", localText("AreaCity.action"), head), {410, 118});
+  add(label("black-20", localText("AreaCity.action"), head), {410, 118});
   applicants_ = add(list<ApplyItem>({ROW.x, 290}, vertical(4)), {30, 148});
   officials_ = add(list<ManagerItem>({ROW.x, 290}, vertical(4)), {30, 148});
   showList(true);

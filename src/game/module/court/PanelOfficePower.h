@@ -44,7 +44,7 @@ class PanelOfficePower final : public Dialog {
   void showList(bool isApplicants);
 
   Ptr<TabBar> tabs_;
-  Ptr<GLabel> who_, action_;
+  Ptr<GLabel> who_;
   Ptr<GList<ApplyItem>> applicants_;
   Ptr<GList<ManagerItem>> officials_;
 };

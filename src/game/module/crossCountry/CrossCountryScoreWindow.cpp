@@ -7,14 +7,15 @@
 void CrossCountryScoreWindow::initialize() {
   using Score = CrossQuestScoreRankMessageModelData;
   TabWindow::initialize();
-  scores_ = add(table<Score>(410,
-                             {{"CrossCountryScoreWindow.rank", 100, &Score::rank},
-                              {"CrossCountryScoreWindow.country", 220, &Score::countryName},
-                              {"CrossCountryScoreWindow.countryLv", 150, &Score::level},
-                              {"CrossCountryScoreWindow.server", 230, &Score::serverName},
-                              {"CrossCountryScoreWindow.score", 190, &Score::score}},
-                             {.medal = &Score::rank}),
-                {26, 14});
+  scores_ = add(
+      table<Score>(410,
+                   {{"CrossCountryScoreWindow.rank", 100, &Score::rank},
+                    {"CrossCountryScoreWindow.country", 220, &Score::countryName},
+                    {"CrossCountryScoreWindow.countryLv", 150, &Score::level},
+                    {"CrossCountryScoreWindow.server", 230, &Score::serverName},
+                    {"CrossCountryScoreWindow.score", 190, &Score::score}},
+                   {.medal = &Score::rank, .style = {.stripes = TableStyle::Stripes::LightFirst}}),
+      {26, 14});
   rules_ = add(label("black-20", "",
                      {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 860}),
                {42, 444});

@@ -15,6 +15,7 @@
 #include "game/component/common/ActivityInfo.h"
 #include "game/component/common/HelpButton.h"
 #include "game/component/common/SituationMap.h"
+#include "game/constant/ActivityType.h"
 #include "game/constant/BattleType.h"
 #include "game/module/crossCountry/CrossCountryPanels.h"
 #include "game/net/protocol/Activity.h"
@@ -65,6 +66,12 @@ void CrossCountryWindow::initialize() {
   });
 }
 
+// Whoever returns from the scores gets the old news again, and its times have run on.
+void CrossCountryWindow::onOpen() {
+  const bool showsCity = info_->visible();  // there are no scores beside it
+  if (!showsCity) CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
+}
+
 void CrossCountryWindow::onClose() {
   phase_.end();
   help_->close();
@@ -106,8 +113,6 @@ void CrossCountryWindow::onData() {
   } else if (const auto* city = data<News::GC_CROSS_QUEST_TWO_DETAILINFOS>()) {
     showCity(*city, city->leftTime);
     if (city->leftTime > 0) askAnewIn(city->leftTime);
-  } else {  // it was left for the tab beside it
-    CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
   }
   if (!help_->visible()) help_->close();
   ScreenManager::setLoadingState(false);
@@ -133,13 +138,13 @@ void CrossCountryWindow::placeMap(float scale) {
 
 template <typename Detail>
 void CrossCountryWindow::showCity(const Detail& detail, int leftTime) {
-  constexpr int FIGHT_FOR_CITY = 2, WON = 1, LOST = 2, STILL_FOUGHT = 3;
+  constexpr int WON = 1, LOST = 2, STILL_FOUGHT = 3;
   using State = CrossCountryModelLocator::CityState;
   cityID_ = detail.cityId;
   quest().questCityIds = detail.cityIds;
   const State state = quest().stateOf(cityID_);
   auto task = std::make_shared<ActivityDetailInfoData>();
-  task->activityType = FIGHT_FOR_CITY;
+  task->activityType = ActivityType::CITY_ATK_DEF;
   task->activityName = detail.questDesc;
   task->activityDesc = detail.questExtDesc;
   task->activityState = state == State::FoughtOver ? STILL_FOUGHT : detail.win > 0 ? WON : LOST;

@@ -15,6 +15,7 @@ class CrossCountryWindow final : public TabWindow {
  protected:
   void initialize() override;
   void onData() override;
+  void onOpen() override;
   void onClose() override;
 
  private:

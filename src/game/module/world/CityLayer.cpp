@@ -8,6 +8,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/common/world/WorldMediator.h"
 #include "game/component/GIcon.h"
+#include "game/constant/ActivityType.h"
 #include "game/module/world/ActBarItem.h"
 #include "game/module/world/WorldCityItem.h"
 #include "game/net/protocol/World.h"
@@ -106,12 +107,13 @@ void CityLayer::openBoxByID(int boxID) {
 // Over each city that is fought for in an activity there is a bar.
 void CityLayer::initActivity() {
   const auto show = [this](const List<ActivityInfoData>& activities, bool isRunning) {
-    constexpr int ATTACK_OR_DEFEND = 2, RUNS = 1;
+    constexpr int RUNS = 1;
     if (!actContainer_) actContainer_ = add(make<Container>());
     actContainer_->removeAll();
     if (!isRunning) return;
     for (const auto& activity : activities) {
-      if (activity->activityType != ATTACK_OR_DEFEND || activity->status != RUNS) continue;
+      if (activity->activityType != ActivityType::CITY_ATK_DEF || activity->status != RUNS)
+        continue;
       actContainer_->add(make<ActBarItem>(mediator_, activity));
     }
   };

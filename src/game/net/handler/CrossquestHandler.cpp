@@ -7,6 +7,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/world/HangupMediator.h"
 #include "game/common/world/WorldMediator.h"
+#include "game/constant/ActivityType.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/WindowType.h"
@@ -70,7 +71,7 @@ void CrossquestHandler::GC_CROSS_QUEST_TWO_DETAILINFOS(
 }
 
 void CrossquestHandler::GC_CROSS_QUEST_INFO(const CrossquestGCMessage::GC_CROSS_QUEST_INFO& news) {
-  constexpr int FIGHT_FOR_CITY = 2, RUNS = 1;
+  constexpr int RUNS = 1;
   quest().questCityIds = news.questCityIds;
   quest().questCityStatus = news.questCityStatus;
   quest().setProperty(&CrossCountryModelLocator::questName, news.questName);
@@ -80,7 +81,7 @@ void CrossquestHandler::GC_CROSS_QUEST_INFO(const CrossquestGCMessage::GC_CROSS_
   for (const int city : news.questCityIds) {
     if (quest().stateOf(city) != CrossCountryModelLocator::CityState::FoughtOver) continue;
     auto mark = std::make_shared<ActivityInfoData>();
-    mark->activityType = FIGHT_FOR_CITY;
+    mark->activityType = ActivityType::CITY_ATK_DEF;
     mark->status = RUNS;
     mark->parameters = {textOf(city)};
     marks.push_back(std::move(mark));
