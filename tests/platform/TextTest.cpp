@@ -78,6 +78,27 @@ TEST_F(TextTest, NeitherLongWordsNorTagsWithoutEndHoldTheGameUp) {
   EXPECT_LT((std::clock() - begin) / CLOCKS_PER_SEC, 5);  // it was far more than that
 }
 
+TEST_F(TextTest, NoSignEndsTheGameAndWhatCannotBeSeenTakesNoRoom) {
+  for (const char* sign :
+       {"\u00ad", "\u200b", "\v", "\f", "\u0085", "|", "–", "\u2027", "\U0001f3fb"}) {
+    const std::string text = std::string("城") + sign + "中a粮草必尽";
+    for (const bool keepsClauses : {false, true}) {
+      for (const float width : {3.f, 10.f, 30.f}) {
+        const TextLayout layout =
+            Typesetter::arrange({text, {}}, {.keepsClauses = keepsClauses}, width);
+        EXPECT_GE(layout.letters.size(), 7u) << text;
+      }
+    }
+  }
+  const auto label = make<Label>();
+  const auto widthOf = [&](const char* text) {
+    label->setText(text);
+    return label->width();
+  };
+  EXPECT_EQ(widthOf("粮\u00ad草\u200b必\ufeff尽"), widthOf("粮草必尽"));
+  EXPECT_EQ(widthOf("粮草\v必尽"), widthOf("粮草"));
+}
+
 TEST_F(TextTest, ATappedLinkTellsWhatItPointsAt) {
   auto label = show("go to <a href='event:jump|7'>Luoyang</a> now", {}, {100, 100});
   label->setMarkup(true);

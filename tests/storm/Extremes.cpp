@@ -89,7 +89,9 @@ std::string Extremes::text(const BookField& field) {
       "<b><font color='#ff0000'>&lt;</b><a href='event:jump|2|1105'>",
       "\xff\xfe\xe4\xbd",
       "-1,,2147483648|;:{\"a\":[",
-      "%s{0}"};
+      "%s{0}",
+      "三日之内，城中\u00ad粮草\u200b必尽\v将军\f何不\u0085出战|"
+      "退兵\U0001f3fb\U0001f3fb\U0001f3fb"};
   static const std::string LONG(3000, 'W');
   if (isWild()) {
     const auto& text = WILD[draw(std::size(WILD))];

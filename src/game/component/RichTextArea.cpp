@@ -84,7 +84,7 @@ void RichTextArea::setMultiline(bool multiline) {
 void RichTextArea::setRichText(const std::string& text) {
   source_ = text;
   pictures_->removeAll();
-  if (field_) field_->setRichText(readMarkup(validUtf8(text)));
+  if (field_) field_->setRichText(readMarkup(plainText(text)));
   layOut();
 }
 
@@ -96,7 +96,7 @@ TextInput& RichTextArea::textField() {
   if (field_) return *field_;
   field_ = make<TextInput>(multiline_ ? TextInput::Lines::Several : TextInput::Lines::One);
   field_->setFormat(text_->format());
-  field_->setRichText(readMarkup(validUtf8(source_)));
+  field_->setRichText(readMarkup(plainText(source_)));
   field_->on(CHANGED, this, &RichTextArea::layOut);
   field_->on(CURSOR_SHOWN, this, &RichTextArea::showCursor);
   inside().insertUnder(field_, *pictures_);
@@ -110,7 +110,7 @@ void RichTextArea::insertRichText(const std::string& text, int beginIndex, int e
   const auto [from, to] = std::minmax({field.selectionFrom(), field.selectionTo()});
   field.select(beginIndex < 0 ? from : static_cast<std::size_t>(beginIndex),
                endIndex < 0 ? to : static_cast<std::size_t>(endIndex));
-  field.replaceSelection(validUtf8(text));
+  field.replaceSelection(plainText(text));
   field.focus();
 }
 
@@ -176,7 +176,7 @@ Ptr<Node> RichTextArea::pictureAt(std::size_t index, const std::string& code) {
 
 // Puts pictures in the place of their codes and makes room for each, as large as it is by now.
 void RichTextArea::layOut() {
-  RichText text = field_ ? field_->richText() : readMarkup(validUtf8(source_));
+  RichText text = field_ ? field_->richText() : readMarkup(plainText(source_));
   std::size_t from = field_ ? cutToUtf16(text.text, field_->selectionFrom()).size() : 0;
   std::size_t to = field_ ? cutToUtf16(text.text, field_->selectionTo()).size() : 0;
   for (std::size_t at = 0; at < text.text.size(); ++at) {

@@ -1,10 +1,28 @@
 #include "platform/data/Utf8.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace {
 
 constexpr char32_t REPLACEMENT = 0xfffd;
 
+constexpr std::u32string_view LINE_ENDS = U"\n\v\f\r\u0085\u2028\u2029";
+
+// What joins letters or turns the way of writing leaves a trace, and stays.
+constexpr std::pair<char32_t, char32_t> UNSEEN[] = {
+    {0x01, 0x08},     {0x0e, 0x1f},     {0x7f, 0x9f},     {0xad, 0xad},     {0x180e, 0x180e},
+    {0x200b, 0x200b}, {0x2060, 0x2064}, {0xfeff, 0xfeff}, {0xfff9, 0xfffb}, {0xe0000, 0xe007f}};
+
 bool continues(char byte) { return (byte & 0xc0) == 0x80; }
+
+bool endsLine(char32_t character) { return LINE_ENDS.find(character) != LINE_ENDS.npos; }
+
+bool isUnseen(char32_t character) {
+  return std::ranges::any_of(UNSEEN, [character](const auto& range) {
+    return character >= range.first && character <= range.second;
+  });
+}
 
 }  // namespace
 
@@ -48,6 +66,24 @@ std::string validUtf8(std::string_view text) {
   return copied == 0 ? std::string(text) : valid.append(text.substr(copied));
 }
 
+std::string plainText(std::string_view text) {
+  std::string result;
+  result.reserve(text.size());
+  for (std::size_t at = 0; at < text.size();) {
+    const std::size_t begin = at;
+    const char32_t character = nextCharacter(text, at);
+    if (character == '\r' && at < text.size() && text[at] == '\n') continue;
+    if (endsLine(character)) {
+      result += '\n';
+    } else if (character == 0 || character == REPLACEMENT) {
+      result += utf8(REPLACEMENT);
+    } else if (!isUnseen(character)) {
+      result += text.substr(begin, at - begin);
+    }
+  }
+  return result;
+}
+
 std::size_t previousCharacter(std::string_view text, std::size_t at) {
   if (at > 0) --at;
   while (at > 0 && continues(text[at])) --at;
@@ -73,11 +109,9 @@ std::string_view cutToUtf16(std::string_view text, std::size_t units) {
 }
 
 std::string inOneLine(std::string_view text) {
-  constexpr std::u32string_view ENDS = U"\n\v\f\r\u0085\u2028\u2029";
   std::string line;
   for (std::size_t at = 0, next = 0; at < text.size(); at = next) {
-    const bool ends = ENDS.find(nextCharacter(text, next)) != ENDS.npos;
-    line += ends ? " " : text.substr(at, next - at);
+    line += endsLine(nextCharacter(text, next)) ? " " : text.substr(at, next - at);
   }
   return line;
 }

@@ -13,6 +13,9 @@ std::string utf8(char32_t character);
 // Broken bytes become U+FFFD, and so does a zero, which would end the text elsewhere.
 std::string validUtf8(std::string_view text);
 
+// For whoever reads it: valid, without what can't be seen, and with "\n" at each line's end.
+std::string plainText(std::string_view text);
+
 std::size_t previousCharacter(std::string_view text, std::size_t at);  // where it begins
 
 // Lengths that players and servers count are in UTF-16 units: 2 for what lies beyond U+FFFF.

@@ -10,20 +10,6 @@ std::uint16_t sixtyFourths(float pixels) {
   return static_cast<std::uint16_t>(std::lround(pixels * 64));
 }
 
-// "\r" alone breaks a line too.
-std::string withPlainBreaks(const std::string& text) {
-  std::string plain;
-  plain.reserve(text.size());
-  for (std::size_t i = 0; i < text.size(); ++i) {
-    if (text[i] != '\r') {
-      plain += text[i];
-    } else if (i + 1 == text.size() || text[i + 1] != '\n') {
-      plain += '\n';
-    }
-  }
-  return plain;
-}
-
 }  // namespace
 
 void Label::setText(const std::string& text) {
@@ -74,7 +60,7 @@ Rect Label::content() const {
 RichText Label::richText() const {
   if (!spans_.empty()) return {text_, spans_};
   constexpr std::size_t LONGEST = 4000;
-  const std::string text = withPlainBreaks(validUtf8(text_.substr(0, LONGEST)));
+  const std::string text = plainText(text_.substr(0, LONGEST));
   return markup_ ? readMarkup(text) : RichText{text, {}};
 }
 

@@ -80,7 +80,7 @@ class Reader {
     const std::string_view digits = source.substr(hex ? 3 : 2, end - (hex ? 3 : 2));
     const int character = number(digits, hex ? 16 : 10);
     if (character <= 0) return 0;
-    rich_.text += validUtf8(utf8(static_cast<char32_t>(character)));
+    rich_.text += plainText(utf8(static_cast<char32_t>(character)));
     return end + 1;
   }
 

@@ -58,7 +58,6 @@ void Pango::open(std::vector<std::string> folders) {
   context = pango_font_map_create_context(pango_ft2_font_map_new());
   pango_context_set_round_glyph_positions(context, false);
   layout = pango_layout_new(context);
-  pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
   pango_layout_set_auto_dir(layout, false);
 }
 

@@ -30,7 +30,8 @@ void TextInput::initialize() {
 void TextInput::setText(const std::string& text) {
   if (!telling_) isBegun_ = false;
   if (text == text_) return;
-  write({text, {}}, telling_ ? byteOf(text, selectionTo()) : text.size());
+  const std::string shown = plainText(text);
+  write({shown, {}}, telling_ ? byteOf(shown, selectionTo()) : shown.size());
 }
 
 void TextInput::setPrompt(const std::string& prompt) {
@@ -192,7 +193,8 @@ void TextInput::compose(const std::string& text) {
   invalidate();
 }
 
-void TextInput::enter(const std::string& text) {
+void TextInput::enter(const std::string& typed) {
+  const std::string text = plainText(typed);
   std::string kept;
   for (std::size_t at = 0; at < text.size();) {
     const char32_t character = nextCharacter(text, at);

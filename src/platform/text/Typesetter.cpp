@@ -8,6 +8,17 @@
 
 namespace {
 
+// Words that are wider than the line are parted anywhere. Pango ends the program where it then
+// meets a place that parts words but no letters, as between two signs that belong together.
+PangoWrapMode wrapWithinWords(PangoLayout* layout) {
+  int count = 0;
+  const PangoLogAttr* places = pango_layout_get_log_attrs_readonly(layout, &count);
+  const bool isSafe = std::ranges::all_of(std::span(places, count), [](const PangoLogAttr& place) {
+    return place.is_char_break || !place.is_line_break;
+  });
+  return isSafe ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_CHAR;
+}
+
 PangoLayout* lay(const RichText& text, const TextFormat& format, float wrap) {
   PangoLayout* layout = pango().layout;
   const std::string& families = Fonts::find(format.font).families;
@@ -41,7 +52,14 @@ PangoLayout* lay(const RichText& text, const TextFormat& format, float wrap) {
   pango_layout_set_spacing(layout, pangoUnits(format.leading));
   constexpr PangoAlignment SIDES[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
   pango_layout_set_alignment(layout, SIDES[static_cast<int>(format.align)]);
+  pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
   pango_layout_set_text(layout, text.text.data(), static_cast<int>(end));
+  if (wrap <= 0) return layout;
+  int widest = 0;
+  pango_layout_get_size(layout, &widest, nullptr);
+  if (widest > pango_layout_get_width(layout)) {
+    pango_layout_set_wrap(layout, wrapWithinWords(layout));
+  }
   return layout;
 }
 
