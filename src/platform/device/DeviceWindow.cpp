@@ -272,6 +272,7 @@ Time timeAsleep() {
 bool DeviceWindow::open(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings it forward counts
   if (!startVideo()) {
     report(Severity::Fatal, "DeviceWindow", SDL_GetError());
     return false;
