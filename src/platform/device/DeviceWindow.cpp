@@ -324,6 +324,7 @@ bool DeviceWindow::press(const KeyPress& press) {
   const auto field = Keyboard::focus();
   const bool isTaken = Keyboard::press(press);
   if (press.key != Key::Escape || press.repeated || Keyboard::focus()) return isTaken;
+  if (field && Keyboard::isWriting()) return true;  // its words would be lost
   // What the field stands in closes with it; where nothing does, a phone's key would be meant.
   if (!Device::press(DeviceKey::Escape) && !field) Device::press(DeviceKey::Back);
   return true;

@@ -1,6 +1,7 @@
 #include "game/module/mail/MailContent.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
@@ -96,6 +97,7 @@ void MailContentWrite::initialize() {
   return_ = addButton(*this, StyleManager::STYLE_BUTTON_YELLOW, "MailWindow.return", 400);
   send_->on(TRIGGERED, this, &MailContentWrite::send);
   return_->on(TRIGGERED, this, [this] { raise(MAIL_RETURN); });
+  escapePresses(*return_);
 }
 
 MailContentWrite::Letter MailContentWrite::letter() const {
