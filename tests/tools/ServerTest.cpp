@@ -58,7 +58,7 @@ struct ServerTest : testing::Test {
   }
   // The message that comes next, or null.
   Json next(const std::string& name) {
-    until([&] { return !heard[name].is_null(); }, 1ms, 3s);
+    until([&] { return !heard[name].is_null(); });
     return std::exchange(heard[name], nullptr);
   }
   Json command(const std::string& line) { return Json::parse(server.command(line)); }
