@@ -32,7 +32,7 @@ class Device {
     bool isLocal = false;
     int screenWidth = 0, screenHeight = 0;
     // The app's descriptor.
-    std::string appId = "game.warlords", appFile = "warlords", appName = "Warlords",
+    std::string appId = "game.warlords", appFile = "Warlords", appName = "Warlords",
                 appVersion = "1.0.0";
   };
   static Facts& facts();

@@ -39,6 +39,7 @@ gboolean obeyGame(int, GIOCondition, void*) {
   if (std::sscanf(message, "place %d %d %d %d", &x, &y, &width, &height) == 4) {
     XMoveResizeWindow(display(), number(), x, y, static_cast<unsigned>(width),
                       static_cast<unsigned>(height));
+    gtk_widget_show_all(window);  // not before, or a piece of it flashes in the corner
     // The page grows with the window, as the game does.
     webkit_web_view_set_zoom_level(page, std::max(1., std::min(width / 1240., height / 720.)));
   } else if (isWebAddress(message)) {
@@ -140,7 +141,6 @@ void build(Window parent) {
   gtk_widget_realize(window);
   // As a child of the game's window it moves, hides and ends with that.
   XReparentWindow(display(), number(), parent, 0, 0);
-  gtk_widget_show_all(window);
 }
 
 }  // namespace
