@@ -162,7 +162,8 @@ void onBack() {
   }
   const bool isHeard = SDKManager::exitSdk();
   const bool isPatient = state().backCount == 2;  // the third press waits for nobody
-  isHeard&& isPatient&& GameConfig::loginSdk == "uc" ? awaitSignOut() : SystemManager::exit();
+  const bool isKitsTurn = isHeard && isPatient && GameConfig::loginSdk == "uc";
+  isKitsTurn ? awaitSignOut() : SystemManager::exit();
   PlatformSDKManager::instance().destrory();
 }
 

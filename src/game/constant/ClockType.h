@@ -1,5 +1,5 @@
 // The ids of the countdowns that every feature may look up. Others are made of a prefix and a
-// record's id, such as "area_item_3".
+// record's id, such as "slaveRun3".
 #pragma once
 
 namespace ClockType {

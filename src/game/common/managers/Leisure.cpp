@@ -9,7 +9,6 @@
 #include "game/component/common/InTurn.h"
 #include "game/component/common/LateAnswer.h"
 #include "game/constant/ApplicationCMD.h"
-#include "game/constant/WindowType.h"
 #include "platform/core/Loop.h"
 #include "platform/text/Keyboard.h"
 
@@ -36,23 +35,14 @@ State& state() {
   return state;
 }
 
-// Heroes are also chosen elsewhere than on a battle's screen.
-bool isLiningUp() {
-  constexpr int LINE_UPS[] = {WindowType::WINDOW_HANGUP_BEGIN,
-                              WindowType::WINDOW_YANWU_SELECT_HERO};
-  return std::ranges::any_of(LINE_UPS, &WindowManager::isActiving);
-}
-
 // A window that has just opened, a wheel that turns, a drawn card, a new level, a function's flight
 // to its place.
 bool isWatching() {
-  constexpr int WON[] = {WindowType::CardHeroInfoPopWindow, WindowType::WINDOW_CARD_ITEM_MATERIAL,
-                         WindowType::WINDOW_CARD_LEVELUP, WindowType::WINDOW_SUIT_COM_ANIMATION};
   const int window = WindowManager::currentWindow();
   const bool isNew = window != ViewNavigator::NONE &&
                      (!WindowManager::isOpen(window) || Loop::clock().now() < state().looksUntil);
   return isNew || isAnswerAwaited() || EffectManager::isShowing() || isNewsShown() ||
-         std::ranges::any_of(WON, &WindowManager::isActiving);
+         isAnyOpen(&WindowTraits::isCelebration);
 }
 
 // What came by itself before, or a notice, a page of the guide: such closes for any other window.
@@ -91,8 +81,8 @@ void wait(Scope& scope, Until until, std::function<void()> come, int quiet = 0, 
 void watchPlayer() { state(); }
 
 bool isPlayerBusy() {
-  return ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN || isLiningUp() ||
-         TipManager::isAsking() || Keyboard::isWriting();
+  return ScreenManager::currentScreen() == ScreenType::BATTLE_SCREEN ||
+         isAnyOpen(&WindowTraits::isLineUp) || TipManager::isAsking() || Keyboard::isWriting();
 }
 
 void whenAnswered(std::function<void()> come) {

@@ -196,6 +196,11 @@ bool closeTopWindow() {
   return current() && !current()->activeViews().empty();
 }
 
+bool isAnyOpen(bool WindowTraits::*trait) {
+  return current() && std::ranges::any_of(current()->activeViews(),
+                                          [trait](int window) { return traitsOf(window).*trait; });
+}
+
 int WindowManager::currentPage() {
   const int window = currentWindow();
   if (window == ViewNavigator::NONE) return window;

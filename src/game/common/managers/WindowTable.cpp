@@ -9,7 +9,14 @@ using namespace WindowType;
 WindowTraits traitsOf(int windowID) {
   switch (windowID) {
     case WINDOW_SUIT_COM_ANIMATION:
-      return {.modalAutoHide = true};
+      return {.modalAutoHide = true, .isCelebration = true};
+    case CardHeroInfoPopWindow:
+    case WINDOW_CARD_ITEM_MATERIAL:
+    case WINDOW_CARD_LEVELUP:
+      return {.isCelebration = true};
+    case WINDOW_HANGUP_BEGIN:
+    case WINDOW_YANWU_SELECT_HERO:
+      return {.isLineUp = true};
     case WINDOW_HEROSTAR_DIALOG:
     case WINDOW_BLOC_ALERT:
     case WINDOW_SUPREME_REWARD:

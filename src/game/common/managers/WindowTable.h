@@ -9,8 +9,11 @@ struct WindowTraits {
   bool modalAutoHide = false;   // a touch on the veil closes it
   bool singleShow = false;      // everything closes when another window is asked for
   bool hideCurrentAble = true;  // other windows may take its place
+  bool isLineUp = false;        // heroes are chosen in it: nothing disturbs the player
+  bool isCelebration = false;   // what comes by itself waits until it is over
 };
 WindowTraits traitsOf(int windowID);
+bool isAnyOpen(bool WindowTraits::*trait);  // or opening
 
 struct WindowGroupData {
   int id;
