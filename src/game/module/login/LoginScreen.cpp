@@ -100,6 +100,7 @@ void LoginScreen::settingsLoaded(const std::string& bytes) {
   if (!Device::isActive()) SystemManager::saveModel(account());
   model.isQuickLogin =
       !model.isCheckVersion && ServiceManager::getGlobalValueByName("vamtoLoginOffen") != "0";
+  model.isAutoLogin = ServiceManager::getGlobalValueByName("autoLoginOfften") != "0";
   showServer();
   showChannels();
   if (!offerUpdate()) return;
@@ -116,12 +117,13 @@ bool LoginScreen::offerUpdate() {
     model.rechargeType = model.appData->integer("rechargeType");
   const int latest = ApplicationManager::getVersionValue(model.appData->text("version"));
   if (latest <= ApplicationManager::appVersion) return true;
-  const bool forced = model.appData->text("forceUpdate") != "0";
-  TipManager::tell(ServiceManager::getGlobalValueByName("updateInfo"), [this, forced] {
+  const std::string news = ServiceManager::getGlobalValueByName("updateInfo");
+  if (model.appData->text("forceUpdate") == "0") return TipManager::ask(news, openUpdate), true;
+  TipManager::tell(news, [this] {
     openUpdate();
-    if (forced) offerUpdate();  // where the system doesn't end the game
+    offerUpdate();  // where the system doesn't end the game
   });
-  return !forced;
+  return false;
 }
 
 void LoginScreen::showServer() {

@@ -124,6 +124,24 @@ TEST_F(LoginViewTest, WhoeverMustUpdateGetsNoFurther) {
   Device::setBrowser(nullptr);
 }
 
+TEST_F(LoginViewTest, WhoeverMayRefuseAnUpdateIsInTheGameAllTheSame) {
+  service.appData = Data(Json{{"version", "99.0"}, {"forceUpdate", "0"}});
+  service.globalData = Data(Json{{"updateInfo", "update!"}, {"autoLoginOfften", "0"}});
+  std::string browsed;
+  Device::setBrowser([&](const std::string& url) { browsed = url; });
+  Adapter::endRun();
+  const auto screen = make<QuickLoginScreen>();
+  screen->show(LayerManager::getLayer(Layer::Top));
+  ASSERT_TRUE(until([&] { return tips->question.has_value(); }));
+  EXPECT_TRUE(tips->question->hasRefuse);
+  EXPECT_FALSE(tips->question->refuse.callBack);
+  EXPECT_TRUE(SDKManager::isInitialized()) << "nothing waits for his answer";
+  EXPECT_FALSE(service.isAutoLogin);
+  EXPECT_EQ(browsed, "");
+  screen->hide();
+  Device::setBrowser(nullptr);
+}
+
 TEST_F(LoginViewTest, AnAccountIsMadeOnlyOfWhatWillDo) {
   constexpr int ANY = WindowType::DIALOG_CREATE_ACCOUNT, TW = WindowType::DIALOG_CREATE_ACCOUNT_TW;
   const struct {
