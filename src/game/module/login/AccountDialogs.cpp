@@ -101,7 +101,7 @@ void LoginDialog::arrangeButtons() {
 }
 
 void LoginDialog::login() {
-  const std::string name = name_.trimmedText(), password = password_.trimmedText();
+  const std::string name = name_.trimmedText(), password = password_.text();
   if (name.empty()) return refuse(loginText("nullAccount"), this);
   if (password.empty()) return refuse(loginText("nullPW"), this);
   if (LoginManager::canBind()) {

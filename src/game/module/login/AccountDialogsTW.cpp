@@ -87,7 +87,7 @@ void QuickRegistDialogTW::initialize() {
   Dialog::initialize();
   addForm({10, 100}, AccountForm::Marks::None);
   name.input->setEditable(false);
-  password = form->addRow("password");
+  password = form->addRow("password", AccountForm::Shows::Password);
   const auto addButton = [&](const char* style, const std::string& text, Point position,
                              std::function<void()> action) {
     const auto made = add(button(style, loginText(text)), position);

@@ -53,7 +53,8 @@ Ptr<TextInput> AccountForm::field(Shows shows, Align align) {
              {.frame = "dl-shurukuang", .grid = {}, .margins = {.left = 20, .right = 20}});
   made->setFormat({.font = "Arial", .size = 20, .color = rgb(0xffffff), .align = align});
   made->setPassword(shows == Shows::Dots);
-  if (shows == Shows::Dots) made->setAllowed("!-~");  // nobody sees what an input method made
+  // What an input method made can't be seen as dots, nor typed again into such a field.
+  if (shows != Shows::Text) made->setAllowed(" -~");
   return made;
 }
 

@@ -12,7 +12,7 @@ class AccountForm : public Container {
   enum class Marks { Shown, None };
   explicit AccountForm(Marks marks = Marks::Shown) : marks_(marks) {}
 
-  enum class Shows { Text, Dots };
+  enum class Shows { Text, Dots, Password };  // the last one can be read
   struct Row {
     Ptr<TextInput> input;
     Ptr<Picture> flag;  // none without marks

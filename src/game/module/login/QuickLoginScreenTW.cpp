@@ -63,7 +63,7 @@ void QuickLoginScreenTW::passwordChanged() {
 }
 
 void QuickLoginScreenTW::login() {
-  const std::string name(trimmed(name_->text())), password(trimmed(password_->text()));
+  const std::string name(trimmed(name_->text())), password = password_->text();
   if (name.empty()) return refuse(loginText("nullAccount"));
   if (password.empty()) return refuse(loginText("nullPW"));
   account().userName = name;

@@ -187,9 +187,9 @@ TEST_F(LoginViewTest, WhoTypesLogsInWithoutTheMouse) {
   Keyboard::press({0, Key::Enter});
   EXPECT_EQ(tips->take(), text("nullPW"));
   Keyboard::press({0, Key::Tab});
-  Keyboard::type("吕garden");  // unseen, as dots, the first one would never be noticed
+  Keyboard::type(" 吕gar den ");  // unseen, as dots, 吕 would never be noticed
   Keyboard::press({0, Key::Enter});
-  EXPECT_EQ(account.userName + " " + account.userPassword, "liubei garden");
+  EXPECT_EQ(account.userName + ":" + account.userPassword, "liubei: gar den ");
   EXPECT_FALSE(WindowManager::isOpen(WindowType::DIALOG_LOGIN));
 }
 
