@@ -168,6 +168,7 @@ void CreateRoleWindow::initialize() {
   create_->setName("btnCreate");
   create_->on(TRIGGERED, this, &CreateRoleWindow::create);
   enterPresses(create_, {name_});
+  on(TAPPED, this, [this](Touch&) { name_->focusAtOnce(); });  // each press takes it away
 }
 
 void CreateRoleWindow::onOpen() {

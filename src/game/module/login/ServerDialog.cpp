@@ -24,11 +24,11 @@ class ServerItem final : public GListItemRenderer<Data> {
                                              : state == "3" ? "dl-changtong"
                                                             : "dl-baoman"));
     badge_->setX(217 - badge_->width());
-    // In the middle, as long as that leaves the badge free.
-    const float room = badge_->x() - 20, middle = (235 - room) / 2;
+    // In the middle, or as near to it as leaves the badge free.
+    const float room = badge_->x() - 20;
     name_->setMaxWidth(room);
     name_->setText(server->text("serverName"));
-    name_->setX((235 + name_->width()) / 2 < badge_->x() - 6 ? middle : 14);
+    name_->setX(std::min(235.f / 2, badge_->x() - 6 - name_->width() / 2) - room / 2);
   }
 
  private:
