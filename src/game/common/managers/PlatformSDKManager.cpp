@@ -142,6 +142,7 @@ bool isOneOf(const std::string& channels) {
 }  // namespace
 
 void PlatformSDKManager::initialize() {
+  Log::log(this, "PlatformSDKBase 开始");
   const Kit* own = kit();
   Log::fatal(nullptr, "init platformSdk:" + GameConfig::loginSdk + " ID:" + (own ? own->id : ""));
   if (!own) return;

@@ -18,10 +18,14 @@ const std::map<std::string, std::string*> FIELDS{{"seqid", &QQManager::seqid},
                                                  {"pfkey", &QQManager::pfkey}};
 
 void read(const std::string& query) {
+  if (query.empty()) return;
+  Log::log(nullptr, "[QQ] get url data");
   for (const std::string& pair : split(query, '&')) {
     const auto parts = split(pair, '=');
+    if (parts.size() < 2) continue;
+    Log::log(nullptr, "[QQ]" + parts[0]);
     const auto field = FIELDS.find(parts[0]);
-    if (parts.size() > 1 && field != FIELDS.end()) *field->second = parts[1];
+    if (field != FIELDS.end()) *field->second = parts[1];
   }
 }
 
