@@ -13,6 +13,7 @@ constexpr int IDLE = BattleType::SOLDIER_STATE_IDLE, RECRUITING = BattleType::SO
               CAPTIVE = BattleType::SOLDIER_STATE_SLAVE;
 constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
 constexpr auto STEP = 5s, FLIGHT = 60s;
+constexpr const char* PRICED_ABROAD = "troops priced abroad";  // in the world between servers
 const std::string NO_HERO = "[没有这名武将|No such hero]", BUSY = "[武将正忙|He is busy]",
                   FULL = "[他兵力已满|His ranks are full]";
 
@@ -38,6 +39,7 @@ std::string fillAtOnce(Visitor& player, const Json& asked) {
   const int missing = missingMen(*hero, world);
   if (missing <= 0) return FULL;
   if (player.number(ROLEBASE_SPECIALTOKEN) < 1) {
+    player.told[PRICED_ABROAD] = world == WorldType::Cross;
     player.say("GC_SPEED_RECRUIT", {{"gold", 5}, {"heroUUDID", asked["heroUUDID"]}});
     return {};
   }
@@ -148,7 +150,8 @@ void comeHome(Visitor& player, const Json& id) {
 std::string fillPaid(Visitor& player, const Json& parameters) {
   Json* hero = parameters.empty() ? nullptr : player.hero("heroID", parameters[0]);
   if (!hero) return NO_HERO;
-  const bool isAway = parameters.size() > 1 && parameters[1] == 2;
+  const bool isAway =
+      parameters.size() > 1 ? parameters[1] == 2 : player.told.value(PRICED_ABROAD, false);
   const WorldType world = isAway ? WorldType::Cross : WorldType::Home;
   if (isFightingOrHeld(*hero, world)) return BUSY;
   if (missingMen(*hero, world) <= 0) return FULL;

@@ -85,8 +85,7 @@ void HeroHandler::GC_OPEN_WAITING_HERO_SLOT_COST(int cost, const std::string&) {
 
 void HeroHandler::GC_SPEED_RECRUIT(int, const Long& heroUUDID, const std::string&) {
   const auto hero = player().getUserHeroDataByHeroUUID(heroUUDID);
-  const int world = player().inCrossWorld ? 2 : 1;
-  if (hero) CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero->heroID, world});
+  if (hero) CommonCGMessage::CG_REQUEST_CONSUME(ConsumeType::RECRUIT_CD, {hero->heroID});
 }
 
 void HeroHandler::GC_TAVERN_MILITARY_HERO_LIST(const List<MilitaryHeroInfoData>& heros,

@@ -272,7 +272,7 @@ TEST_F(HudTest, AHeroesRowSaysWhatHeDoesAndWhatCanBeDone) {
   EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");
   Talk::say("GC_SPEED_RECRUIT", {{"heroUUDID", hero->heroUUID.toString()}});  // it costs gold
   EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME");
-  EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], (Talk::Json{3, 1}));
+  EXPECT_EQ(talk.fields("CG_REQUEST_CONSUME")["consumeParameters"], Talk::Json::array({3}));
   player.setHeros({});
   tapOn(*UIModelLocator::getUI("tip_general"));  // or the list would cover what comes next
   for (int i = 0; i < 20; ++i) Loop::step();
