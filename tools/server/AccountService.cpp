@@ -4,7 +4,6 @@
 #include <openssl/hmac.h>
 #include <openssl/rand.h>
 
-#include <algorithm>
 #include <map>
 #include <stdexcept>
 
@@ -53,9 +52,6 @@ std::string registerQuick(Realm& realm, const Json& query) {
   }
   // A channel has vouched for "xiaomi_7"; nobody there knows a password of ours.
   if (device.find('_') != device.npos) return answer(known);
-  // Two who play on one machine are two players.
-  if (std::ranges::count(realm.players(), known, &Visitor::account) > 0)
-    return answer(accounts.addQuick().first);
   if (accounts.at(known).contains("seed")) return answer(known);  // its player never chose one
   const std::string facebook = accounts.at(known).value("facebook", "0");
   const std::string token = facebook == "0" ? "0" : accounts.newToken(known);

@@ -5,6 +5,7 @@
 #include "Items.h"
 #include "Names.h"
 #include "Quests.h"
+#include "Recharge.h"
 #include "Roster.h"
 #include "platform/data/Utf8.h"
 
@@ -181,6 +182,7 @@ std::string bind(Visitor& player, const Json& asked) {
       accounts.at(to)[key] = accounts.at(from)[key];
       accounts.at(from).erase(key);
     }
+    handOverPayments(player.realm, from, to);
     for (Visitor* each : player.realm.players()) {  // who binds may have another link
       if (each->account == from) each->account = to;
     }

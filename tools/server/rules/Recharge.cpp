@@ -156,6 +156,19 @@ const Sale* saleAt(const std::vector<Sale>& offers, int number) {
              : nullptr;
 }
 
+void handOverPayments(Realm& realm, const std::string& from, const std::string& to) {
+  const Json money = std::exchange(realm.accounts.at(from)["playMoney"], Json::object());
+  for (const auto& [platform, amount] : money.items()) {
+    Json& balance = wallet(realm, to, platform);
+    balance = balance.get<int>() + amount.get<int>();
+  }
+  for (const char* kind : {"orders", "cardOrders"}) {
+    for (Json& order : realm.state[kind]) {
+      if (order["account"] == from) order["account"] = to;
+    }
+  }
+}
+
 void receivePayment(Visitor& player, int gold) {
   const Json& levels = tableOf(player.realm)["vip"];
   const bool isFirst = !(player.number(ROLEBASE_STATUS_MASK) & DOUBLED);

@@ -5,6 +5,9 @@
 
 void receivePayment(Visitor& player, int gold);
 
+// Money and orders of an account that becomes another one.
+void handOverPayments(Realm& realm, const std::string& from, const std::string& to);
+
 struct Sale {
   int money, gold;
   std::string product;  // the store's name for it

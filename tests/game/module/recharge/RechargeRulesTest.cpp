@@ -88,6 +88,26 @@ TEST_F(RechargeRulesTest, ACardIsPaidOnItsPageAndCollectedOnce) {
       << "the link was lost while the page was open";
 }
 
+TEST_F(RechargeRulesTest, WhatWasPaidForIsNotLostWithTheQuickAccount) {
+  fill(12);
+  player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
+  page("/card-payment", {{"order", told("GC_TW_MYCARD_CHARGE_INFO")["orderID"]}, {"card", "1"}});
+  player.ask("CG_REQUEST_ORDER_ID", {{"platformID", 20}, {"token", "0"}, {"chargeKindsID", 0}});
+  player.leave();
+  page("/order-paid", {{"order", told("GC_ORDER_ID")["orderID"]}});
+  player.realm.accounts.add("liubei", "peach-garden");
+  player.ask("CG_QUICKER_BIND", {{"quickAccount", "Liu Bei"},
+                                 {"quickPassword", "peach-garden"},
+                                 {"account", "liubei"},
+                                 {"password", "peach-garden"}});
+  ASSERT_EQ(player.visitor.account, "Liu Bei") << "he has left";
+  player.visitor.account = "liubei";
+  player.comeBack();
+  EXPECT_EQ(number(ROLEBASE_TOTAL_CHARGE_POINT), 120);
+  EXPECT_EQ(exchange(1), "");
+  EXPECT_EQ(number(ROLEBASE_TOTAL_CHARGE_POINT), 180);
+}
+
 TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
   const auto states = [&] {
     player.ask("CG_OPEN_CR_BONUS_PANEL", {});
