@@ -207,7 +207,8 @@ TEST_F(AccountTest, WhoseQuickAccountIsUnknownGoesOnWithAnother) {
   EXPECT_FALSE(next("GC_ENTER_GAME").is_null());
 
   const std::string second = ask("client.quickreg.php?deviceudid=" + LoginManager::deviceUdid);
-  EXPECT_TRUE(second.starts_with("ok:1:10002:")) << "another player on the same machine";
+  EXPECT_EQ(second, "ok:1:10001:" + account.userName + ":" + account.userPassword)
+      << "another window on the same machine";
 
   MessageManager::instance().close();
   logIn();  // after a visit to another server

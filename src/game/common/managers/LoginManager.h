@@ -33,7 +33,8 @@ class LoginManager {
   static bool isNoAccountQuickUser();
   // There is one that nobody has bound yet, but the player uses another account.
   static bool hasLeftQuickAccount();
-  static void returnToQuickAccount();
+  static bool offersQuickAccount();    // to whoever would log in with another one
+  static void returnToQuickAccount();  // or to a new one
   // Asks a quick user to get an account of his own before he goes on.
   static void checkQuickUser(const std::string& title, std::function<void()> callBack = nullptr);
 

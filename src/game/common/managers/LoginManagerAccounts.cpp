@@ -123,8 +123,9 @@ void quickRegistered(const Parts& parts, const std::string& refusal) {
     account().fbToken = LoginManager::cookie_token = parts[6];
     LoginManager::doLogin(LoginManager::Road::Cookie);
   } else {
-    account().userName = parts[3];
-    WindowManager::setCurrentWindow(WindowType::DIALOG_LOGIN);
+    // Another one that is remembered keeps its name and password until this one logs in.
+    if (account().userName.empty()) account().userName = parts[3];
+    WindowManager::showWindow(WindowType::DIALOG_LOGIN, parts[3]);
   }
   tell("accountExist");
 }

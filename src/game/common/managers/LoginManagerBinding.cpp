@@ -9,6 +9,7 @@
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/LoginModelLocator.h"
+#include "game/common/model/ServiceModelLocator.h"
 #include "game/constant/WindowType.h"
 #include "game/net/MessageManager.h"
 #include "game/net/protocol/Player.h"
@@ -23,6 +24,7 @@ struct Own {
 };
 Own own;
 bool bindsOnceIn = false;  // the quick account is on its way into the game for that
+bool cameAsQuickUser = false;  // the roles that are told next are those of the quick account
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 
@@ -51,7 +53,14 @@ bool LoginManager::hasLeftQuickAccount() {
   return isOwnPlatform() && !account().quickUserPassword.empty() && !isNoAccountQuickUser();
 }
 
+bool LoginManager::offersQuickAccount() {
+  const bool makesOne = ServiceModelLocator::getInstance().isQuickLogin &&
+                        GameConfig::language != "zh_TW" && (isOwnPlatform() || !haveUserPlatform);
+  return makesOne || hasLeftQuickAccount();
+}
+
 void LoginManager::returnToQuickAccount() {
+  if (account().quickUserPassword.empty()) return quickUserRegister();
   useQuickAccount();
   account().isQuickUser = true;
   doLogin();
@@ -71,7 +80,8 @@ void LoginManager::checkQuickUser(const std::string& title, std::function<void()
 
 void LoginManager::letIn() {
   const bool binds = std::exchange(bindsOnceIn, false);
-  if (isNoAccountQuickUser()) {
+  cameAsQuickUser = isNoAccountQuickUser();
+  if (cameAsQuickUser) {
     if (binds) sendBinding();
     return;
   }
@@ -83,7 +93,7 @@ void LoginManager::letIn() {
 // Whoever has played here before he used an account of his own would miss his realm.
 void LoginManager::chooseOrigin() {
   const auto begin = [] { PlayerCGMessage::CG_INITROLE_TEMPLATE(); };
-  if (!hasLeftQuickAccount()) return begin();
+  if (cameAsQuickUser || !hasLeftQuickAccount()) return begin();
   hideLoading();
   const auto takeAlong = [] {
     const auto& me = account();

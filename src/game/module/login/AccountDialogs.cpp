@@ -71,18 +71,20 @@ void LoginDialog::initialize() {
 void LoginDialog::onOpen() {
   const auto& me = account();
   const bool own = !me.userName.empty() && me.userName != me.quickUserName;
+  const auto* offered = data<std::string>();  // he may know its password
+  const std::string name = offered ? *offered : own ? me.userName : "";
   // Whoever comes back because his account can't be bound mends what he typed.
   const bool binds = LoginManager::canBind();
   if (!std::exchange(bound_, false) || !binds) {
-    name_.input->setText(own ? me.userName : "");
-    password_.input->setText(own ? me.userPassword : "");
+    name_.input->setText(name);
+    password_.input->setText(own && name == me.userName ? me.userPassword : "");
   }
   login_->setText(loginText(binds ? "bindAccount" : "login"));
   device_->setVisible(binds);
   device_->setText(loginText("deviceID") + ":" + LoginManager::deviceUdid);
   closeBtn->setVisible(!isReview());
   guest_->setVisible(isReview());
-  quick_->setVisible(!isReview() && LoginManager::hasLeftQuickAccount());
+  quick_->setVisible(!binds && !isReview() && LoginManager::offersQuickAccount());
   facebook_->setVisible(FacebookUtils::check());
   arrangeButtons();
   form_->focusFirst();

@@ -322,6 +322,10 @@ TEST_F(LoginTest, AQuickAccountAnswersForEveryReply) {
   EXPECT_EQ(said(), "accountExist ");
   EXPECT_EQ(account.userName, "old");
   EXPECT_FALSE(account.isFacebook);
+  account.userName = "own";
+  LoginManager::quickUserRegister();
+  EXPECT_EQ(said(), "accountExist ");
+  EXPECT_EQ(account.userName, "own") << "its password is stored beside it";
   answerWith("ok:1:6:quick:secret");
   calls = 0;
   LoginManager::quickUserRegister();
@@ -440,12 +444,19 @@ TEST_F(LoginTest, WhoComesWithAnAccountThatHasNoRealmMayBringTheOneOfHisQuickAcc
   EXPECT_EQ(talk.fields("CG_QUICKER_BIND")["account"], "own");
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 0}, {"message", "too late"}});
   EXPECT_EQ(tips->take() + account.userName, "too late quick") << "nothing is lost";
+  std::string requests = talk.asked();
   LoginManager::bindAccount("own", "secret");
+  EXPECT_TRUE(until([&] { return (requests += talk.asked()).ends_with("CG_PLAYER_LOGIN"); }));
   arrive("quick");
+  EXPECT_EQ(talk.asked(), "CG_QUICKER_BIND");
+  tips->question.reset();
+  Talk::say("GC_ROLE_LIST");
+  EXPECT_EQ(talk.asked(), "CG_INITROLE_TEMPLATE") << "there is no realm yet to bring";
+  EXPECT_FALSE(tips->question);
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
   EXPECT_EQ(account.userName + account.userPassword, "ownsecret");
   Talk::say("GC_ROLE_LIST");
-  EXPECT_FALSE(talk.fields("CG_INITROLE_TEMPLATE").is_null()) << "there is nothing left to bring";
+  EXPECT_EQ(talk.asked(), "CG_INITROLE_TEMPLATE") << "there is nothing left to bring";
 }
 
 struct Frames final : FilmDecoder {
