@@ -2,6 +2,7 @@
 
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
 #include "game/constant/RoleProperties.h"
 #include "server/rules/CrossMap.h"
 #include "server/rules/CrossWar.h"
@@ -50,6 +51,19 @@ TEST_F(CrossWarRulesTest, AllPlayersOfThisServerStandOnOneBoard) {
   EXPECT_EQ(board, other.told("GC_CROSS_RANK_STAR"));
   for (const char* name : {"Liu Bei", "Zhang Fei"})
     EXPECT_NE(board.dump().find(name), std::string::npos) << name;
+}
+
+TEST_F(CrossWarRulesTest, TroopsForGoldComeToTheWorldWhereTheyWereAskedFor) {
+  player.visitor.setNumbers({{ROLEBASE_SPECIALTOKEN, 0}, {ROLEBASE_GOLDOFCHARGE, 100}});
+  player.visitor.setHero(hero(), {{"hp", 1}});
+  player.visitor.setHero(hero(), {{"hp", 1}}, WorldType::Cross);
+  player.ask("CG_CROSS_SPEED_RECRUIT", {{"heroUUDID", hero()["heroUUID"]}});
+  const Json price = player.told("GC_SPEED_RECRUIT");
+  ASSERT_EQ(price["heroUUDID"], hero()["heroUUID"]);
+  player.ask("CG_CONFIRM_CONSUME", {{"consumeType", ConsumeType::RECRUIT_CD},
+                                    {"consumeParameters", {hero()["heroID"]}}});
+  EXPECT_EQ(hero()["cross"]["hp"], hero()["hpMax"]);
+  EXPECT_EQ(hero()["hp"], 1);
 }
 
 TEST_F(CrossWarRulesTest, WhateverIsBarredNobodyIsCutOff) {
