@@ -102,6 +102,17 @@ TEST_F(ListTest, FillingReportsTheFirstEntryOnlyWhereThatIsWanted) {
   EXPECT_EQ(told(), "");
 }
 
+TEST_F(ListTest, AFirstEntryThatIsSelectedIsSeenAndElseTheListStays) {
+  fill(100);
+  list->showIndex(60);
+  const float place = list->scrollPosition().y;
+  fill(100);
+  EXPECT_EQ(list->scrollPosition().y, place);
+  fill(100, Select::First);
+  EXPECT_EQ(list->scrollPosition().y, 0);
+  EXPECT_EQ(list->selectedIndex(), 0);
+}
+
 TEST_F(ListTest, ATapReachesTheInnerButtonAndThenTheRow) {
   fill(20);
   std::string order;

@@ -80,6 +80,7 @@ void ListView::follow(const Change& change) {
       const bool isFirst = onFilling_ == Select::First && entries_ && !entries_->isEmpty();
       if (!isFirst) return setSelectedIndex(-1);
       selected_ = {0};
+      if (scrollPosition() != Point()) setScrollPosition({});
       raise(CHANGED);
   }
 }
