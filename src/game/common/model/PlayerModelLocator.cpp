@@ -1,6 +1,7 @@
 #include "game/common/model/PlayerModelLocator.h"
 
 #include "framework/bus/NResponder.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/model/CrossWorldModelLocator.h"
@@ -10,6 +11,7 @@
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/RoleProperties.h"
+#include "platform/text/Markup.h"
 
 namespace {
 
@@ -170,7 +172,9 @@ void PlayerModelLocator::fireHero(int heroType, int heroID) {
   }
   const auto fire = [=] { HeroCGMessage::CG_FIRE_HERO(heroType, heroID); };
   if (heroType != 1) return fire();
-  TipManager::ask(text("dialog.dialogFireHero.@text"), fire);
+  TipManager::ask(StringUtil::substitute(text("dialog.dialogFireHero.@text"),
+                                         escapeMarkup(hero ? hero->name : "")),
+                  fire);
 }
 
 // The next role may not be told these.

@@ -1,6 +1,7 @@
 #include "game/module/tavern/PubInfoPanel.h"
 
 #include "framework/util/NumberFormatter.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
@@ -14,6 +15,7 @@
 #include "game/constant/CapitalType.h"
 #include "game/constant/HeroType.h"
 #include "game/constant/UINameType.h"
+#include "platform/text/Markup.h"
 
 void PubInfoPanel::initialize() {
   constexpr float HEAD = 150, FACTS = 182, RIM = 5, TOP = 174, LIGHT = 320;
@@ -141,7 +143,9 @@ void CivilInfoPanel::updateView(const Ptr<CivilHeroInfoData>& hero) {
 }
 
 void CivilInfoPanel::dismiss() {
-  TipManager::ask(localText("pub.AlertFireCivilHero"), [this, advisor = heroID()] {
+  const std::string question =
+      StringUtil::substitute(localText("pub.AlertFireCivilHero"), escapeMarkup(heroName()));
+  TipManager::ask(question, [this, advisor = heroID()] {
     awaitAnswer(*fireButton(), HeroCGMessage::CG_FIRE_HERO(HeroType::CIVIL, advisor),
                 ApplicationCMD::GC_TAVERN_HERO_UPDATE);
   });

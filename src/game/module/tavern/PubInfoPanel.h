@@ -38,6 +38,7 @@ class PubInfoPanel : public Container {
   virtual void dismiss() = 0;
 
   int heroID() const { return heroID_; }
+  const std::string& heroName() const { return name_->text(); }
   const Ptr<GButton>& fireButton() const { return fire_; }
   SimpleLabel& fact(int line) { return *facts_[line]; }  // beside his picture
 

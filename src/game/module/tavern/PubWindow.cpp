@@ -49,6 +49,8 @@ void update(GList<Row>& list, const HeroGCMessage::GC_TAVERN_HERO_UPDATE& news) 
     if (hero && hero->heroID == news.heroID) hero->hired = news.hired;
   }
   fill(list, std::move(heros));
+  if (news.hired != 0)
+    list.scrollTo([&](const auto& hero) { return hero && hero->heroID == news.heroID; });
 }
 
 }  // namespace
