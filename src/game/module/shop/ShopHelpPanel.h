@@ -10,7 +10,4 @@ class ShopHelpPanel final : public HelpButton {
 
  protected:
   void initialize() override;
-
- private:
-  Ptr<Container> rows_;
 };
