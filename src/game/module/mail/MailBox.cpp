@@ -1,6 +1,7 @@
 #include "game/module/mail/MailBox.h"
 
 #include "framework/bus/NResponder.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
@@ -32,6 +33,20 @@ List<MailInfoData> MailBox::of(int mailType) const {
   std::ranges::copy_if(mails, std::back_inserter(found),
                        [=](const auto& mail) { return mail->mailType == mailType; });
   return found;
+}
+
+void MailBox::showUnread() {
+  constexpr std::pair<int, int> TABS[] = {{MailType::GM, WindowType::WINDOW_GM},
+                                          {MailType::SYSTEM, WindowType::WINDOW_SYS},
+                                          {MailType::PLAYER, WindowType::WINDOW_PLAYER}};
+  for (const auto& [type, tab] : TABS) {
+    const auto letters = of(type);
+    const auto unread = std::ranges::find(letters, MailStatus::UNREAD, &MailInfoData::mailStatus);
+    if (unread == letters.end()) continue;
+    wanted_ = (*unread)->uuid;
+    return WindowManager::setCurrentWindow(tab);
+  }
+  WindowManager::setCurrentWindow(WindowType::WINDOW_GM);
 }
 
 // What comes while the mailbox is closed is in the next list, and its sign shines until then.

@@ -26,11 +26,16 @@ class MailBox : public Model {
   void ask();  // once for each time that the mailbox is opened
   bool isKnown() const { return isKnown_; }
 
+  // Turns to the tab of a letter that isn't read yet, which it shows first.
+  void showUnread();
+  std::string takeWanted() { return std::exchange(wanted_, {}); }
+
  private:
   void set(List<MailInfoData> changed);
   void update(const Ptr<MailInfoData>& mail);
   void remove(const std::vector<std::string>& uuids);
 
   bool isKnown_ = false;
+  std::string wanted_;
   Scope life_;
 };

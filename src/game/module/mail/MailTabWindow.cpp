@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/openings/Mail.h"
 #include "game/component/common/Panels.h"
 #include "game/module/mail/MailContent.h"
 #include "game/net/MessageManager.h"
@@ -61,6 +62,10 @@ void MailTabWindow::initialize() {
   write_->on(MAIL_RETURN, this, [this] { turnTo(*read_); });
 }
 
+void MailTabWindow::onData() {
+  if (isOpen()) fill();
+}
+
 void MailTabWindow::onOpen() {
   MailBox::instance().bind(&MailBox::mails, this, &MailTabWindow::fill);
   whileOpen(MAIL_ARRIVED, [this](const std::string& uuid) {
@@ -99,13 +104,15 @@ void MailTabWindow::choose(int place) {
 
 // The chosen letter stays so, as long as it is there.
 void MailTabWindow::fill() {
+  auto& box = MailBox::instance();
+  if (data<UnreadOpening>() && box.isKnown()) return box.showUnread();
   const auto chosen = mails_->selected();
-  const auto mails = MailBox::instance().of(mailType_);
+  const auto mails = box.of(mailType_);
   mails_->fill(mails, Select::None);
   deleteAll_->setEnabled(!mails.empty());
-  if (!mails.empty() && MailBox::instance().isKnown()) {
+  if (!mails.empty() && box.isKnown()) {
     const int place = chosen ? placeOf(chosen->uuid) : -1;
-    place < 0 ? choose(0) : mails_->setSelectedIndex(place);
+    place < 0 ? choose(std::max(0, placeOf(box.takeWanted()))) : mails_->setSelectedIndex(place);
   }
   read();
 }

@@ -5,7 +5,9 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/UIFaceManager.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/openings/Mail.h"
 #include "game/common/sdk/KakaoSdkManager.h"
 #include "game/component/common/MenuEntries.h"
 #include "game/component/tutorial/FloatIcon.h"
@@ -25,6 +27,7 @@ using Functions = GameFuncModelLocator;
 
 void requestTower() { HerostarCGMessage::CG_TOUGHEN(); }
 void requestExpedition() { ExpeditionCGMessage::CG_EXPEDITION_PERMIT(); }
+void openLetters() { WindowManager::showWindow(WINDOW_GM, UnreadOpening{}); }
 
 struct Tab {
   const char *picture, *name;
@@ -40,7 +43,7 @@ constexpr Tab PLACES[] = {
 };
 
 constexpr MenuEntry AT_LEFT[] = {
-    {1, BUTTON_EMAILTIP, &Functions::openEmail, Leads::window(WINDOW_GM)},
+    {1, BUTTON_EMAILTIP, &Functions::openEmail, Leads::call(&openLetters)},
     {1, BUTTON_EVENT_ACTIVITY, &Functions::eventTip, Leads::window(WINDOW_EVENTTIP)},
     {2, BUTTON_FIRSTRECHARGE, &Functions::firstRecharge, Leads::window(WINDOW_FIRST_RECHARGE),
      Menu::AfterTap::Stops},

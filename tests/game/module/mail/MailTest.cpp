@@ -1,4 +1,5 @@
 #include "game/common/model/GameFuncModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 #include "platform/text/Keyboard.h"
@@ -48,6 +49,21 @@ TEST_F(MailTest, TheSignShinesUntilAllLettersAreRead) {
   EXPECT_TRUE(shines());
   come(letter("a", PLAYER, 2));
   EXPECT_FALSE(shines());
+}
+
+TEST_F(MailTest, TheSignLeadsToALetterThatIsNotReadYet) {
+  Talk::say("GC_HAS_NEW_MAIL");
+  settle();
+  tapOn(*UIModelLocator::getUI("btn_email"));
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_GM); }, 5ms));
+  talk->asked();
+  Talk::say("GC_MAIL_LIST", {{"mailInfos",
+                              {letter("a", GM, 2), letter("b", PLAYER, 2), letter("c", PLAYER)}}});
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_PLAYER); }, 5ms));
+  settle();
+  EXPECT_TRUE(read("content c"));
+  EXPECT_EQ(talk->asked(), "CG_READ_MAIL");
+  EXPECT_EQ(talk->fields("CG_READ_MAIL")["uuid"], "c");
 }
 
 TEST_F(MailTest, ALetterCountsAsReadOnceItIsSeen) {
