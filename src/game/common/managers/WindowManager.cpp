@@ -206,7 +206,8 @@ int WindowManager::currentPage() {
   if (window == ViewNavigator::NONE) return window;
   const auto group = std::dynamic_pointer_cast<WindowGroup>(getWindow(window));
   if (group) return group->plainPage();
-  return navigator().getViewData(window)->data.has_value() ? ViewNavigator::NONE : window;
+  const bool isPlain = !navigator().getViewData(window)->data.has_value();
+  return isPlain && traitsOf(window).comesBack ? window : ViewNavigator::NONE;
 }
 
 void WindowManager::showWindow(int windowID, std::any data, Below below) {

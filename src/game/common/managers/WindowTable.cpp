@@ -15,6 +15,7 @@ WindowTraits traitsOf(int windowID) {
     case WINDOW_CARD_LEVELUP:
       return {.isCelebration = true};
     case WINDOW_HANGUP_BEGIN:
+      return {.isLineUp = true, .comesBack = false};
     case WINDOW_YANWU_SELECT_HERO:
       return {.isLineUp = true};
     case WINDOW_HEROSTAR_DIALOG:
@@ -29,6 +30,13 @@ WindowTraits traitsOf(int windowID) {
       return {.singleShow = true};
     case WINDOW_SECURITY:
       return {.hideCurrentAble = false};
+    case WINDOW_BLOC_JOIN:
+    case WINDOW_COLLECT_SOLDIER:
+    case WINDOW_CITY_INFO:
+    case WINDOW_CITY_TRIBE:
+    case WINDOW_CITY_CAPITAL:
+    case WINDOW_LVREWARD:
+      return {.comesBack = false};
     default:
       return {};
   }

@@ -11,6 +11,7 @@ struct WindowTraits {
   bool hideCurrentAble = true;  // other windows may take its place
   bool isLineUp = false;        // heroes are chosen in it: nothing disturbs the player
   bool isCelebration = false;   // what comes by itself waits until it is over
+  bool comesBack = true;        // after a lost link, which forgets what was chosen for it
 };
 WindowTraits traitsOf(int windowID);
 bool isAnyOpen(bool WindowTraits::*trait);  // or opening
