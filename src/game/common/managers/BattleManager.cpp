@@ -50,9 +50,18 @@ bool BattleManager::canBattle() {
   return !player().heros.empty();
 }
 
+Ptr<UserHeroData> BattleManager::whoLacksTroops() {
+  Ptr<UserHeroData> found;
+  for (const auto& hero : player().heros) {
+    if (!isShortOfTroops(*hero)) continue;
+    if (!checkSoldierState(hero->heroState(), SOLDIER_STATE_RECRUIT)) return hero;
+    if (!found) found = hero;
+  }
+  return found;
+}
+
 void BattleManager::checkSoliderFull(std::function<void()> oncallback) {
-  const auto isShort = [](const auto& hero) { return isShortOfTroops(*hero); };
-  if (std::ranges::none_of(player().heros, isShort)) return oncallback();
+  if (!whoLacksTroops()) return oncallback();
   TipManager::ask(
       localText("Battle.tipNoEnoughHero"), {.callBack = std::move(oncallback)},
       {localText("HeroWindow.btnCollectSoldier"),

@@ -8,6 +8,7 @@
 
 struct BuffInfoData;
 struct HeroBattleInfoData;
+struct UserHeroData;
 struct WorldCityInfoData;
 
 class BattleManager {
@@ -16,6 +17,7 @@ class BattleManager {
 
   // Asks first whether to go on when a hero who could fight is short of troops.
   static void checkSoliderFull(std::function<void()> oncallback);
+  static Ptr<UserHeroData> whoLacksTroops();  // of those; whoever isn't being refilled comes first
   static void requestRaidInfo(int raidID);
   static void requestFogBattleInfo(int fogID);
   static void requestOfficialBattleInfo(int palaceId);

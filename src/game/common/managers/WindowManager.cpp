@@ -48,7 +48,9 @@ class WindowNavigator final : public ViewNavigator {
       if (!group && !hasWhatItNeeds(tabs.at(0))) return;
       GroupOpening opening;
       if (group) opening = {viewID, std::exchange(getViewData(viewID)->data, {})};
-      getViewData(realID)->data = opening;
+      ViewData& shown = *getViewData(realID);
+      shown.data = opening;
+      shown.hideCurrent = !group || std::exchange(getViewData(viewID)->hideCurrent, true);
     }
     if (isOpen(realID)) return getView(realID)->setData(getViewData(realID)->data);
     if (const int top = currentView(); top != NONE && traitsOf(top).singleShow) hideAllView();

@@ -1,5 +1,6 @@
 #include "game/module/hero/HeroWindow.h"
 
+#include "game/common/managers/BattleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/common/openings/Hero.h"
@@ -48,12 +49,10 @@ void HeroWindow::showHero() {
 }
 
 void HeroWindow::onOpen() {
-  const auto& heros = heads_->all().entries();
-  const auto lacking = std::ranges::find_if(
-      heros, [](const auto& hero) { return hero->heroID > 0 && hero->hp() < hero->hpMax; });
-  const bool isRefilling = data<TroopsOpening>() && lacking != heros.end();
+  const auto lacking = data<TroopsOpening>() ? BattleManager::whoLacksTroops() : nullptr;
   heads_->setScrollPosition({});
-  heads_->setSelectedIndex(isRefilling ? static_cast<int>(lacking - heros.begin()) : 0);
+  heads_->setSelectedIndex(0);
+  if (lacking) heads_->scrollTo([&](const auto& hero) { return hero == lacking; });
   showHero();
 }
 

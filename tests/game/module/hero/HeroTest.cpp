@@ -1,5 +1,7 @@
+#include "game/common/managers/BattleManager.h"
 #include "game/common/model/UIModelLocator.h"
 #include "game/constant/WindowType.h"
+#include "game/module/battle/lineup/BoundHeros.h"
 #include "support/BagTest.h"
 #include "support/Heroes.h"
 
@@ -122,6 +124,26 @@ TEST_F(HeroTest, TheRanksFillAsTheServerTells) {
   EXPECT_TRUE(read(text("Slave.run"))) << "he was caught";
   change(2, 1, 433, 4);
   EXPECT_FALSE(read(text("Slave.run")));
+}
+
+TEST_F(HeroTest, TheQuestionAboutMissingTroopsLeadsToWhomNobodyRefillsYet) {
+  change(2, 1, 433, 8);
+  BattleManager::checkSoliderFull([] {});
+  ASSERT_TRUE(tips->question);
+  tips->question->refuse.callBack();
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_HERO); }, 5ms));
+  EXPECT_TRUE(read("Guan"));
+  EXPECT_FALSE(read("Zhao"));
+}
+
+TEST_F(HeroTest, WornOutHeroesAreRefilledAboveTheLineUp) {
+  for (const int hero : {1, 9}) change(2, hero, 403, 10);
+  ASSERT_TRUE(open(WindowType::WINDOW_BATTLE_BEGIN));
+  tellWhatBindsHeros(nullptr, [] {});
+  ASSERT_TRUE(tips->question);
+  tips->question->accept.callBack();
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_HERO); }, 5ms));
+  EXPECT_TRUE(WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN));
 }
 
 TEST_F(HeroTest, GearThatHasGoneMeanwhileIsNotAskedFor) {

@@ -251,5 +251,6 @@ void BattleBeginBase::tellNobody() {
   }
   tellWhatBindsHeros(attackGroup, [this, refresh] {
     NResponder::add(ApplicationCMD::ON_HERO_STATE_CHANGE, whileShown(), refresh);
+    NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, whileShown(), refresh);
   });
 }

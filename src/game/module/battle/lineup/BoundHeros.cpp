@@ -4,9 +4,12 @@
 #include "game/common/battle/LineUp.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/common/openings/Hero.h"
 #include "game/common/world/HangupMediator.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "game/net/protocol/Bloc.h"
 
 namespace {
@@ -46,9 +49,13 @@ void callBack() {
   if (countBound(DUTY) > 0) HangupMediator::of(player().world()).callOff();
 }
 
+void showWeak() {
+  WindowManager::showWindow(WindowType::WINDOW_HERO, TroopsOpening{}, WindowManager::Below::Kept);
+}
+
 }  // namespace
 
-void tellWhatBindsHeros(const Ptr<Node>& where, std::function<void()> onCalledBack) {
+void tellWhatBindsHeros(const Ptr<Node>& where, std::function<void()> onHelped) {
   std::string bonds;
   for (const auto& [state, words] : BONDS) bonds += wordsFor(words, countBound(state));
   const auto weak = std::ranges::count_if(player().heros, [](auto& hero) {
@@ -57,12 +64,14 @@ void tellWhatBindsHeros(const Ptr<Node>& where, std::function<void()> onCalledBa
   bonds += wordsFor("Battle.boundWeak", static_cast<int>(weak));
   if (bonds.empty())
     return TipManager::bubble(localText("Battle.battleBeginAlert"), where, {.size = 25});
-  const bool canCall = countBound(SOLDIER_STATE_BLOC) + countBound(DUTY) > 0;
   const std::string text = localText("Battle.nobodyFree") + bonds;
-  if (!canCall) return TipManager::tell(text + "<br>" + localText("Battle.helpInList"));
-  TipManager::ask(text, {.label = localText("Battle.btnCallBack"),
-                         .callBack = [onCalledBack = std::move(onCalledBack)] {
-                           callBack();
-                           onCalledBack();
-                         }});
+  const auto help = [&](const char* label, void (*act)()) {
+    return AlertButton{localText(label), [=] { act(), onHelped(); }, true};
+  };
+  const auto call = help("Battle.btnCallBack", &callBack),
+             refill = help("HeroWindow.btnCollectSoldier", &showWeak);
+  const bool canCall = countBound(SOLDIER_STATE_BLOC) + countBound(DUTY) > 0;
+  if (canCall) return TipManager::ask(text, call, weak > 0 ? refill : AlertButton());
+  if (weak > 0) return TipManager::ask(text, refill);
+  TipManager::tell(text);
 }

@@ -5,5 +5,6 @@
 
 #include "platform/display/Node.h"
 
-// Whoever serves elsewhere is called back, once the player agrees.
-void tellWhatBindsHeros(const Ptr<Node>& where, std::function<void()> onCalledBack);
+// Once the player agrees, whoever serves elsewhere is called back, or the heroes' window opens above
+// the line-up at one who lacks troops.
+void tellWhatBindsHeros(const Ptr<Node>& where, std::function<void()> onHelped);
