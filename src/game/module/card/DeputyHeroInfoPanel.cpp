@@ -138,14 +138,22 @@ void DeputyHeroInfoPanel::showBonds(const CardheroXmlData& row) {
   bonds_->setScrollPosition({});
 }
 
-// Whom the card would serve: the hero whose cards are on screen, else one whom it names.
+bool DeputyHeroInfoPanel::hasPlaceOn(const UserHeroData& hero) const {
+  const auto slots = CardHeroManager::getCardHerosByHeroID(hero.heroUUID, hero.quality);
+  return std::ranges::any_of(slots, [&](const auto& slot) {
+    return slot->card ? slot->card->id == card_->id : slot->value <= hero.level;
+  });
+}
+
+// Whom the card would serve: the hero whose cards are on screen, else one whom it names and who has
+// a place for it, else the one whose cards were seen last.
 Ptr<UserHeroData> DeputyHeroInfoPanel::lord() const {
   const auto& cards = CardHeroModelLocator::instance();
   const auto row = CardHeroManager::getCardHeroXmlByID(card_->id);
   if (row && !cards.isOnScreen()) {
     for (const CardBoost& boost : row->boosts) {
-      if (auto named = PlayerModelLocator::instance().getUserHeroDataByHeroID(boost.heroId))
-        return named;
+      const auto named = PlayerModelLocator::instance().getUserHeroDataByHeroID(boost.heroId);
+      if (named && hasPlaceOn(*named)) return named;
     }
   }
   return CardHeroManager::getHeroDataByID(cards.currentHeroUuid);

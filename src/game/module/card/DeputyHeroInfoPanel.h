@@ -26,6 +26,7 @@ class DeputyHeroInfoPanel final : public Container {
   void showValues(const CardheroXmlData& row);
   void showBonds(const CardheroXmlData& row);
   void offer();
+  bool hasPlaceOn(const UserHeroData& hero) const;
   Ptr<UserHeroData> lord() const;
 
   Acts acts_;

@@ -81,6 +81,19 @@ TEST_F(CardTest, WhoServesAlreadySaysWhom) {
   members->removeFromParent();
 }
 
+TEST_F(CardTest, ADeputyIsOfferedToANamedHeroWhoHasAPlaceLeft) {
+  ASSERT_TRUE(open(5101));  // reads the sheets of the cards
+  WindowManager::hideAllWindow();
+  const auto offered = [](const Json& cards, const std::string& lord) {
+    Talk::say("GC_CARD_HERO_LIST", {{"cards", cards}});
+    WindowManager::showWindow(5108, CardHeroManager::getCardHeroDataByID(11015));
+    settle();
+    return read(StringUtil::substitute(text("card.lord"), lord)) != nullptr;
+  };
+  EXPECT_TRUE(offered({card(11015, 0, -1), card(11012, 1, 0)}, "Zhao"));
+  EXPECT_TRUE(offered({card(11015, 0, -1), card(11012, 1, 0), card(11014, 1, 1)}, "Guan"));
+}
+
 TEST_F(CardTest, OnePrayerAtATimeAndEachEndsSomehow) {
   ASSERT_TRUE(open(5103));
   Talk::say("GC_CARD_HERO_PANEL",
