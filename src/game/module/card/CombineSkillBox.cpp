@@ -31,6 +31,7 @@ void CombineSkillBox::initialize() {
             {.color = ColorUtil::LABEL_NORMAL, .align = Align::Center, .maxWidth = 340}),
       {34, 180});
   NResponder::add(ApplicationCMD::GC_CARD_HERO_SKILLS, this, &CombineSkillBox::showSkills);
+  NResponder::add(ApplicationCMD::CARD_HERO_SKILL_CHANGE, this, &CombineSkillBox::markChosen);
   showTab();
 }
 
@@ -53,4 +54,11 @@ void CombineSkillBox::showSkills(const Long& hero, List<int> skills) {
   std::ranges::sort(skills, std::greater());
   none_->setVisible(skills.empty());
   skills_->fill(std::move(skills), Select::None, hero.toString());
+  markChosen();
+}
+
+void CombineSkillBox::markChosen() {
+  const auto hero =
+      CardHeroManager::getHeroDataByID(CardHeroModelLocator::instance().currentHeroUuid);
+  skills_->setSelectedIndex(hero ? skills_->all().indexOf(hero->cardSkillID) : -1);
 }

@@ -19,6 +19,7 @@ class CombineSkillBox final : public Container {
  private:
   void showTab();
   void showSkills(const Long& hero, List<int> skills);
+  void markChosen();  // the skill that the hero uses
 
   Ptr<TabBar> tabs_;
   Ptr<Container> major_, together_;
