@@ -99,10 +99,11 @@ void GHerosSelector::selectAll() {
   list_->setSelectedIndices(std::move(valid));
 }
 
-void GHerosSelector::selectLast() {
+void GHerosSelector::selectLast(Troops troops) {
   const auto& choices = list_->all().entries();
-  const auto isReady = [](const auto& choice) {
-    return choice->isValid && choice->hero->hp() * 2 >= choice->hero->hpMax;
+  const auto isReady = [=](const auto& choice) {
+    return choice->isValid &&
+           (troops == Troops::Any || choice->hero->hp() * 2 >= choice->hero->hpMax);
   };
   auto last = std::ranges::find_if(choices.rbegin(), choices.rend(), isReady);
   if (last == choices.rend())

@@ -54,7 +54,8 @@ class GHerosSelector : public Container {
   }
   void selectAll();
   // One who can be lent, with troops if somebody has them: the first ones lead the player's fights.
-  void selectLast();
+  enum class Troops { Wanted, Any };
+  void selectLast(Troops troops = Troops::Wanted);
   void selectNone() { list_->setSelectedIndex(-1); }
   bool isSelectAll() const;
 

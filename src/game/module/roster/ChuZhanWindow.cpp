@@ -41,7 +41,7 @@ void ChuZhanWindow::onData() {
   heroes_->setValidPredicate([waiting = waiting_](const UserHeroData& hero) {
     return &hero != waiting.get() && isFree(hero);
   });
-  heroes_->selectLast();
+  heroes_->selectLast(GHerosSelector::Troops::Any);
 }
 
 void ChuZhanWindow::swap() {
