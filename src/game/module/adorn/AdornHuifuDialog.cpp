@@ -7,6 +7,7 @@
 #include "game/common/managers/WindowManager.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemIcon.h"
+#include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Adorn.h"
 
@@ -33,11 +34,13 @@ void AdornHuifuDialog::initialize() {
       ->on(TRIGGERED, this, &AdornHuifuDialog::restore);
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.cancel")), {279, 303})
       ->on(TRIGGERED, this, &AdornHuifuDialog::goBack);
+  always(ApplicationCMD::GC_CAVE_FREE_TIMES, [this](int freeTimes) { freeCaveTimes_ = freeTimes; });
 }
 
 void AdornHuifuDialog::onData() {
   const auto* opening = data<AdornOpening>();
   item_ = opening->item;
+  freeCaveTimes_ = opening->freeCaveTimes;
   icon_->setItem(&item_);
   const Data extra = Data::parse(item_.extraInfo);
   const std::vector<Data> rows = extra.list("backAdornProperty");
@@ -58,5 +61,5 @@ void AdornHuifuDialog::restore() {
 }
 
 void AdornHuifuDialog::goBack() {
-  WindowManager::showWindow(WindowType::WINDOW_ADORN_CARVE, *data<AdornOpening>());
+  WindowManager::showWindow(WindowType::WINDOW_ADORN_CARVE, AdornOpening{item_, freeCaveTimes_});
 }

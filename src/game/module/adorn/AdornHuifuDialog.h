@@ -20,6 +20,7 @@ class AdornHuifuDialog final : public Dialog {
   void goBack();
 
   CommonItem item_;
+  int freeCaveTimes_ = 0;
   Ptr<ItemIcon> icon_;
   Ptr<SimpleLabel> properties_[UtilsAdorn::ROWS], skill_;
 };

@@ -114,11 +114,11 @@ void AdornWindow::requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FAC
   for (const std::string& help : factory.helps)
     std::ranges::move(split(help, ','), std::back_inserter(lines));
   help_->setLines(std::move(lines));
-  const int chosen = std::max(tabs_->selectedIndex(), 0);
+  const int chosen = tabs_->selectedIndex();
   tabs_->fill(factory.canDisassemble != 0 ? std::vector<int>{Compose, Carve, Disassemble}
                                           : std::vector<int>{Compose, Carve},
               Select::None);
-  tabs_->setSelectedIndex(chosen);
+  tabs_->setSelectedIndex(chosen < tabs_->all().size() ? std::max(chosen, 0) : 0);
 }
 
 void AdornWindow::forget() {

@@ -84,8 +84,10 @@ void GemWindow::fill() {
   if (isFeeding) return;
   help_->setVisible(!gems.empty());
   if (gems.empty()) return panel_->setData(nullptr);
-  cells_->setSelectedIndex(placeOfChosen(gems));
-  chosen_ = cells_->selected()->uuid;
+  const int place = placeOfChosen(gems);
+  cells_->setSelectedIndex(place);
+  if (std::exchange(chosen_, cells_->selected()->uuid) != cells_->selected()->uuid)
+    cells_->showIndex(place);
   panel_->setData(cells_->selected());
 }
 

@@ -34,12 +34,14 @@ void WeaponWindow::onOpen() {
 void WeaponWindow::fill(List<WeaponInfoData> weapons) {
   std::ranges::sort(weapons, {}, &WeaponInfoData::weaponID);
   const auto chosen = weapons_->selected();
-  const auto same = std::ranges::find_if(weapons, [&](const auto& weapon) {
-    return weapon->unlocked == 1 && (!chosen || weapon->weaponID == chosen->weaponID);
-  });
-  const int index = same == weapons.end() ? -1 : static_cast<int>(same - weapons.begin());
   weapons_->fill(std::move(weapons), Select::None);
-  weapons_->setSelectedIndex(index);
+  const auto isOpen = [](const auto& weapon) { return weapon->unlocked == 1; };
+  const auto& all = weapons_->all();
+  const auto same = std::ranges::find_if(all, [&](const auto& weapon) {
+    return isOpen(weapon) && chosen && weapon->weaponID == chosen->weaponID;
+  });
+  same == all.end() ? weapons_->scrollTo(isOpen)
+                    : weapons_->setSelectedIndex(static_cast<int>(same - all.begin()));
 }
 
 void WeaponWindow::update(const Ptr<WeaponInfoData>& weapon, int multiple) {
