@@ -20,7 +20,7 @@ void GHerosSelectorRender::initialize() {
   strip_ = add(make<ColorBox>(WIDTH - 8, 22.f, rgb(0, 0.85f)), {4, 4});  // inside the frame
   reason_ = add(label("black-bf-20", "",
                       {.color = ColorUtil::RED, .align = Align::Center, .maxWidth = WIDTH}),
-                {0, 3});
+                {0, 0});
   reason_->setShrinks(true);
   setSize(WIDTH, 117);
 }

@@ -5,7 +5,7 @@
 
 void SoldierTipItem::initialize() {
   icon_ = add(make<Picture>());
-  text_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 350}), {35, 3});
+  text_ = add(label("black-20", "", {.color = ColorUtil::LABEL_NORMAL, .maxWidth = 335}), {35, 3});
 }
 
 void SoldierTipItem::setData(const BattleTipInfoData& tip) {

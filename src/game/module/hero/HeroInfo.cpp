@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr float TOP = 300, RIM = 5, LEFT = 130;
+constexpr float TOP = 300, RIM = 5, LEFT = 130, FACTS = 12, GAP = 8;
 constexpr int GEAR_PLACES = 6, LEAST_QUALITY = 5;
 
 }  // namespace
@@ -74,19 +74,22 @@ void HeroInfo::addValues() {
               {16, y})
         ->setShrinks(true);
   };
-  const auto value = [this](const char* key, float x, float width) {
-    return values_->add(
-        make<SimpleLabel>(localText(key), SimpleLabelLook{.maxWidth = width, .style = "black-20"}),
-        {x, 12});
+  const auto value = [this](const char* key, float x) {
+    return values_->add(make<SimpleLabel>(localText(key), SimpleLabelLook{.style = "black-20"}),
+                        {x, FACTS});
   };
   const auto number = [this](const char* picture, float x) {
     values_->add(image(picture, {28, 28}), {x, 46});
     return values_->add(label("black-20", "", {.color = ColorUtil::WHITE}), {x + 36, 46});
   };
   title("HeroWindow.heroAttribute", 12);
-  force_ = value("HeroWindow.heroForce", LEFT, 0);
-  commander_ = value("HeroWindow.heroCommander", LEFT + 104, 0);
-  skill_ = value("HeroWindow.heroWarType", LEFT + 250, 0);
+  force_ = value("HeroWindow.heroForce", LEFT);
+  commander_ = value("HeroWindow.heroCommander", LEFT + 104);
+  const float skill = LEFT + 250 + value("HeroWindow.heroWarType", LEFT + 250)->width() + GAP,
+              room = SIZE.x - skill - 12;
+  skill_ = values_->add(label("black-20", "", {.color = ColorUtil::WHITE, .maxWidth = room}),
+                        {skill, FACTS});
+  skill_->setShrinks(true);
   attack_ = number("hero_attack", LEFT);
   defence_ = number("hero_defense", LEFT + 104);
   troops_ = number("hero_lead", LEFT + 250);
@@ -115,8 +118,8 @@ void HeroInfo::setHero(const Ptr<UserHeroData>& hero) {
   cards_->setShowShine(cards_->visible() && !hasSeenCards_ && cards.empty());
   showGear();
   if (isHero) return bind();
-  for (const auto& words : {name_, attack_, defence_, troops_}) words->setText("");
-  for (const auto& value : {force_, commander_, skill_}) value->setText("");
+  for (const auto& words : {name_, skill_, attack_, defence_, troops_}) words->setText("");
+  for (const auto& value : {force_, commander_}) value->setText("");
 }
 
 void HeroInfo::bind() {
@@ -128,6 +131,7 @@ void HeroInfo::bind() {
   show(&UserHeroData::brave, [this](int value) { commander_->setText(textOf(value)); });
   show(&UserHeroData::skillName, [this](const std::string& name) {
     skill_->setText(name.empty() ? localText("HeroWindow.none") : name);
+    skill_->setY(FACTS + std::trunc((force_->height() - skill_->height()) / 2));  // long ones shrink
   });
   show(&UserHeroData::atk, [this](int value) { attack_->setText("+" + textOf(value)); });
   show(&UserHeroData::defence, [this](int value) { defence_->setText("+" + textOf(value)); });

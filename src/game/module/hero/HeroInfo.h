@@ -40,8 +40,8 @@ class HeroInfo final : public Container {
   Ptr<Node> nameGround_;
   Ptr<GLabel> name_;
   Ptr<NpcTalker> adviser_;
-  Ptr<SimpleLabel> force_, commander_, skill_;
-  Ptr<GLabel> attack_, defence_, troops_;
+  Ptr<SimpleLabel> force_, commander_;
+  Ptr<GLabel> skill_, attack_, defence_, troops_;
   Ptr<HeroAptitude> tactics_;
   Ptr<GProgressBar> experience_;
   Ptr<GList<HeroEquipItem>> gear_, adornment_;
