@@ -92,6 +92,22 @@ gboolean takeKeyboard() {
   return FALSE;
 }
 
+// Escape closes the page, but what has been typed there isn't lost by it: the first one only leaves
+// the field.
+void keepWords() {
+  constexpr auto SCRIPT = R"(addEventListener("keydown", (event) => {
+    const field = document.activeElement;
+    if (event.key != "Escape" || !field?.matches(":read-write") || !field.value) return;
+    field.blur();
+    event.preventDefault();
+  }))";
+  WebKitUserScript* script =
+      webkit_user_script_new(SCRIPT, WEBKIT_USER_CONTENT_INJECT_ALL_FRAMES,
+                             WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, nullptr, nullptr);
+  webkit_user_content_manager_add_script(webkit_web_view_get_user_content_manager(page), script);
+  webkit_user_script_unref(script);
+}
+
 // What the page had no use for is the game's.
 gboolean passEscape(GtkWidget*, GdkEventKey* key) {
   if (key->keyval == GDK_KEY_Escape) tell("escape");
@@ -134,6 +150,7 @@ void build(Window parent) {
   on(page, "close", endWell);
   on(page, "web-process-terminated", endBadly);
   on(page, "button-press-event", takeKeyboard);
+  keepWords();
 
   window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
   g_signal_connect_after(window, "key-press-event", G_CALLBACK(passEscape), nullptr);
