@@ -240,7 +240,7 @@ std::string nineTails() {
   }
   return staff(point()) + tails + ink("M16 4H38V52H16z", "url(#v-b45cd8-5c1c8c)") +
          line("M19 7H35V49H19z", "#ffe08a", 1.6) + ink(disc(27, 27, 8), GOLD) +
-         glyph("double-dragon", 27, 27, 14, RED);
+         glyph("dragon", 27, 27, 14, RED);
 }
 
 }  // namespace
@@ -352,7 +352,7 @@ Drawings gear() {
          return cloak("url(#v-ff7c4c-a81c14)", feathers, clasp(GOLD)) + ink("M44 4Q52 -8 60 -6Q58 2 50 9z", "url(#v-ffe080-f05c20)") +
                 ink("M20 4Q12 -8 4 -6Q6 2 14 9z", "url(#v-ffe080-f05c20)");
        }()},
-      {"cloak-6", cloak("url(#v-b45cd8-7028a0-340c54)", hemOf("#ffd766") + glyph("double-dragon", 32, 38, 34, GOLD),
+      {"cloak-6", cloak("url(#v-b45cd8-7028a0-340c54)", hemOf("#ffd766") + glyph("dragon", 32, 38, 34, GOLD),
                         fur("url(#v-ffffff-d8c8e8)") + inked(disc(32, 12, 4.4), "#ff5c48", 1.6)) +
                       spark(52, 22, 6)},
       {"tiger-cloak", cloak(TIGER.light, fill("M12 26L22 28L11 31zM52 26L42 28L53 31zM6 50L20 52L6 55zM58 50L44 52L58 55z", "#2c3440") +
@@ -365,7 +365,7 @@ Drawings gear() {
       {"flag-2", flag("url(#v-7cd090-2c8c50-144c2c)", "", knob())},
       {"flag-3", flag(RED, words("军", 37, 26, 24, "#ffe9a8"), knob())},
       {"flag-4", flag("url(#v-fff0a0-f0b830-b87414)", words("帅", 38, 26, 25, "#a01c10", "middle", false), point(), RED)},
-      {"flag-5", flag("url(#v-b82c24-5c0c10)", glyph("double-dragon", 39, 26, 32, GOLD), point(), GOLD)},
+      {"flag-5", flag("url(#v-b82c24-5c0c10)", glyph("dragon", 39, 26, 32, GOLD), point(), GOLD)},
       {"flag-6", nineTails()},
       {"old-flag", staff("") + ink("M16 8Q30 2 40 10T60 10L54 18L61 25L52 30L58 40L46 37L42 46L34 38L28 45L24 37L16 43z",
                                    "url(#v-b89c84-806450-4c3828)") +

@@ -165,7 +165,7 @@ Drawings jewels() {
       {"charm-4", slitRing()},
       {"charm-5", tigerTally()},
       {"charm-6",
-       disk("url(#r-fff0c0-e8982c-8c3c0c)", mark("unicorn", GOLD, 27), GOLD) + spark(50, 14, 8)},
+       disk("url(#r-fff0c0-e8982c-8c3c0c)", mark("qilin", GOLD, 27), GOLD) + spark(50, 14, 8)},
       {"amulet", talisman()},
       {"tiger-charm", disk(WHITE_JADE, mark(TIGER.glyph, "url(#v-8c98a8-2c3440)", 27), SILVER)},
       {"dragon-charm",
@@ -180,8 +180,8 @@ Drawings jewels() {
       {"jade-3", cord() + ink("M30 12Q8 14 9 36Q12 52 26 54Q18 42 26 32Q32 24 30 12z", GREEN_JADE) +
                      ink("M34 54Q56 52 55 30Q52 14 38 12Q46 24 38 34Q32 42 34 54z", WHITE_JADE) +
                      fill(disc(24, 20, 2) + disc(41, 47, 2), INK) + fringe(57)},
-      {"jade-4", pendant(GREEN_JADE, mark("unicorn", WHITE_JADE))},
-      {"jade-5", pendant(WHITE_JADE, mark(DRAGON.glyph, GREEN_JADE, 26))},
+      {"jade-4", pendant(GREEN_JADE, mark("qilin", WHITE_JADE))},
+      {"jade-5", pendant(WHITE_JADE, mark("dragon", GREEN_JADE, 27))},
       {"jade-6",
        pendant("url(#v-ffe4f0-e890b8-94386c)", mark("eagle-emblem", GOLD, 30)) + spark(50, 12, 8)},
       {"carved-1", carved(GREEN_JADE, at(20, 26, cloud(0, 0, 24, WHITE_JADE)), BRONZE_PLATE)},
