@@ -28,7 +28,7 @@ Drawings army(const Entry& e) {
                                       people::Cavalry};
   const bool toLeft = e.number(3, 0) > 0;
   return frames(e, people::moveFrames[people::Run], [&](int frame) {
-    Picture all{900, 440, ""};
+    Picture all{940, 440, ""};
     for (int rank = 0; rank < RANKS; ++rank) {
       for (int file = 0; file < FILES; ++file) {
         const bool leads = rank == RANKS - 1 && file == FILES - 1;
