@@ -3,6 +3,7 @@
 #include "../Realm.h"
 #include "../Rules.h"
 #include "Days.h"
+#include "Items.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -14,13 +15,24 @@ struct Mode {
   int material, reward, amount, gold;
   bool canBeFree;
 };
-// By its number from 1 on: the material that clients show, and the reward that it is.
-constexpr Mode MODES[] = {
-    {1, 3, 1200, 5, true}, {2, 4, 1000, 5, true}, {3, 7, 1000, 5, true}, {4, 5, 60, 12, false}};
+// By its number from 1 on: the material that clients show, and the reward that it is. Gems are
+// goods, and each offering brings a colour of its own.
+constexpr int GEM = 6, GEMS[] = {6101, 6201, 6301, 6401};
+constexpr Mode MODES[] = {{1, 3, 1200, 5, true},
+                          {2, 4, 1000, 5, true},
+                          {3, 7, 1000, 5, true},
+                          {4, 5, 60, 12, false},
+                          {GEM, 0, 1, 20, false}};
 
 const Mode* modeOf(const Json& id) {
   const int number = id.get<int>();
   return number >= 1 && number <= static_cast<int>(std::size(MODES)) ? &MODES[number - 1] : nullptr;
+}
+
+void gainGems(Visitor& player, int times, int multiple) {
+  for (int i = 0; i < times; ++i) {
+    gainGoods(player, GEMS[player.realm.draw(static_cast<int>(std::size(GEMS)))], multiple);
+  }
 }
 
 int freeTimes(Visitor& player) { return player.role().value(FREE, FREE_A_DAY); }
@@ -48,7 +60,11 @@ std::string offer(Visitor& player, const Json& id, int times) {
   const int luck = player.realm.draw(20);
   const int multiple = luck == 0 ? 10 : luck < 3 ? 4 : luck < 7 ? 2 : 1;
   const int harvest = mode->amount * times * multiple;
-  player.gain(mode->reward, harvest);
+  if (mode->material == GEM) {
+    gainGems(player, times, multiple);
+  } else {
+    player.gain(mode->reward, harvest);
+  }
   player.say("GC_SACRIFICE_RESULT", {{"modeID", id},
                                      {"currentGoldCost", mode->gold},
                                      {"outputMaterial", harvest},
