@@ -94,6 +94,13 @@ void shape(const Visitor& player, Json& gem) {
   gem["extraInfo"].update({{"showStar", level}, {"refineMax", PROGRESS.at(level)}});
 }
 
+// Those that were kept in earlier days are worth what the table says now.
+void shapeRefined(Visitor& player, const std::string&, const Json&) {
+  for (Json& item : player.role()["items"]) {
+    if (isRefinedGem(item)) shape(player, item);
+  }
+}
+
 // What polishing turns it into; null when it can't be polished.
 Json polished(Visitor& player, const Json& index) {
   const Json* gem = looseAt(player, index);
@@ -235,5 +242,6 @@ const Requests REQUESTS{{"CG_GEM_INFO", tellRules},
                         {"CG_REFINE_GEM_CONFIRM", refine},
                         {"CG_GEM_INLAY_EXT", setIn},
                         {"CG_GEM_TEARDOWN", takeOut}};
+const Deeds DEEDS{{"login", shapeRefined}};
 
 }  // namespace

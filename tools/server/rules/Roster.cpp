@@ -50,7 +50,6 @@ void rename(Json& value, const std::map<std::string, std::string>& names) {
 
 // All that he is: by himself, by what others give him, and by what strengthens his lord's heroes.
 void feel(Visitor& player, Json& hero) {
-  constexpr int MEN = 10;  // for each who stands in the first row
   constexpr const char* RAISED[] = {"atk", "defence", "skillAtk", "skillDefence", "hpMax"};
   Json now = heroValues(player.realm, formOf(hero), hero["level"]);
   const auto add = [&](const std::string& name, int amount) {
@@ -61,7 +60,7 @@ void feel(Visitor& player, Json& hero) {
       add(name, amount);
       if (name == "govern") add("atk", amount), add("defence", amount);
       if (name == "brave") add("skillAtk", amount), add("skillDefence", amount);
-      if (name == "matrixSoldier") add("hpMax", MEN * amount.get<int>());
+      if (name == "matrixSoldier") add("hpMax", amount);
     }
   }
   auto percents = percentsOf(player.realm, effectsOn(player, hero));
@@ -106,7 +105,7 @@ Json heroValues(const Realm& realm, int id, int level) {
           {"skillAtk", attack + brave},
           {"skillDefence", defence + brave},
           {"hpMax", troops},
-          {"matrixSoldier", troops / 10},
+          {"matrixSoldier", troops},
           {"expMax", 1600 * level}};
 }
 
