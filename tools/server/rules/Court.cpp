@@ -110,7 +110,7 @@ std::string tellNotice(Visitor& player, const Json&) {
 std::string publish(Visitor& player, const Json& asked) {
   Json& state = notice(player);
   const int left = state["remainSendCount"];
-  if (!isKing(player)) return "[只有国王可颁布告示|Only the king may do that]";
+  if (!isKing(player)) return "[只有君主可颁布告示|Only the king may do that]";
   if (left < 1) return "[今日颁布次数已用完|No notices left today]";
   const int minutes = player.realm.clock.timeOfDay() / 60;
   char time[16];

@@ -70,7 +70,7 @@ std::string callFarArmy(Visitor& player, const Json&) {
     return "[官职不足|Your office doesn't allow it]";
   if (!whyNotLead(player).empty() || (*battle)["form"]["type"] != BattleType::BATTLE_TYPE_CROSS ||
       calls >= ORDERS)
-    return "[无法召集远征军|The far army can't come]";
+    return "[无法召集远征军|The war host can't come]";
   calls = calls.get<int>() + 1;
   Field field(player, *battle);
   for (const int hero : ARMY)

@@ -23,7 +23,7 @@ void BombEggWindow::initialize() {
   SimpleWindow::initialize();
   windowContainer->add(festiveScene("", {600, 210}), {24, 14});
   const LabelLook centred{.color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = 640};
-  title_ = windowContainer->add(label("blackgrow-30", "", centred), {130, -46});
+  title_ = windowContainer->add(label("blackgrow-30", "", centred), {151, -46});
   title_->setShrinks(true);
 
   windowContainer->add(image("itemBox", {WIDTH, 404}), {LEFT - 12, TOP});

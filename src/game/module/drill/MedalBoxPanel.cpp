@@ -96,6 +96,7 @@ class MedalIconItem final : public SimpleListItem<AchievementExtraBoxData> {
     SimpleListItem::initialize();
     const LabelLook look{.align = Align::Center, .maxWidth = SIZE.x - 12};
     picture_ = add(make<GIcon>(Point{120, 120}), {28, 12});
+    add(image("namebg", {SIZE.x - 12, 34}), {6, 135});  // a red name needs a dark ground
     name_ = add(label("black-22", "", look), {6, 138});
     name_->setShrinks(true);
     price_ =

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float WIDTH = 620, BANNER = 300, PLATE = 190;
+constexpr float WIDTH = 680, BANNER = 300, PLATE = 190;
 
 void openQuest(Touch& touch) {
   const auto& cities = CrossCountryModelLocator::getInstance().questCityIds;
