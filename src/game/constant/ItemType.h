@@ -60,5 +60,6 @@ inline constexpr int TYPE_XINGYUN = 12;
 
 std::string getSacriceImage(int kind);
 std::string getMaterialName(int kind);
+std::string getIcon(int kind);
 std::string getLargeIcon(int kind);
 }  // namespace MaterialType

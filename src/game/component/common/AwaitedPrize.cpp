@@ -1,5 +1,8 @@
 #include "game/component/common/AwaitedPrize.h"
 
+#include "framework/model/Data.h"
+#include "game/constant/CapitalType.h"
+
 void AwaitedPrize::claim(const Controls& controls, bool isSent, const Answer& answer) {
   answer ? awaitAnswer(controls, isSent, answer) : claiming_.begin(controls, isSent);
   if (isSent) ask();
@@ -43,4 +46,18 @@ void awaitPrize(Control& button, bool isSent, const Answer& answer,
     end();
   });
   whenRefused(hearing->answers, end, "");
+}
+
+std::string pictureOf(int prizeType, const std::string& iconId) {
+  constexpr int CURRENCY = 1;
+  return CapitalType::getIcon(prizeType == CURRENCY ? integerOf(iconId) : CapitalType::TYPE_ITEM);
+}
+
+std::string pictureOf(const BonusInfoData& bonus) {
+  const bool isItem = Data::parse(bonus.extraInfo).has("icon");
+  return CapitalType::getIcon(isItem ? CapitalType::TYPE_ITEM : bonus.bonusType);
+}
+
+std::string pictureOf(const RewardBriefData& reward) {
+  return pictureOf(reward.rewardType, textOf(reward.currencyType));
 }

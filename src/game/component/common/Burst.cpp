@@ -37,6 +37,7 @@ void toss(Container& where, Point from, const std::string& picture, const BurstL
 
 void scatter(Container& where, Point from, const std::vector<std::string>& pictures,
              const BurstLook& look) {
+  if (pictures.empty()) return;
   for (int i = 0; i < look.count; ++i) {
     toss(where, from, pictures[static_cast<std::size_t>(i) % pictures.size()], look);
   }

@@ -58,7 +58,8 @@ class AwardActivityPanel::AwardItemRender final : public SimpleListItem<Intentio
     claim_->setText(words);
     claimed_->setVisible(state == Claimed);
     claimed_->setText(words);
-    if (state == Claimed) prizes_[stage->rewardId].arrive(*claim_);
+    if (state == Claimed)
+      prizes_[stage->rewardId].arrive(*claim_, picturesOf(stage->rewardDetails));
   }
 
  private:

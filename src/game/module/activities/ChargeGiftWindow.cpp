@@ -40,14 +40,14 @@ void ChargeGiftWindow::initialize() {
   add(StyleManager::createButton("btn_recharge"), {738, 436})->on(TRIGGERED, this, [] {
     WindowManager::setCurrentWindow(WindowType::WINDOW_RECHARGE);
   });
+  always(ApplicationCMD::GC_GOLD_BOX_UPDATE, &ChargeGiftWindow::setCounts);
 }
 
 Ptr<ChestButton> ChargeGiftWindow::addChest(Ptr<ChestButton> chest, Point middle, Kind kind) {
   add(chest);
   chest->setPosition(middle - Point{chest->width() / 2, chest->height() / 2});
   chest->on(TRIGGERED, this, [this, kind, chest = chest.get()] {
-    prizes_[kind].claim(*chest, IntentionCGMessage::CG_GOLD_BOX_RANDOM(kind),
-                        ApplicationCMD::GC_GOLD_BOX_UPDATE);
+    prizes_[kind].claim(*chest, IntentionCGMessage::CG_GOLD_BOX_RANDOM(kind));
   });
   return chest;
 }
@@ -68,11 +68,8 @@ void ChargeGiftWindow::onData() {
   setCounts(boxes->currBoxNum, boxes->currRedBagNum);
 }
 
-void ChargeGiftWindow::onOpen() {
-  whileOpen(ApplicationCMD::GC_GOLD_BOX_UPDATE, &ChargeGiftWindow::setCounts);
-}
-
 void ChargeGiftWindow::setCounts(int boxes, int redBags) {
+  for (auto& [kind, prize] : prizes_) prize.answered();
   const auto arrive = [this](Kind kind, ChestButton& chest) {
     prizes_[kind].arrive(chest, {"capital_1", "capital_3", "capital_21"},
                          {.count = 26, .height = 190});

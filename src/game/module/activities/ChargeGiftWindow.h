@@ -14,7 +14,6 @@ class ChargeGiftWindow final : public TabWindow {
  protected:
   void initialize() override;
   void onData() override;
-  void onOpen() override;
 
  private:
   enum Kind { BOX = 1, RED_BAG = 2 };

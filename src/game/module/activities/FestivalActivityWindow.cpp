@@ -48,6 +48,7 @@ void FestivalActivityWindow::onData() {
   token_->setTitle(festival->festivalItemName);
   token_->setText(textOf(festival->festivalItemCount));
   icon_->setSource(ResourcePath::getFestivalIcon(festival->festivalItemIcon));
+  prize_.answered();
   if (festival->chestLeft < chestLeft_) celebrate();
   chest_->setCount(chestLeft_ = festival->chestLeft);
   intentionID_ = festival->intentionId;

@@ -97,7 +97,9 @@ void MoneyTreeWindow::onData() {
   tree_->setFruits(panel->fruits, change);
   showOptions(*panel);
   const bool isRipe = panel->rewardState == 2;
-  if (!isRipe) prize_.arrive(*pick_);
+  prize_.answered();
+  if (!isRipe) prize_.arrive(*pick_, picked_);
+  picked_ = picturesOf(panel->rewardBriefs);
   pick_->setEnabled(isRipe);
   for (std::size_t i = 0; i < rewards_.size(); ++i) {
     rewards_[i]->setReward(i < panel->rewardBriefs.size() ? panel->rewardBriefs[i].get() : nullptr);

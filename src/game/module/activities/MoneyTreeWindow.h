@@ -47,5 +47,6 @@ class MoneyTreeWindow final : public TabWindow {
   std::string shownDesc_;
   List<std::string> shownLevels_;
   AwaitedPrize prize_;
+  std::vector<std::string> picked_;  // what is ripe
   Waiting watering_;
 };

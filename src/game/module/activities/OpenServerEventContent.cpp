@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/component/common/Panels.h"
 #include "game/component/common/ScrollText.h"
+#include "game/constant/CapitalType.h"
 #include "game/net/protocol/Intention.h"
 
 void OpenServerEventContent::initialize() {
@@ -37,5 +38,6 @@ void OpenServerEventContent::setData(int intentionType, const std::string& name,
   claim_->setEnabled(rewardState == SHOW_REWARD_ABLE);
   claim_->setText(
       localText(isClaimed ? "ExcitingEventWindow.btnHasGot" : "ExcitingEventWindow.btnGet"));
-  if (isClaimed) prizes_[intentionType].arrive(*claim_);
+  if (isClaimed)
+    prizes_[intentionType].arrive(*claim_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)});
 }

@@ -102,6 +102,7 @@ void WishPondWindow::showReward(int state) {
   enum { NOT_YET, CLAIMABLE };
   const bool isClaimed = state != NOT_YET && state != CLAIMABLE;
   claim_->setText(localText(isClaimed ? "gift.btnHaveGot" : "WishPondWindow.btnGetAward"));
+  prize_.answered();
   claim_->setEnabled(state == CLAIMABLE);
   if (isClaimed)
     prize_.arrive(*reward_, {"capital_1", "4500/wish_drop"}, {.count = 26, .height = 180});

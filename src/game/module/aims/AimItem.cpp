@@ -30,5 +30,5 @@ void AimItem::show(AimInfoData* aim) {
   claim_->setVisible(isOpen);
   claim_->setEnabled(!isClaimed);
   claim_->setText(localText(isClaimed ? "AimsLevel.btnHadAward" : "AimsLevel.btnAward"));
-  if (isClaimed) aims_.prizes[aim->id].arrive(*claim_);
+  if (isClaimed) aims_.prizes[aim->id].arrive(*claim_, picturesOf(aim->rewards));
 }

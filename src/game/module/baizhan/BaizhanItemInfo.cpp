@@ -8,6 +8,7 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Answer.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ItemType.h"
 
 namespace {
@@ -92,6 +93,10 @@ void BaizhanItemInfo::showReward(const ChopBriefInfoData& target) {
   }
   status_->setText(localText(target.rewardState == InForce ? "BaiZhan.hasBuffDesc"
                                                            : "BaiZhan.hasGetRewardDesc"));
-  if (target.rewardState != Claimable) awaited_.arrive(*prize_);
+  if (target.rewardState != Claimable) {
+    const bool isMaterial = target.rewardType == MATERIAL;
+    awaited_.arrive(*prize_, {isMaterial ? MaterialType::getIcon(integerOf(target.iconId))
+                                         : CapitalType::getIcon(CapitalType::TYPE_CHARACTER_EXP)});
+  }
   if (target.rewardState == Over) setEffect(Effect::Grey);
 }

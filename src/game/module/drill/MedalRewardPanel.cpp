@@ -82,8 +82,9 @@ void MedalRewardPanel::makeChests() {
   chest_ = add(make<ChestButton>("4/js-baoxiangda"), {WIDTH - 169, BAR_Y - 112});
   chest_->setInitScale(0.52f);
   chest_->on(TRIGGERED, this, [this] {
-    awaitAnswer(*chest_, AchievementCGMessage::CG_ACHIEVEMENT_BOX_RANDOM(),
-                ApplicationCMD::GC_ACHIEVEMENT_BOX_STRING);
+    awaitAnswer(
+        *chest_, AchievementCGMessage::CG_ACHIEVEMENT_BOX_RANDOM(),
+        {ApplicationCMD::GC_ACHIEVEMENT_BOX_STRING, ApplicationCMD::GC_ACHIEVEMENT_PANEL_UPDATE});
   });
 }
 
@@ -193,7 +194,7 @@ void MedalRewardPanel::showRankReward(int state) {
   claim_->setEnabled(state == CAN_BE_CLAIMED);
   yesterday_->setVisible(state == TAKEN || state == CAN_BE_CLAIMED);
   next_->setVisible(state != CAN_BE_CLAIMED);
-  if (state != CAN_BE_CLAIMED) prize_.arrive(*claim_);
+  if (state != CAN_BE_CLAIMED) prize_.arrive(*claim_, picturesOf(yesterdayBonus_));
 }
 
 void MedalRewardPanel::showReward(const char* title, const Bonuses& bonuses) {

@@ -2,6 +2,7 @@
 
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/component/common/Capital.h"
 #include "game/net/protocol/Expedition.h"
 
@@ -25,6 +26,7 @@ void ExpeditionGiftBoxWindow::initialize() {
 void ExpeditionGiftBoxWindow::onData() {
   const auto* chest = data<ExpeditionGCMessage::GC_CHESTS_PANEL>();
   barId_ = chest->barId;
+  pictures_ = picturesOf(chest->bonuses);
   bonuses_->setData(chest->bonuses);
   receive_->setEnabled(!chest->bonuses.empty());
 }
@@ -33,7 +35,7 @@ void ExpeditionGiftBoxWindow::receive() {
   if (barId_ <= 0) return;
   receive_->setEnabled(false);
   if (ExpeditionCGMessage::CG_DRAW_CHESTS_BONUS(barId_)) {
-    NResponder::dispatch(CHEST_ASKED, barId_);
+    NResponder::dispatch(CHEST_ASKED, barId_, pictures_);
   }
   hide();
 }

@@ -5,7 +5,8 @@
 
 class Bonus;
 
-inline constexpr Event<int> CHEST_ASKED{"chestAsked"};  // for what is in it, by its stop
+// For what is in it, by its stop, and what that looks like.
+inline constexpr Event<int, std::vector<std::string>> CHEST_ASKED{"chestAsked"};
 
 class ExpeditionGiftBoxWindow final : public Dialog {
  public:
@@ -19,6 +20,7 @@ class ExpeditionGiftBoxWindow final : public Dialog {
   void receive();
 
   int barId_ = 0;
+  std::vector<std::string> pictures_;
   Ptr<Bonus> bonuses_;
   Ptr<GButton> receive_;
 };

@@ -25,7 +25,10 @@ void ExpeditionWindow::initialize() {
   makeFights();
   always(ApplicationCMD::GC_EXPEDITION_MAP_PANEL, &ExpeditionWindow::showMap);
   always(ApplicationCMD::GC_EXPEDITION_CHALLGE_INFO_PANEL, &ExpeditionWindow::showFights);
-  always(CHEST_ASKED, [this](int stop) { chest_ = stop, prize_.ask(); });
+  always(CHEST_ASKED, [this](int stop, const std::vector<std::string>& pictures) {
+    chest_ = stop, spoils_ = pictures;
+    prize_.ask();
+  });
   always(ApplicationCMD::EXPEDITION_UPDATE_POSITION, [this](float x) {
     map_->setScrollPosition({std::clamp(x - VIEW.x / 2, 0.f, MAP.x - VIEW.x), 0});
   });
@@ -85,7 +88,7 @@ void ExpeditionWindow::showMap(int freeResets, int goldResets,
   for (const auto& bar : bars) {
     const auto stop = bars_->add(make<ExpeditionMapRender>(bar));
     stop->show();
-    if (bar->id == chest_) prize_.arrive(*stop);
+    if (bar->id == chest_) prize_.arrive(*stop, spoils_);
   }
   picture_->setSource(ResourcePath::getExpeditionMap());
 }

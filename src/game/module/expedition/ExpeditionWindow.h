@@ -35,5 +35,6 @@ class ExpeditionWindow final : public TabWindow {
   Ptr<SimpleLabel> resets_, fights_, purchases_;
   Ptr<GButton> help_, freeReset_, goldReset_, buy_;
   AwaitedPrize prize_;
-  int chest_ = 0;  // the stop where it was
+  int chest_ = 0;                    // the stop where it was
+  std::vector<std::string> spoils_;  // what springs up there
 };

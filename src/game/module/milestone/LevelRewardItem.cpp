@@ -44,7 +44,7 @@ void LevelRewardItem::show(ChallengeRewardInfoData* milestone) {
   picture_->setEffect(state == REACHED || state == CLAIMED ? Effect::None : Effect::Grey);
   reached_->setVisible(state == REACHED || state == CLAIMED);
   claimed_->setVisible(state == CLAIMED);
-  if (state == CLAIMED) prizes_[milestone->index].arrive(*picture_);
+  if (state == CLAIMED) prizes_[milestone->index].arrive(*picture_, picturesOf(milestone->briefs));
   claim_->setEnabled(state == REACHED);
   claim_->setText(localText(state == CLAIMED ? "NewHand.havePitchReward" : "NewHand.pitchReward"));
 }

@@ -53,11 +53,11 @@ void EveryDayMissionWindow::initialize() {
                         awaitAnswer(*accept_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST(questID),
                                     ApplicationCMD::GC_DAILY_QUEST_LIST);
                       });
-  claim_ = addButton(StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {752, 426},
-                     [this](int questID) {
-                       awaitPrize(*claim_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID),
-                                  ApplicationCMD::GC_DAILY_QUEST_LIST);
-                     });
+  claim_ = addButton(
+      StyleManager::STYLE_BUTTON_GREEN, "playerKilling.receive", {752, 426}, [this](int questID) {
+        awaitPrize(*claim_, DailyCGMessage::CG_RECEIVE_DAILY_QUEST_BONUS(questID),
+                   ApplicationCMD::GC_DAILY_QUEST_LIST, picturesOf(rows_->selected()->bonuses));
+      });
   showQuest();
   always(ApplicationCMD::GC_DAILY_QUEST_LIST, &EveryDayMissionWindow::fill);
 }

@@ -48,7 +48,7 @@ class CommonHeroItem final : public GListItemRenderer<HeroSuccessCountData> {
     head_->setText("Lv. " + textOf(hero->level));
     name_->setText(hero->name);
     name_->setColor(ColorUtil::getColorByQuality(hero->quality));
-    wins_->setText(caption_ + ":" + textOf(hero->successCount));
+    wins_->setText(caption_ + ": " + textOf(hero->successCount));
     medal_->setSource(ResourcePath::getKillRankImage(index() + 1));
   }
 
@@ -89,7 +89,8 @@ void CommonRankPanel::initialize() {
                {SIZE.x - 170, 206});
   claim_->on(TRIGGERED, this, [this] {
     awaitPrize(*claim_, RankCGMessage::CG_RECEIVE_COMMON_RANK_BONUS(type_),
-               ApplicationCMD::GC_RECEIVE_COMMON_RANK_BONUS_SUCCESS);
+               ApplicationCMD::GC_RECEIVE_COMMON_RANK_BONUS_SUCCESS,
+               {CapitalType::getIcon(currency_)});
   });
   heroes_ = add(list<CommonHeroItem>({3 * HERO.x + 16, HERO.y}, horizontal(8), text("labelNumber")),
                 {14, 292});
@@ -133,7 +134,8 @@ void CommonRankPanel::showReward(const Message& message) {
     part->setVisible(isLeft);
   }
   all_->setVisible(!isLeft);
-  reward_->setText(CapitalType::getAmount(message.bonusType, message.bonusValue));
+  currency_ = message.bonusType;
+  reward_->setText(CapitalType::getAmount(currency_, message.bonusValue));
   const bool isStuck = PlayerModelLocator::instance().level <= message.bonusNeedLevel &&
                        wins_ == message.bonusNeedCount;
   level_->setText(textOf(message.bonusNeedLevel));

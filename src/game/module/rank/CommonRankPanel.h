@@ -25,7 +25,7 @@ class CommonRankPanel final : public Container {
   void onNum(const std::string& extraInfo);
   std::string text(const char* name) const;
 
-  int type_, wins_ = 0;
+  int type_, wins_ = 0, currency_ = 0;  // of the next reward
   std::string texts_;
   Ptr<GLabel> header_, rankUp_, tip_;
   Ptr<SimpleLabel> place_, title_, reward_, level_, count_, all_;

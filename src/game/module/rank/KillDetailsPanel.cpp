@@ -50,7 +50,7 @@ void KillDetailsPanel::initialize() {
                {SIZE.x - 176, 402});
   claim_->on(TRIGGERED, this, [this] {
     awaitPrize(*claim_, RankCGMessage::CG_RECEIVE_KILL_RANK_BONUS(),
-               ApplicationCMD::GC_RECEIVE_KILL_RANK_BONUS_SUCCESS);
+               ApplicationCMD::GC_RECEIVE_KILL_RANK_BONUS_SUCCESS, spoils_);
   });
   NResponder::add(ApplicationCMD::GC_RECEIVE_KILL_RANK_BONUS_SUCCESS, this,
                   [this] { claim_->setEnabled(false); });
@@ -88,6 +88,7 @@ void KillDetailsPanel::updateView(const RankGCMessage::GC_KILL_RANK& kills) {
   today_->setText(NumberFormatter::formatRound(kills.todayKills));
   show(current_, "kill.currentRank", kills.currentRoundRank, kills.currentRoundBonues);
   show(last_, "kill.prevRank", kills.lastRoundRank, kills.lastRoundBonues);
+  spoils_ = picturesOf(kills.lastRoundBonues);
   auto steps = kills.killStep;
   steps.resize(std::min(steps.size(), STEPS));
   steps_->setSteps(steps, [](const KillChestInfoData& step) {

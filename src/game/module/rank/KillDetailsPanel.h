@@ -31,5 +31,6 @@ class KillDetailsPanel final : public Container {
   Round current_, last_;
   Ptr<Countdown> time_;
   Ptr<GButton> claim_;
-  bool awaitsEnd_ = false;  // of the round
+  std::vector<std::string> spoils_;  // pictures of the last round's rewards
+  bool awaitsEnd_ = false;           // of the round
 };

@@ -123,7 +123,7 @@ void FirstRechargeWindow::onClose() { prizes_->reset(); }
 void FirstRechargeWindow::fill(int state, const std::string& title, const std::string& content,
                                const List<ChargePrizeInfoData>& prizes) {
   if (state == STATE_COMPLETE) {
-    if (prize_.arrived()) celebrate(namesOf(prizes), {"capital_1", "capital_3"});
+    if (prize_.arrived()) celebrate(namesOf(prizes), picturesOf(prizes));
     return isShown() ? hide() : void();
   }
   recharge_->setVisible(state == STATE_RECHARGE);

@@ -52,7 +52,7 @@ void KeepreChangeItem::show(KeepRechangeItemData* day) {
   frame_->setVisible(day->isToday);
   showState(*day);
   showReward(*day);
-  if (day->state == CLAIMED) prizes_[day->realDay()].arrive(*icon_);
+  if (day->state == CLAIMED) prizes_[day->realDay()].arrive(*icon_, {pictureOf(*day->bonus)});
 }
 
 void KeepreChangeItem::showState(const KeepRechangeItemData& day) {

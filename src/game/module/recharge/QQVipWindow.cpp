@@ -6,6 +6,7 @@
 #include "game/common/managers/QQManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Panels.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/UINameType.h"
 #include "platform/data/Text.h"
 #include "platform/device/Device.h"
@@ -150,7 +151,7 @@ void QQVipWindow::claim() {
 
 void QQVipWindow::claimed(int prizeType, int result) {
   if (result == 0) return;
-  prize_.arrive(*claim_);
+  prize_.arrive(*claim_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)});
   if (prizeType == static_cast<int>(Gift::Daily)) {
     dailyClaimed_ = true;
     return showButton();

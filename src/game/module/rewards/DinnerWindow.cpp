@@ -101,5 +101,6 @@ void DinnerWindow::feast() {
   const bool isNeeded = std::ranges::any_of(
       heroes, [](const auto& hero) { return !isInBattle(hero) && hero->hp() != hero->hpMax; });
   if (!isNeeded) return TipManager::bubble(localText("dinner.tipSFull"), nullptr, look);
-  awaitAnswer(*start_, HeroCGMessage::CG_START_BANQUET(MODE), ApplicationCMD::GC_BANQUET_INFO);
+  awaitAnswer(*start_, HeroCGMessage::CG_START_BANQUET(MODE),
+              {ApplicationCMD::GC_BANQUET_INFO, ApplicationCMD::GC_BANQUET_RESULT});
 }

@@ -40,7 +40,8 @@ void TreasureWindow::makeProgress() {
   claim_->setEnabled(false);
   claim_->on(TRIGGERED, this, [this] {
     awaitPrize(*claim_, DragontreasureCGMessage::CG_GET_DRAGON_TREASURE_EXTRA_REWARD(),
-               ApplicationCMD::GC_GET_DRAGON_TREASURE_EXTRA_REWARD);
+               ApplicationCMD::GC_GET_DRAGON_TREASURE_EXTRA_REWARD,
+               {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
   });
 }
 

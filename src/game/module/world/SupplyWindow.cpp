@@ -48,7 +48,7 @@ void SupplyWindow::initialize() {
   get_->setEnabled(false);
   get_->on(TRIGGERED, this, [this] {
     awaitPrize(*get_, WorldMessageManager::CG_GET_PROVISION_BONUS(world()),
-               ApplicationCMD::GC_PROVISION_INFO);
+               ApplicationCMD::GC_PROVISION_INFO, picturesOf(provision_->bonuses));
   });
   always(ApplicationCMD::GC_PROVISION_INFO, &SupplyWindow::show);
 }

@@ -167,3 +167,35 @@ TEST_F(GamesTest, AFestivalHasAsManyStepsAsItSays) {
   EXPECT_EQ(talk->asked(), "CG_DRAW_CHEST");
   EXPECT_EQ(talk->fields("CG_DRAW_CHEST")["intentionId"], 3);
 }
+
+// Whatever the server answers, even that all is as it was.
+TEST_F(GamesTest, AClaimWithoutAPrizeCanBeTriedAgain) {
+  const struct {
+    int window;
+    const char *message, *button, *request;
+    Json fields;
+  } games[] = {
+      {4300, "GC_FESTIVAL_INTENTION", "×5", "CG_DRAW_CHEST", {{"chestLeft", 5}}},
+      {5700, "GC_GOLD_BOX_INTENTION", "×5", "CG_GOLD_BOX_RANDOM", {{"currBoxNum", 5}}},
+      {4500, "GC_WISH_WELL_INTENTION", "", "CG_WISH_WELL_EXTRA_REWARD", {{"rewardStat", 1}}},
+      {8300, "GC_MONEY_TREE_PANEL", nullptr, "CG_PICK", {{"rewardState", 2}}}};
+  for (const auto& game : games) {
+    Json fields = game.fields;
+    fields["leftTime"] = 60;
+    Talk::say(game.message, fields);
+    ASSERT_TRUE(opens(game.window)) << game.message;
+    settle();
+    talk->asked();
+    const auto claim = [&] {
+      if (!game.button) return pressAt({552, 438});
+      tapOn(*read(*game.button ? game.button : text("WishPondWindow.btnGetAward")));
+    };
+    for (int tap = 0; tap < 2; ++tap) {
+      claim();
+      claim();
+      EXPECT_EQ(talk->asked(), game.request) << "once until the answer";
+      Talk::say(game.message, fields);
+    }
+    WindowManager::hideAllWindow();
+  }
+}
