@@ -55,9 +55,9 @@ BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 void Battle::initialize() {
   layer_ = add(make<BattleLayer>());
   hud_ = add(make<BattleUI>());
-  control_ = add(make<BattleControl>([this] {
-    return queues_->isOpen() || WindowManager::currentWindow() != ViewNavigator::NONE;
-  }));
+  control_ = add(make<BattleControl>(
+      [this] { return queues_->isOpen() || WindowManager::currentWindow() != ViewNavigator::NONE; },
+      [this] { return advisor_->isOpen(); }));
   queues_ = add(make<BattleSoliderLayer>());
   placeControl();
   const auto whileShownOnly = [this](auto react) {

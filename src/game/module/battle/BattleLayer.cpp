@@ -170,7 +170,9 @@ Sequence BattleLayer::playSkill(BattleBlow skill) {
     co_return;
   }
   field(skill.location).playCollicion(BattleType::ACTION_HIT);
-  field(1 - skill.location).playCollicion(BattleType::ACTION_SHOT_DOWN);
+  const bool usesSkill = skill.target().actionType == BattleType::ACTION_TYPE_FUNCTION;
+  field(1 - skill.location)
+      .playCollicion(usesSkill ? BattleType::ACTION_HIT : BattleType::ACTION_SHOT_DOWN);
   NResponder::dispatch(ApplicationCMD::BATTLE_HIDE_SOLDIER_LIST);
   BattleTactic::useSkill(hero->heroUUID);
   co_await after(SHAKE);

@@ -4,6 +4,7 @@
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/WindowType.h"
 #include "game/module/battle/hud/BattleCommands.h"
 #include "game/module/battle/hud/BattleControl.h"
 #include "game/module/battle/hud/BattleSoliderLayer.h"
@@ -133,6 +134,24 @@ TEST_F(BattleHudTest, TheGameChoosesForWhoeverWantsThat) {
   EXPECT_EQ(talk->asked(), "CG_CHOOSE_BATTLE");
   EXPECT_EQ(talk->fields("CG_CHOOSE_BATTLE")["attackId"], 1);
   EXPECT_FALSE(control->visible());
+}
+
+TEST_F(BattleHudTest, OnAutoOnlyAnAdvisorIsWaitedFor) {
+  GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::autoBattle, true);
+  battle.setProperty(&BattleState::isAutoBattle, true);
+  enter();
+  const auto tell = [](Json steps) {
+    Talk::say("GC_DIALOGUE_CONTENT", {{"steps", std::move(steps)}});
+  };
+  tell({{{"contents", {"To arms!"}}}});
+  count(1, 9000);
+  talk->asked();
+  pass(2s);
+  EXPECT_EQ(talk->asked(), "");
+  tell(Json::array());
+  WindowManager::showWindow(WindowType::WINDOW_RETREAT_BATTLE);
+  pass(600ms);
+  EXPECT_NE(talk->asked().find("CG_CHOOSE_BATTLE"), std::string::npos);
 }
 
 TEST_F(BattleHudTest, AHintWaitsUntilTheWarHostHasRiddenBy) {

@@ -172,11 +172,14 @@ void BattleControl::showTime() {
 }
 
 void BattleControl::chooseByItself() {
-  if (!battle().isAutoBattle || isReading_()) return;
+  if (!battle().isAutoBattle || isAdvised_()) return;
+  const std::string chooses = "自动选择战法";
+  Log::fatal(this, chooses);
   const BattleTactic tactic = BattleTactic::automatic(hero_, randomPart());
-  Log::fatal(this, "自动选择战法", tactic.attackId);
+  const bool isSkill = tactic == BattleTactic::SKILL;
   choose(tactic);
-  if (tactic != BattleTactic::SKILL) stop();
+  if (!isSkill) stop();
+  Log::fatal(this, chooses + textOf(isSkill ? 0 : tactic.attackId));
 }
 
 void BattleControl::choose(const BattleTactic& tactic) {

@@ -9,8 +9,10 @@
 
 class BattleControl final : public Container {
  public:
-  // Nothing is pointed at while the player reads something else.
-  explicit BattleControl(std::function<bool()> isReading) : isReading_(std::move(isReading)) {}
+  // Nothing is pointed at while the player reads something else, and nothing is chosen for him
+  // while an advisor speaks.
+  BattleControl(std::function<bool()> isReading, std::function<bool()> isAdvised)
+      : isReading_(std::move(isReading)), isAdvised_(std::move(isAdvised)) {}
 
   void initSkillFlags();  // takes the countdowns that came before there was a chooser
   void stop();
@@ -40,7 +42,7 @@ class BattleControl final : public Container {
   void tellChoice();  // that the server made for a player who let his time run out
   Ptr<GButton> tactic(int attackId, Point middle);
 
-  std::function<bool()> isReading_;
+  std::function<bool()> isReading_, isAdvised_;
   Long hero_;      // whose tactic is to be chosen
   Long unchosen_;  // who got the buttons, and no tactic yet
   Timer own_, other_;

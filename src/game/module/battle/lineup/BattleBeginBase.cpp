@@ -155,6 +155,7 @@ void BattleBeginBase::showCosts() {
     const auto shown =
         costs_->add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-22"}), {x, 0});
     shown->setCapital(cost.type, cost.value);
+    if (cost.value <= 0) shown->setText("");
     x += 120;
   }
   costGroup->setVisible(x > 0 && !header_[0]);
