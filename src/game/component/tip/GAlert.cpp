@@ -25,8 +25,9 @@ void GAlert::initialize() {
   text_->setMarkup(true);
   text_->setBalanced(true);
   scroller_->inside().add(text_);
-  never_ = add(make<CheckBox>(), {124, BOX_TOP});
+  never_ = add(make<CheckBox>(), {0, BOX_TOP});
   never_->setText(localText("common.notShowTip"));
+  never_->setX((400 - never_->width()) / 2);
   never_->on(CHANGED, this, [this] {
     if (never_->visible())
       AlertModelLocator::instance().changeState(request_.alertID, !never_->isSelected());

@@ -44,7 +44,7 @@ void RechargeItem::press() {
   if (isReview || PlayerModelLocator::instance().statusMask) return data()->buy();
   const auto& largest = static_cast<OfferList*>(ownerList())->all().entries().back();
   WindowManager::showWindow(WindowType::WINDOW_DOUBLE_REWARD,
-                            DoubleRewardOpening{.maxPrice = largest->currency + largest->price,
+                            DoubleRewardOpening{.maxPrice = largest->price,
                                                 .maxName = largest->doubled,
                                                 .lblCancel = data()->price,
                                                 .valBtnConfirmHandler = largest->buy,

@@ -11,7 +11,6 @@ struct GoldOffer {
   std::string label, price;
   std::string doubled;  // what it gives as the first purchase
   std::function<void()> buy;
-  std::string currency = {};  // before the price, where the largest offer is named in a question
 };
 
 class RechargeItem final : public SimpleListItem<GoldOffer> {

@@ -78,8 +78,7 @@ std::optional<List<GoldOffer>> KRIOSRechargePanel::offers() const {
   List<GoldOffer> offers;
   for (const auto& product : *OsnyIOSSdkManager::productsArr) {
     offers.push_back(std::make_shared<GoldOffer>(
-        GoldOffer{product.tt, product.pc, product.tt + DOUBLED, [product] { order(product); },
-                  localText("common.rmb")}));
+        GoldOffer{product.tt, product.pc, product.tt + DOUBLED, [product] { order(product); }}));
   }
   return offers;
 }
