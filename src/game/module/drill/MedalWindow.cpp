@@ -10,13 +10,14 @@ void MedalWindow::initialize() {
     return rank.charId == PlayerModelLocator::instance().roleUUID;
   };
   add(image("windowBox2", {390, 480}), {24, 10});
-  ranks_ =
-      add(table<AchievementRankData>(456,
-                                     {{"Medal.rankLabel", 82, PLACE},
-                                      {"Medal.levelLabel", 82, &AchievementRankData::charLevel},
-                                      {"Medal.nameLable", 202, &AchievementRankData::charName}},
-                                     {.medal = PLACE, .isOwn = isMe}),
-          {36, 22});
+  ranks_ = add(
+      table<AchievementRankData>(
+          456,
+          {{"Medal.rankLabel", 82, PLACE},
+           {"Medal.levelLabel", 82, &AchievementRankData::charLevel},
+           {"Medal.nameLable", 202, &AchievementRankData::charName}},
+          {.medal = PLACE, .isOwn = isMe, .style = {.stripes = TableStyle::Stripes::LightFirst}}),
+      {36, 22});
   rewards_ = add(make<MedalRewardPanel>(), {428, 10});
 }
 

@@ -71,7 +71,7 @@ void ZhanxingWindow::makeActions() {
         {.until = ApplicationCMD::GC_GUESS_STAR_PANEL});
   });
   price_ = add(make<SimpleLabel>("", SimpleLabelLook{.style = "black-24"}), {800, Y + 8});
-  pick_ = action("ZhanXing.pick", 388);
+  pick_ = action("ZhanXing.pick", 404);
   pick_->on(TRIGGERED, this, [this] {
     awaitAnswer(*pick_, HerostarCGMessage::CG_GET_STAR(), ApplicationCMD::GC_GUESS_STAR_PANEL);
   });

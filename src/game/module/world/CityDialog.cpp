@@ -1,6 +1,7 @@
 #include "game/module/world/CityDialog.h"
 
 #include "framework/util/NumberFormatter.h"
+#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/BattleManager.h"
 #include "game/common/managers/LocaleManager.h"
@@ -64,7 +65,9 @@ void CityInfoItem::show(CityTroops* side) {
   const bool isSecret = city && city->fighting <= 0 && city->country != player.astarCountry();
   text_->setContentColor(ColorUtil::getColorByCountry(country));
   text_->setText(BattleType::getCountryName(country) +
-                 (isSecret ? localText("World.secret") : " (" + textOf(side->troops->heros) + ")"));
+                 (isSecret
+                      ? localText("World.secret")
+                      : StringUtil::substitute(localText("World.heroCount"), side->troops->heros)));
   text_->setScale(std::min(1.f, COLUMN / text_->content().width));
 }
 

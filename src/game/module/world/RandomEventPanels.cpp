@@ -117,6 +117,6 @@ void RandomEventBattlePanel::initialize() {
   const auto& parms = event().bonusAParms;
   addLine(Column::Middle, FIRST, amount("RandomEvent.winAwardFormat", parms, REWARD, LONG), GAIN);
   addLine(Column::Middle, SECOND, amount("RandomEvent.failAwardFormat", parms, CONSOLATION, LONG),
-          ColorUtil::LABEL_NORMAL);
+          GAIN);
   addButton(Column::Middle, 136, "RandomEvent.btnBattle", [this] { answer({}); });
 }

@@ -23,7 +23,7 @@
 namespace {
 
 constexpr float WIDTH = 427, LEFT = 28, ROOM = 371, BLOCK = 432;
-constexpr int CAPTURES = 5;  // an activity that counts troops instead of kills
+constexpr int INVESTMENT = 5;  // an activity that counts ten-thousands of silver instead of kills
 
 // In the middle of a width; hidden where there is no such picture.
 void showPicture(Picture& where, const std::string& name, float width, float offset = 0) {
@@ -53,13 +53,15 @@ void SituationFace::initialize() {
                       kills_->setText(NumberFormatter::formatRound(info.totalKilled));
                       showSummary(info.provisionTimes, info.leftGetBonusTime);
                     });
-    NResponder::add(ApplicationCMD::GC_SELF_COUNTRY_ACTIVITY_RANK, this,
-                    [this](int title, int count, const std::string& rank, int actType) {
-                      const bool isCapture = actType == CAPTURES;
-                      const auto unit = isCapture && count > 0 ? localText("common.numberWan") : "";
-                      showStanding(title, NumberFormatter::formatRound(count) + unit, rank,
-                                   isCapture);
-                    });
+    NResponder::add(
+        ApplicationCMD::GC_SELF_COUNTRY_ACTIVITY_RANK, this,
+        [this](int title, int count, const std::string& rank, int actType) {
+          const bool isInvestment = actType == INVESTMENT;
+          const auto unit = isInvestment && count > 0 ? localText("common.numberWan") : "";
+          showStanding(title,
+                       isInvestment ? textOf(count) + unit : NumberFormatter::formatRound(count),
+                       rank, isInvestment);
+        });
     NResponder::add(
         ApplicationCMD::GC_ALLIANCE_INFO, this, [this](const std::string& countries, int type) {
           const auto comma = countries.find(',');
@@ -182,8 +184,9 @@ void SituationFace::showSummary(int provisionTimes, int leftGetBonusTime) {
 
 // The title is won by kills; below 0 there is none.
 void SituationFace::showStanding(int title, const std::string& count, const std::string& rank,
-                                 bool isCapture) {
-  killName_->setTexture(StyleManager::findTexture(isCapture ? "7/sj_diban_w1" : "7/sj_diban_w2"));
+                                 bool isInvestment) {
+  killName_->setTexture(
+      StyleManager::findTexture(isInvestment ? "7/sj_diban_w1" : "7/sj_diban_w2"));
   kills_->setText(count);
   rank_->setText(rank);
   showPicture(*killTitle_, title < 0 ? "" : "4/" + textOf(title), ROOM, 60);

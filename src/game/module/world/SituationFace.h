@@ -32,7 +32,8 @@ class SituationFace : public Container {
   void makeStanding();
   void searchCityHandler();
   void showSummary(int provisionTimes, int leftGetBonusTime);
-  void showStanding(int title, const std::string& count, const std::string& rank, bool isCapture);
+  void showStanding(int title, const std::string& count, const std::string& rank,
+                    bool isInvestment);
   void setTitleImage(const std::string& name, const std::string& back = {});
 
   WorldMediator& mediator_;

@@ -78,12 +78,12 @@ TEST_F(WorldWindowsTest, ForeignTroopsAreCountedOnlyWhereTheyFight) {
 
   ASSERT_TRUE(touch(SmallWorld::city(2, COUNTRY_SHU, 1, 1), troops({{COUNTRY_WEI, 3}}),
                     troops({{COUNTRY_SHU, 9}})));
-  EXPECT_TRUE(appears(wei + " (3)"));
-  EXPECT_TRUE(read(shu + " (9)"));
+  EXPECT_TRUE(appears(wei + "(3)"));
+  EXPECT_TRUE(read(shu + "(9)"));
   EXPECT_TRUE(read(attack));
 
   ASSERT_TRUE(touch(SmallWorld::city(2), troops({}), troops({{COUNTRY_WEI, 4}})));
-  EXPECT_TRUE(appears(wei + " (4)"));
+  EXPECT_TRUE(appears(wei + "(4)"));
   EXPECT_FALSE(read(attack));
 }
 
