@@ -2,16 +2,21 @@
 
 #include <cstdint>
 
+#include "framework/logger/Log.h"
+
 namespace {
 constexpr std::string_view MARK = "PKT-tolvareni", COMPRESSED = "ATF";
 constexpr std::size_t TAIL = MARK.size() + 4;
 constexpr char VERSION = 1;
 }  // namespace
 
-bool BytePacket::isPacketBytes(std::string_view file) { return file.ends_with(MARK); }
+bool BytePacket::isPacketBytes(std::string_view file) {
+  Log::log("BytePacket", "isPacketBytes:" + textOf(file.size()));
+  return file.ends_with(MARK);
+}
 
 std::optional<BytePacket> BytePacket::unCompressBytes(std::string_view file) {
-  if (!isPacketBytes(file) || file.size() < TAIL) return std::nullopt;
+  if (!file.ends_with(MARK) || file.size() < TAIL) return std::nullopt;
   std::uint32_t length = 0;
   for (const char byte : file.substr(file.size() - TAIL, 4)) {
     length = length << 8 | static_cast<std::uint8_t>(byte);

@@ -75,8 +75,7 @@ std::string getHeroTypeName(const UserHeroData& hero, Hangup hangup) {
     return getHeroBattleTypeName(state, BattleManager::getHeroBattleType(hero.heroUUID, Checked));
   }
   if (state & SOLDIER_STATE_BLOC) return localText("bloc.bloc");
-  if (state & SOLDIER_STATE_IDLE)
-    return localText(state & AUTO ? "Hangup.autoing" : "World.soldierIdle");
+  if (state & SOLDIER_STATE_IDLE) return localText("World.soldierIdle");
   return state & SOLDIER_STATE_RECRUIT ? localText("World.soldierRecruit") : std::string();
 }
 

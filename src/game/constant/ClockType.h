@@ -54,5 +54,5 @@ inline constexpr int CLOCK_MONEYTREE = 50;
 inline constexpr int CLOCK_REPERCHASE_BASE = 1000;
 inline constexpr int CLOCK_RANDOMEVENT_BASE = 2000;
 inline constexpr int CLOCK_LVGIFTTIME_BASE = 3000;
-inline constexpr const char* CLOCK_BARRED_CITIES = "barredCities";  // between the servers
+inline constexpr const char* CLOCK_BARRED_CITIES = "preconditionTime";  // between the servers
 }  // namespace ClockType

@@ -1,5 +1,6 @@
 #include "game/common/model/ChatModelLocator.h"
 
+#include <ctime>
 #include <locale>
 #include <nlohmann/json.hpp>
 
@@ -26,6 +27,15 @@ std::string inCapitals(const std::string& text) {
     capitals += utf8(static_cast<char32_t>(std::toupper(letter, unicode)));
   }
   return capitals;
+}
+
+// "Thu Dec 4 18:25:53 GMT+0100 2026"
+std::string localTime() {
+  const std::time_t seconds = Loop::date() / 1000;
+  std::tm time{};
+  localtime_r(&seconds, &time);
+  char text[40];
+  return {text, std::strftime(text, sizeof text, "%a %b %-d %H:%M:%S GMT%z %Y", &time)};
 }
 
 }  // namespace
@@ -83,7 +93,7 @@ void ChatModelLocator::removeBlackList(const Names& names) {
 }
 
 void ChatModelLocator::addChatSendMessage(const std::string& content) {
-  chatSendList.push_back({.time = textOf(Loop::date()), .content = content});
+  chatSendList.push_back({.time = localTime(), .content = content});
 }
 
 std::string ChatModelLocator::getChatSendMessage(int index) const {

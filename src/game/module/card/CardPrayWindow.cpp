@@ -234,9 +234,9 @@ void CardPrayWindow::showResult() {
                                      WindowManager::Below::Kept);
   }
   auto card = CardHeroManager::getCardHeroDataByID(result.cardHeroID);
-  if (!card || result.status < New || result.status > AutoSold) {
-    Log::error(this, "a prayer without a result: card " + textOf(result.cardHeroID) + ", status " +
-                         textOf(result.status));
+  const bool isKnown = result.status >= New && result.status <= AutoSold;
+  if (!card || !isKnown) {
+    Log::error(this, card ? "RESULT_STATUS_ERROR" : "can't find CardHeroData");
     return onClosed();
   }
   if (result.status == AutoSold) {  // only one copy of it was

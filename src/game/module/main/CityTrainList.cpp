@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/logger/Log.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
@@ -36,6 +37,8 @@ class TrainQueueItem final : public Container {
                            : localText("AreaCity.engineerLock"));
     name_->setY(isBusy ? 2 : 24);
     if (!isBusy || data_->levelupLeftTime <= 0) return;
+    Log::log(nullptr, "_levelupLeftTime->" + textOf(data_->levelupLeftTime) + ",_levelupTime->" +
+                          textOf(data_->levelupTime));
     const int whole = std::max<int>(data_->levelupTime, data_->levelupLeftTime);
     countSeconds(running_, data_->levelupLeftTime, [this, whole](int left) {
       progress_->setValue(1 - static_cast<double>(left) / whole);
