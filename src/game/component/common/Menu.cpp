@@ -67,7 +67,7 @@ void Menu::setShowtip(bool shown) {
 }
 
 void Menu::setCount(int count) {
-  if (count > 0 && !count_) count_ = badge(*this);
+  if (count > 0 && !count_) count_ = badge(*button_);
   if (count_) count_->setCount(count);
 }
 

@@ -36,14 +36,15 @@ void AimsLevelWindow::initialize() {
   TabWindow::initialize();
   aims_ = add(list<AwardLevelItemRender>({880, 480}, vertical(4), 880.f, &level_), {28, 10});
   aims_->setSelects(ListView::Selects::Nothing);
+  PlayerModelLocator::instance().bind(&PlayerModelLocator::level, this, [this](int level) {
+    level_.reached = level;
+    for (int row = 0; row < aims_->all().size(); ++row) aims_->all().redraw(row);
+  });
   always(ApplicationCMD::GC_AIM_LEVEL, &AimsLevelWindow::fill);
   always(ApplicationCMD::GC_AIM_LEVEL_UPDATE, &AimsLevelWindow::update);
 }
 
-void AimsLevelWindow::fill(const List<AimInfoData>& aims) {
-  level_.reached = PlayerModelLocator::instance().level;
-  aims_->fill(aims, Select::None);
-}
+void AimsLevelWindow::fill(const List<AimInfoData>& aims) { aims_->fill(aims, Select::None); }
 
 void AimsLevelWindow::update(int aimId, int getPrize) {
   aims_->change(aimId, &AimInfoData::id, [=](AimInfoData& aim) { aim.getPrize = getPrize; });

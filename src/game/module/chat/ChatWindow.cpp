@@ -248,6 +248,7 @@ void ChatWindow::find(const std::string& name) {
   stopFinding();
   forgetTarget();
   finding_ = true;
+  input_->focusAtOnce();
   Loop::clock().after(search_, LONGEST_ANSWER, [this] { finding_ = false; });
   chat().findPlayer(search_, name, [this](const Long& id, const std::string& found) {
     if (id == Long()) {

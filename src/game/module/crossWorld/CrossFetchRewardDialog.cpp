@@ -100,9 +100,7 @@ void CrossFetchRewardDialog::show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& n
 }
 
 void CrossFetchRewardDialog::count(int seconds) {
-  time_->start(seconds, [this] {
-    if (isOpen()) nothingLeft();
-  });
+  time_->start(seconds, [this] { end(); });
 }
 
 void CrossFetchRewardDialog::nothingLeft() {
@@ -110,6 +108,10 @@ void CrossFetchRewardDialog::nothingLeft() {
     celebrate(CapitalType::getAmount(CapitalType::TYPE_COUPON, coupons_),
               {CapitalType::getIcon(CapitalType::TYPE_COUPON)});
   }
+  end();
+}
+
+void CrossFetchRewardDialog::end() {
   NResponder::dispatch(REWARDS_GONE);
   const bool isOpening = WindowManager::isActiving(windowID) && !isShown();
   WindowManager::hideWindow(windowID);

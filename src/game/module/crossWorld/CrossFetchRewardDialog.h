@@ -28,6 +28,7 @@ class CrossFetchRewardDialog final : public Dialog {
   void show(const CrossGCMessage::GC_CROSS_BATTLE_BONUS& news);
   void count(int seconds);
   void nothingLeft();
+  void end();
   void claim();
   void confirm(int price);
 

@@ -12,7 +12,7 @@ struct AimsTest : CityTest {
     WindowManager::setWindowOpenList({5301, 5302});
   }
   void TearDown() override {
-    PlayerModelLocator::instance().level = 0;
+    PlayerModelLocator::instance().setProperty(&PlayerModelLocator::level, 0);
     CityTest::TearDown();
   }
 };
@@ -51,6 +51,16 @@ TEST_F(AimsTest, AnAimIsClaimedOnceItIsReached) {
     tapOn(*read(had));
     EXPECT_EQ(talk->asked(), "");
   }
+}
+
+TEST_F(AimsTest, ALevelThatIsReachedMeanwhileCanBeClaimedAtOnce) {
+  auto& player = PlayerModelLocator::instance();
+  player.setProperty(&PlayerModelLocator::level, 3);
+  ASSERT_TRUE(open(5302));
+  Talk::say("GC_AIM_LEVEL", Json::object({{"aims", {{{"id", 2}, {"target", 4}}}}}));
+  ASSERT_TRUE(appears(text("AimsLevel.unfinishstate")));
+  player.setProperty(&PlayerModelLocator::level, 4);
+  EXPECT_TRUE(appears(text("AimsLevel.btnAward")));
 }
 
 TEST_F(AimsTest, TheServerShowsTheAimsButtonAndLetsItShine) {

@@ -108,6 +108,18 @@ TEST_F(CrossWorldWindowsTest, OnlyALastClaimEndsWithACelebration) {
   }
 }
 
+TEST_F(CrossWorldWindowsTest, WhenTheTimeIsUpTheWarsWindowOffersNoClaimEither) {
+  constexpr const char* CLAIM = "CrossBattle.getRewardBtnName";
+  WindowManager::setWindowOpenList({WAR});
+  ASSERT_TRUE(openReward(0, 30));
+  WindowManager::hideWindow(REWARD);
+  ASSERT_TRUE(open(WAR));
+  tellSchedule(R"({"bonus":1})");
+  EXPECT_TRUE(isOn(CLAIM));
+  for (int second = 0; second < 31; ++second) Loop::step(1s);
+  EXPECT_FALSE(isOn(CLAIM));
+}
+
 TEST_F(CrossWorldWindowsTest, ItsEndLeadsHomeOnlyFromTheWar) {
   for (const bool isAbroad : {false, true}) {
     ASSERT_TRUE(openReward(0, 30));
