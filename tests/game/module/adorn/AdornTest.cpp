@@ -89,6 +89,25 @@ TEST_F(AdornTest, NothingIsSpentOnWhatHasComeToLieInTheCellSinceTheTap) {
   }
 }
 
+TEST_F(AdornTest, ATabThatHasGoneLeavesTheFirstOne) {
+  enter(2);
+  pressAt({90, 405});
+  EXPECT_TRUE(read(text("Adorn.adornDeCompose")));
+  Talk::say("GC_REQUEST_ADORN_FACTORY", {{"curLevel", 2}, {"maxFactoryLvl", 5}});
+  settle();
+  EXPECT_TRUE(read(text("Adorn.adornCompose")));
+}
+
+TEST_F(AdornTest, FreeCarvingsThatComeDuringALookAtTheFormerOnesCount) {
+  WindowManager::showWindow(WindowType::WINDOW_ADORN_HUIFU,
+                            AdornOpening{*ItemModelLocator::instance().getItem(1, 1, "0"), 0});
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_ADORN_HUIFU); }, 5ms));
+  Talk::say("GC_CAVE_FREE_TIMES", {{"freeTimes", 2}});
+  press("common.cancel");
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_ADORN_CARVE); }, 5ms));
+  EXPECT_TRUE(read(text("Adorn.freeCarve")));
+}
+
 TEST_F(AdornTest, WhatAHeroWearsIsNamedWithHimAndLocksRaiseThePrice) {
   carve(adornment("worn", 2, 6, 59, CARVED), 0);
   talk->asked();

@@ -64,6 +64,8 @@ TEST_F(WeaponTest, TheFirstUnlockedWeaponIsChosenAndWithoutOneThereIsNoPanel) {
   EXPECT_TRUE(read(text("WeaponWindow.weaponMake"))) << "the ninth";
   update(weapon(10, 4));
   EXPECT_TRUE(read("weapon 10 Lv. 4")) << "what has changed is shown";
+  weapons({weapon(9, 0), locked});
+  EXPECT_TRUE(read(text("WeaponWindow.weaponMake"))) << "the tenth has gone";
   weapons(Json::array({locked}));
   EXPECT_FALSE(read(text("WeaponWindow.weaponMake")));
   EXPECT_FALSE(read(text("WeaponWindow.weaponLevelup")));
