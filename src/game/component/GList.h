@@ -62,8 +62,8 @@ class GList : public ListView {
  public:
   using Entry = typename Row::Entry;
 
-  // Told anew, a list stays where the player has scrolled it. Where it shows now this and now that,
-  // `about` says what, such as a tab's or a hero's id: another one begins at its top.
+  // A list stays where it was scrolled to, unless its first entry is selected. Where it shows now
+  // this and now that, `about` says what, such as a hero's id: another one begins at its top.
   void fill(std::vector<Entry> entries, Select select = Select::First,
             const std::string& about = {}) {
     if (std::exchange(about_, about) != about) setScrollPosition({});

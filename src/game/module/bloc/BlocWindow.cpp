@@ -63,6 +63,7 @@ void BlocWindow::showAll(const List<BlocInfoData>& blocs) {
 void BlocWindow::chooseFirst() {
   if (blocs_->all().size() == 0) return choose(nullptr, By::News);
   blocs_->setSelectedIndex(0);
+  blocs_->showIndex(0);
   choose(blocs_->selected(), By::News);
 }
 

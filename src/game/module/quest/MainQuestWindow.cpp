@@ -58,6 +58,7 @@ void MainQuestWindow::fill(const List<QuestInfoData>& quests) {
 }
 
 void MainQuestWindow::onOpen() {
+  rows_->setScrollPosition({});
   if (rows_->all().size() > 0) rows_->setSelectedIndex(0);
 }
 
