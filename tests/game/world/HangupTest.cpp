@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/constant/ApplicationCMD.h"
@@ -77,6 +78,13 @@ TEST_F(HangupTest, EachHeroDoesWhatHisStateNeeds) {
   hungry->recruitCostGrain = 100;
   for (int second = 0; second < 20; ++second) Loop::step(1s);
   EXPECT_EQ(talk.asked(), "") << "he would be refused again and again";
+  const std::string hunger = localText("Hangup.noFood") + " ";
+  EXPECT_EQ(tips->take(), hunger) << "once";
+  hangup.startHangup({30});
+  panel(600, 5, 1, 0);
+  for (int second = 0; second < 20; ++second) Loop::step(1s);
+  EXPECT_EQ(tips->take(), hunger) << "and once more when he is sent again";
+  talk.asked();
   world.player.food = 100;
   for (int second = 0; second < 4; ++second) Loop::step(1s);
   EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");

@@ -102,7 +102,8 @@ void HangupMediator::openHangupBeginPanel(bool attack) {
   WindowManager::setCurrentWindow(WindowType::WINDOW_HANGUP_BEGIN);
 }
 
-void HangupMediator::startHangup(const std::vector<int>& heroIDs) const {
+void HangupMediator::startHangup(const std::vector<int>& heroIDs) {
+  lacksFood_ = false;  // it is said anew
   const auto ask =
       world_ == WorldType::Home ? Home::CG_START_AUTO_HANGUP : Cross::CG_CROSS_START_AUTO_HANGUP;
   ask(goalCityId, heroIDs, canUseGoldRecruit);
@@ -153,7 +154,7 @@ void HangupMediator::clear() {
   doStopHangup();
   for (Turns* turns : {&slaveFlags_, &recruitFlags_, &idleFlags_}) turns->clear();
   goalCityId = 0;
-  canUseGoldRecruit = false;
+  canUseGoldRecruit = lacksFood_ = false;
   opensPanel_ = true;
   setProperty(&HangupMediator::state, None);
 }

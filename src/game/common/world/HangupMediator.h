@@ -24,7 +24,7 @@ class HangupMediator : public Model {
   Ptr<WorldCity> cityData() const;  // the goal, if the map knows it
 
   void openHangupBeginPanel(bool attack);  // for the city whose window is open
-  void startHangup(const std::vector<int>& heroIDs) const;
+  void startHangup(const std::vector<int>& heroIDs);
   void openHangupPanel();  // asks for it
   // The panel's news, which may have been asked for without the player. True when he wants to see
   // them.
