@@ -6,9 +6,12 @@
 #include <sstream>
 
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/ConsumeType.h"
 #include "server/rules/Contests.h"
 #include "server/rules/CrossQuest.h"
 #include "server/rules/CrossWar.h"
+#include "server/rules/Battle.h"
 #include "server/rules/Field.h"
 #include "server/rules/Heroes.h"
 #include "server/rules/Merits.h"
@@ -303,6 +306,185 @@ TEST_F(SharedSiegeTest, WhoWasAwayReadsOneLetterOfWhatBecameOfHisMen) {
   cao.leave();
   cao.comeBack();
   EXPECT_EQ(letters().first, count);
+}
+
+TEST_F(SharedSiegeTest, WhoeverIsAwayReadsAlsoThatHisCityHoldsOutIfHisMenFoughtForIt) {
+  const int target = cityHeldBy(WEI);
+  cao.send(0, target, 900);
+  const auto letters = [&] {
+    cao.heard.clear();
+    cao.comeBack();
+    cao.ask("CG_MAIL_LIST", {});
+    cao.leave();
+    return cao.told("GC_MAIL_LIST")["mailInfos"];
+  };
+  const std::size_t before = letters().size();
+  sendArmy(world.realm, COUNTRY_MAN, target, Map::Home);
+  liu.send(0, target, 100);  // a third country waits for its turn
+  while (city(target)["army"] == true) world.pass(1min);
+  city(target).update({{"country", WEI}, {"fighting", 0}});
+  EXPECT_EQ(cao.hero()["hp"], 900);
+  cao.hero()["cityID"] = target;
+  const std::size_t spared = letters().size();
+  EXPECT_LE(spared, before + 1) << "of a city that has fallen, say";
+  liu.send(1, target, 100);
+  while (city(target)["fighting"] == 1) world.pass(31s);
+  const Json all = letters();
+  EXPECT_EQ(all.size(), spared + 1);
+  EXPECT_NE(all.dump().find(" holds out. "), std::string::npos);
+}
+
+TEST_F(SharedSiegeTest, InACapitalOnlyThoseFightWhomTheirLordLeadsThereAndTheGuardsStandInFront) {
+  const auto defenders = [&]() -> const Json& {
+    return (*shownBattle(liu.visitor))["fight"]["sides"][LOCATION_DEFANCE];
+  };
+  cao.hero()["hp"] = 900;
+  cao.heard.clear();
+  liu.send(0, WEI, 5000);
+  ASSERT_EQ(liu.look(WEI), "");
+  EXPECT_EQ(cao.hero()["heroState"], SOLDIER_STATE_IDLE);
+  EXPECT_FALSE(battleOf(cao.visitor, cao.hero()["heroUUID"]));
+  const std::size_t guards = defenders().size();
+  Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_DEFANCE);
+  EXPECT_EQ(cao.hears("GC_SYSTEM_MESSAGE"), 0) << "it was none of his business";
+
+  liu.send(0, WEI, 5000);
+  ASSERT_EQ(liu.look(WEI), "");
+  ASSERT_EQ(cao.look(WEI), "");
+  EXPECT_GT(defenders().size(), guards);
+  EXPECT_EQ(defenders()[guards]["id"], cao.hero()["heroUUID"]);
+  Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_DEFANCE);
+  EXPECT_EQ(cao.hero()["hp"], 900);
+  EXPECT_EQ(cao.hero()["heroState"], SOLDIER_STATE_IDLE);
+  EXPECT_EQ(cao.hears("GC_SYSTEM_MESSAGE", "holds out"), 1);
+}
+
+TEST_F(SharedSiegeTest, ASummonsToASiegeThatBeginsWithTheEndOfAnotherStaysOpen) {
+  Lord sun(world.realm, "Sun Quan", WU);
+  const int target = cityHeldBy(WEI);
+  liu.send(0, target, 900);
+  sun.send(0, target, 5000);
+  const auto* call = PaidActions::find(ConsumeType::PERSONAL_TOKEN);
+  ASSERT_EQ(call->act(sun.visitor, {0, target}), "");
+  ASSERT_EQ(liu.look(target), "");
+  Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_DEFANCE);
+  EXPECT_EQ(city(target)["attacker"], WU);
+  EXPECT_EQ(world.realm.state["tokens"]["open"].size(), 1u);
+  while (city(target)["fighting"] == 1) world.pass(31s);
+  EXPECT_TRUE(world.realm.state["tokens"]["open"].empty());
+}
+
+TEST_F(SharedSiegeTest, TheTribesWarriorsComeOnceToEachBattleHoweverOftenItIsLookedAt) {
+  liu.visitor.role()["warriors"] = 3;
+  const int target = cityHeldBy(WEI);
+  liu.send(0, target, 5000);
+  for (int look = 0; look < 3; ++look) ASSERT_EQ(liu.look(target), "");
+  EXPECT_EQ(liu.visitor.role()["warriors"], 2);
+}
+
+TEST_F(SharedSiegeTest, WhoseOnlyHeroLosesADuelHasHisShareOfTheVictory) {
+  Lord zhang(world.realm, "Zhang Fei", SHU);
+  const int target = cityHeldBy(WEI);
+  liu.send(0, target, 5000);
+  zhang.send(0, target, 700);
+  ASSERT_EQ(liu.look(target), "");
+  ASSERT_EQ(zhang.look(target), "");
+  const Json siege = (*shownBattle(liu.visitor))["id"];
+  zhang.visitor.setNumbers({{ROLEBASE_SILVER, 1000}});
+  ASSERT_EQ(zhang.ask("CG_SINGLE_BATTLE", {{"heroUUID", zhang.hero()["heroUUID"]}}), "");
+  Json* duel = battleOf(zhang.visitor, zhang.hero()["heroUUID"]);
+  ASSERT_TRUE(duel && (*duel)["id"] != siege);
+  const Json& own = (*runningBattle(world.realm, siege))["commanders"][zhang.visitor.id()];
+  const std::string experience = std::to_string(CapitalType::TYPE_CHARACTER_EXP);
+  EXPECT_LE(4 * (*duel)["form"]["brings"][experience].get<int>(),
+            own["brings"][experience].get<int>());
+  Field(zhang.visitor, *duel).decide(LOCATION_DEFANCE);
+  EXPECT_EQ(zhang.hero()["cityID"], SHU);
+  const int silver = zhang.visitor.number(ROLEBASE_SILVER);
+  Field(liu.visitor, *runningBattle(world.realm, siege)).decide(LOCATION_ATTRACK);
+  EXPECT_GE(zhang.visitor.number(ROLEBASE_SILVER), silver + 900 * sizeOf(target));
+  EXPECT_EQ(meritsOf(zhang.visitor.role()).cities, 1);
+}
+
+TEST_F(SharedSiegeTest, NobodySetsOutAgainstAForeignCityWithoutMen) {
+  const int target = cityHeldBy(WEI), own = cityHeldBy(SHU);
+  const auto march = [&](int to) {
+    return liu.ask("CG_REQUEST_MOVE", {{"heroID", liu.hero()["heroID"]},
+                                       {"targetCityID", to},
+                                       {"passByCities", Json::array()}});
+  };
+  int neighbour = 0;
+  for (int id = 4; id <= cityCount() && neighbour == 0; ++id) {
+    if (isJoined(SHU, id) && !isCovered(liu.visitor, id)) neighbour = id;
+  }
+  ASSERT_GT(neighbour, 0);
+  liu.hero().update({{"hp", 0}, {"cityID", SHU}});
+  city(neighbour)["country"] = WEI;
+  EXPECT_NE(march(neighbour), "");
+  EXPECT_FALSE(sendAtOnce(liu.visitor, liu.hero()["heroID"], target, WorldType::Home));
+  EXPECT_EQ(city(target)["fighting"], 0);
+  city(neighbour)["country"] = SHU;
+  EXPECT_EQ(march(neighbour), "");
+  EXPECT_TRUE(sendAtOnce(liu.visitor, liu.hero()["heroID"], own, WorldType::Home));
+
+  ASSERT_EQ(march(SHU), "") << "home";
+  liu.hero()["cityID"] = own;
+  city(own)["country"] = WEI;  // it falls while he is on his way
+  liu.visitor.timers().start("arrival", 1s, liu.hero()["heroID"]);
+  world.pass(2s);
+  EXPECT_EQ(city(own)["fighting"], 0);
+  EXPECT_EQ(liu.hero()["cityID"], SHU);
+  EXPECT_EQ(liu.hero()["heroState"], SOLDIER_STATE_IDLE);
+}
+
+TEST_F(SharedSiegeTest, WhoStandsInABattleDoesNotComeAgainWithALegion) {
+  Lord zhang(world.realm, "Zhang Fei", SHU);
+  const int target = cityHeldBy(WEI);
+  ASSERT_EQ(liu.ask("CG_CREATE_BLOC", {}), "");
+  const Json legion = liu.told("GC_UPDATE_BLOC")["bloc"]["blocId"];
+  for (const std::size_t hero : {0, 1})
+    ASSERT_EQ(zhang.ask("CG_JOIN_BLOC",
+                        {{"blocId", legion}, {"heroIds", {zhang.hero(hero)["heroUUID"]}}}),
+              "");
+  liu.send(1, target, 5000);
+  zhang.send(0, target, 5000);
+  ASSERT_EQ(liu.look(target), "");
+  ASSERT_EQ(liu.ask("CG_EXPEDITION_BATTLE", {{"cityId", target}, {"expeditionType", 2}}), "");
+  const auto likenesses = [&](std::size_t hero) {
+    const Json& battle = *shownBattle(liu.visitor);
+    int count = battleOf(zhang.visitor, zhang.hero(hero)["heroUUID"]) ? 1 : 0;
+    for (const Json& troop : battle["fight"]["sides"][0]) {
+      const Json copy = battle["heroes"].value(troop["id"].get<std::string>(), Json::object());
+      count += copy.value("heroUUID", Json()) == zhang.hero(hero)["heroUUID"];
+    }
+    return count;
+  };
+  EXPECT_EQ(likenesses(0), 1);
+  EXPECT_EQ(likenesses(1), 1);
+  zhang.send(1, target, 5000);
+  EXPECT_EQ(likenesses(1), 1) << "he now fights for himself";
+  EXPECT_TRUE(battleOf(zhang.visitor, zhang.hero(1)["heroUUID"]));
+}
+
+TEST_F(SharedSiegeTest, DutyIsPaidForWhoFallsInBattlesForCitiesAlone) {
+  const int target = cityHeldBy(WEI);
+  const auto paid = [&] {
+    liu.ask("CG_OPEN_AUTO_HANGUP_PANEL_INFO", {});
+    return std::stoi(liu.told("GC_AUTO_HANGUP_PANEL_INFO")["killCount"].get<std::string>());
+  };
+  liu.ask("CG_START_AUTO_HANGUP",
+          {{"goalCityId", target}, {"heroIds", {liu.hero()["heroID"]}}, {"useGold", 0}});
+  liu.hero()["heroState"] = SOLDIER_STATE_IDLE | SOLDIER_STATE_AUTO_ATK;
+  ASSERT_EQ(fight(liu.visitor, {{"type", BATTLE_TYPE_SIMPLE}, {"starts", true}}), "");
+  while (shownBattle(liu.visitor)) world.pass(1s);
+  EXPECT_GT(meritsOfHero(liu.hero()).kills, 0);
+  EXPECT_EQ(paid(), 0);
+  const int before = meritsOfHero(liu.hero()).kills;
+  liu.send(0, target, 5000);
+  ASSERT_EQ(liu.look(target), "");
+  while (shownBattle(liu.visitor)) world.pass(1s);
+  EXPECT_GT(paid(), 0);
+  EXPECT_EQ(paid(), meritsOfHero(liu.hero()).kills - before);
 }
 
 // Whatever they do, nobody gains a soldier by it or is left behind.

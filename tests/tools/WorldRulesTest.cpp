@@ -76,7 +76,7 @@ TEST_F(WorldRulesTest, WhoIsNamedOftenComesOnce) {
   const Json &id = hero["heroID"], &uuid = hero["heroUUID"];
   player.ask("CG_START_AUTO_HANGUP",
              {{"goalCityId", 2}, {"heroIds", {id, id, id, 0}}, {"useGold", 0}});
-  writeDown(player.visitor, {.kills = 5000}, {&hero});
+  countOnDuty(player.visitor, hero, 5000, WorldType::Home);
   player.ask("CG_OPEN_AUTO_HANGUP_PANEL_INFO", {});
   EXPECT_EQ(player.told("GC_AUTO_HANGUP_PANEL_INFO")["killCount"], "5000");
   EXPECT_EQ(player.told("GC_AUTO_HANGUP_PANEL_INFO")["heroIds"], Json::array({id}));

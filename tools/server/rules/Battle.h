@@ -14,6 +14,8 @@
 //                leads them. Those of another player are as `heroesOf` has them.
 //   "worth"      in place of "strength": what percent of five ordinary heroes the enemies are
 //                together, however few they are, and however great
+//   "rival"      a player of this realm, who leads the enemies himself: whoever of the two comes
+//                second finds the battle of the first
 //   "friends"    who fights beside the player's heroes, led by "ally"
 //   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
@@ -31,6 +33,7 @@
 //   "isExercise" with full copies of the heroes, who stay what they are
 //   "isOpen"     others come and go
 //   "isCross"    in the world between servers
+//   "isForCity"  whoever falls there counts for heroes on duty
 //   "lends"      false: nobody lends troops here
 //   "spoils"     silver for each enemy who falls
 //   "isSure"     the player wins whatever he does
@@ -48,7 +51,7 @@ struct BattleEnds
 
 // Of a battle of many players, such as a siege, once each of them knows how it ended for him.
 struct SharedEnds
-    : Rules<SharedEnds, std::string, std::function<void(Realm&, int winner, const Json& of)>> {
+    : Rules<SharedEnds, std::string, std::function<void(Realm&, int winner, const Json& battle)>> {
   using Rules::Rules;
 };
 

@@ -29,7 +29,9 @@ std::string watch(Visitor& player, const Json& asked) {
 }
 
 std::string lookAway(Visitor& player, const Json&) {
-  player.role()["battles"]["shown"] = 0;
+  Json& battles = player.role()["battles"];
+  battles["left"] = {{"id", std::exchange(battles["shown"], 0)},
+                     {"at", player.realm.clock.now().count()}};
   return {};
 }
 

@@ -353,13 +353,15 @@ Json spiritIn(const Json& legion) {
   return ids;
 }
 
-// The player leads his own ones there, all others fight beside them.
+// The player leads his own ones there, all others fight beside them, unless their own lord has led
+// them there already.
 void send(Visitor& player, Field& field, const Json& legion, const Json& member) {
   if (member.value("owner", Json()) == player.id()) {
     Json* hero = player.hero("heroUUID", member["heroUUID"]);
     if (hero && canFight(*hero, field.form())) field.reinforce(player, *hero);
     return;
   }
+  if (field.isLed(member["heroUUID"])) return;
   Json hero = heroOf(player.realm, member["heroID"], member["heroLevel"]);
   hero["hp"] = member["hp"];
   hero["effects"] = {{LEGIONS, spiritIn(legion)}};

@@ -45,7 +45,17 @@ void callFriends(Visitor& player, const std::string&, const Json&) {
   }
 }
 
-// His first hero stands beside the caller's, and stays at home all the same. He sees them fight.
+// Whoever follows a link out of his own battle has looked away from it just now.
+Json* justLeft(Visitor& player) {
+  constexpr Visitor::Time JUST_NOW = 2s;
+  const Json left = player.role()["battles"].value("left", Json::object());
+  const Visitor::Time at(left.value("at", std::int64_t(0)));
+  if (player.realm.clock.now() - at > JUST_NOW) return nullptr;
+  return ledBattle(player, [&](const Json& battle) { return battle["id"] == left["id"]; });
+}
+
+// His first hero stands beside the caller's, and stays at home all the same. He sees them fight, or
+// goes on with his own battle.
 std::string help(Visitor& player, const std::string& lord) {
   std::string refusal = OVER;
   somebody(player.realm, lord, [&](Visitor& caller) {
@@ -53,7 +63,8 @@ std::string help(Visitor& player, const std::string& lord) {
     if (!battle || caller.number(ROLEBASE_COUNTRY) != player.number(ROLEBASE_COUNTRY)) return;
     refusal.clear();
     Field field(caller, *battle);
-    field.show(player);
+    Json* own = justLeft(player);
+    own ? Field(player, *own).show(player) : field.show(player);
     const Json heroes = heroesOf(player.realm, player.id());
     if (heroes.empty() || std::exchange((*battle)["helpers"][player.id()], true) == true) return;
     const Json& hero = heroes[0];

@@ -288,6 +288,8 @@ void bringTribe(Visitor& player) {
   constexpr int WARRIORS[] = {39, 40, 45};
   const int calls = player.role().value("warriors", 0);
   if (!whyNotLead(player).empty() || calls == 0) return;
+  Json& command = (*shownBattle(player))["commanders"][player.id().get<std::string>()];
+  if (std::exchange(command["hasTribe"], true) == true) return;
   player.role()["warriors"] = calls - 1;
   Field field(player, *shownBattle(player));
   for (const int hero : WARRIORS)

@@ -5,6 +5,6 @@
 // {"level": 3, "exp": 850, "invested": 11}: how far its players have brought it.
 Json& countryIn(Realm& realm, int country);
 
-void bringTribe(Visitor& player);  // called warriors join the battle that he leads
+void bringTribe(Visitor& player);  // called warriors join the battle that he leads, once
 
 int placeOfInvestor(Visitor& player);  // today's; 0: none

@@ -1,7 +1,9 @@
 // An enemy is lured out of his line and meets one of the player's heroes alone.
 #include "CrossMap.h"
 #include "Field.h"
+#include "Goods.h"
 #include "Heroes.h"
+#include "Levels.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 
@@ -10,6 +12,14 @@ namespace {
 constexpr const char* DUEL = "duel";
 constexpr auto WAIT = 60s;
 constexpr int PRICE = 200;
+
+// He learns a quarter of what his whole siege would bring.
+Json bringsTo(Visitor& player, const Json& hero) {
+  const std::string type = std::to_string(BattleType::BATTLE_TYPE_SINGLE);
+  Json brings = player.realm.script.table("battles")["types"][type]["brings"];
+  brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, experienceAt(hero["level"]) / 4}}));
+  return brings;
+}
 
 std::string challenge(Visitor& player, const Json& asked) {
   if (const std::string why = whyNotLead(player); !why.empty()) return why;
@@ -35,15 +45,17 @@ std::string challenge(Visitor& player, const Json& asked) {
                {"isUnseen", true},
                {"defends", field.side() == 1},
                {"enemies", {enemy}},
+               {"brings", bringsTo(player, *player.hero("heroUUID", hero))},
                {"of",
                 {{"line", (*battle)["id"]},
                  {"hero", hero},
                  {"enemy", enemy},
                  {"isCross", form.value("isCross", false)}}}};
-  for (const char* same : {"countries", "lord"}) {
+  for (const char* same : {"countries", "lord", "isForCity"}) {
     if (form.contains(same)) duel[same] = form[same];
   }
   field.leave(hero);
+  (*battle)["commanders"][own]["hasDueled"] = true;
   lead(player, duel, DUEL, {hero});
   return {};
 }

@@ -9,10 +9,12 @@
 #include "Everybody.h"
 #include "Goods.h"
 #include "Heroes.h"
+#include "Levels.h"
 #include "Markup.h"
 #include "Merits.h"
 #include "Parade.h"
 #include "Roster.h"
+#include "World.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 
@@ -58,6 +60,7 @@ void honour(Visitor& player, const Json& battle, bool isWon) {
     if (kills.is_null() || form.value("isExercise", false)) continue;
     writeDown(player, killsOf(form["countries"][1 - side], form.value("city", 0), kills), {hero},
               worldOf(form));
+    if (form.value("isForCity", false)) countOnDuty(player, *hero, kills, worldOf(form));
     teachHero(player, *hero, kills.get<int>() / KILLS_TO_LEARN);
   }
   if (isWon && std::ranges::count(DUELS, form["type"].get<int>()) > 0)
@@ -90,11 +93,17 @@ Json* ledBattle(Visitor& player, const std::function<bool(const Json& battle)>& 
   return nullptr;
 }
 
+// An exercise takes only his copy: he may fight elsewhere as well, and is sought there first.
 Json* battleOf(Visitor& player, const Json& heroUUID) {
   const std::string id = player.id(), hero = heroUUID;
-  return ledBattle(player, [&](const Json& battle) {
-    return battle["commanders"][id]["heroes"].contains(hero);
-  });
+  const auto find = [&](bool isExercise) {
+    return ledBattle(player, [&](const Json& battle) {
+      return battle["form"].value("isExercise", false) == isExercise &&
+             battle["commanders"][id]["heroes"].contains(hero);
+    });
+  };
+  Json* real = find(false);
+  return real ? real : find(true);
 }
 
 std::string whyNotLead(Visitor& player) {
@@ -149,14 +158,31 @@ void Field::begin(Visitor& player, const Json& asked, const std::string& over, c
     form["countries"] = {country, country};
     form["countries"][1 - own] = form.value("country", country);
   }
+  if (form.contains("rival")) form.erase("lord"), form.erase("enemies");  // each has the other's
   Field field(player.realm, open(player.realm, form, over));
   if (form.value("isSure", false)) field.fight_.spared = own;
   field.command(player, own, form.value("brings", Json::object()));
   for (const Json& uuid : heroes) field.take(player, *player.hero("heroUUID", uuid));
   field.lineUp(own, form.value("friends", Json::array()), form.value("ally", "[盟友|An ally]"));
-  field.lineUp(1 - own, form.value("enemies", Json::array()), form.value("lord", "[敌军|Enemy]"));
+  if (form.contains("rival")) field.bringRival(1 - own);
+  if (field.fight_.sides[1 - own].empty())
+    field.lineUp(1 - own, asked.value("enemies", Json::array()),
+                 asked.value("lord", "[敌军|Enemy]"));
   if (!form.value("isUnseen", false)) field.show(player);
   field.ask();
+}
+
+// As he has lined up, whether he is here or not.
+void Field::bringRival(int side) {
+  const Json& id = form_["rival"];
+  const Json heroes = heroesOf(realm_, id);
+  somebody(realm_, id, [&](Visitor& rival) {
+    Json brings = form_.value("brings", Json::object());
+    const int level = rival.number(ROLEBASE_LEVEL);
+    brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, experienceAt(level)}}));
+    command(rival, side, brings);
+    for (const Json& hero : heroes) take(rival, *rival.hero("heroUUID", hero["heroUUID"]));
+  });
 }
 
 void Field::wait(Visitor::Time time) { realm_.timers().start(ROUND, time, (*battle_)["id"]); }
@@ -349,7 +375,7 @@ void Field::finish() {
     tellEnd(*guest, battle, {{"side", side_}, {"lost", battle["lost"]}}, Json::object());
   }
   if (const auto* over = SharedEnds::find(battle["over"]))
-    (*over)(realm_, fight_.winner(), form_.value("of", Json()));
+    (*over)(realm_, fight_.winner(), battle);
 }
 
 void Field::conclude(Visitor& player, const Json& battle, const Json& commander) {
@@ -360,7 +386,8 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
   if (watched) shown = 0;
   const Json& heroes = commander["heroes"];
   for (const auto& [hero, men] : heroes.items()) release(player, hero, men);
-  const bool hasLed = !heroes.empty();  // or he has only looked on
+  // Or he has only looked on. Who went out to a duel has fought, however that ended.
+  const bool hasLed = !heroes.empty() || commander.value("hasDueled", false);
   Json brings = hasLed ? commander["brings"] : Json::object();
   int experience = amountOf(CapitalType::TYPE_CHARACTER_EXP, brings);
   if (!isWon) brings.clear(), experience /= 3;
@@ -377,7 +404,8 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
                    {"kills", commander["lost"][1 - side]},
                    {"losses", commander["lost"][side]},
                    {"country", countryOf(1 - side)},
-                   {"lord", form_.value("lord", "")},
+                   {"lord", form_.contains("rival") ? enemyOf(side, battle["commanders"])
+                                                    : form_.value("lord", Json(""))},
                    {"enemies", enemiesOf(side, battle["records"])}});
   }
   Json of = form_.value("of", Json());

@@ -63,6 +63,7 @@ class Field {
  private:
   using Sides = std::array<std::vector<Troop>, 2>;
 
+  void bringRival(int side);
   std::string nextID();  // for somebody who has no player
   Troop enlist(int side, const Json& hero, const std::string& lord, int role);
   void arm(Troop& troop, int side, const Json& hero) const;

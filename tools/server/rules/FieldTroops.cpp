@@ -139,6 +139,12 @@ void Field::take(Visitor& player, Json& hero) {
 
 void Field::reinforce(Visitor& player, Json& hero) {
   if (isDecided()) return;
+  const Json copies = (*battle_)["heroes"];  // he may have come with a friend's legion
+  for (const auto& [id, copy] : copies.items()) {
+    const bool isHe = copy.value("heroUUID", Json()) == hero["heroUUID"] &&
+                      (*battle_)["records"][id]["roleType"] == HERO_TYPE_NPC;
+    if (isHe && find(id)) leave(id);
+  }
   take(player, hero);
   tellLast(sideOf(player));
   tellCounts();

@@ -1,7 +1,6 @@
 // Heroes who march and fight by themselves for some hours, in each of the two worlds.
 #include "CrossMap.h"
 #include "Heroes.h"
-#include "Merits.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 
@@ -38,21 +37,8 @@ void tellState(Visitor& player, WorldType world, int state) {
   player.say("GC_HANGUP_STATE", {{"state", state}, {"cross", crossOf(world)}});
 }
 
-int killsBy(Visitor& player, const Json& heroes) {
-  int kills = 0;
-  for (const Json& id : heroes) {
-    if (const Json* hero = player.hero("heroID", id)) kills += meritsOfHero(*hero).kills;
-  }
-  return kills;
-}
-
-// Since they went on duty; of the last time it can still be read. Who has left takes his along.
-int killsOn(Visitor& player, WorldType world) {
-  const Json& duty = hangup(player, world);
-  return duty.contains("kills")
-             ? duty["kills"].get<int>()
-             : std::max(0, killsBy(player, duty["heroIds"]) - duty.value("before", 0));
-}
+// By those on duty, in battles for cities. Of the last time it can still be read.
+int killsOn(Visitor& player, WorldType world) { return hangup(player, world).value("kills", 0); }
 
 int experienceFor(int kills) { return kills / 50; }
 
@@ -81,10 +67,12 @@ std::string start(Visitor& player, const Json& asked) {
   if (heroes.empty()) return "[请选择武将|Choose a hero]";
   const bool isAttack = !isOwn(player, city, map);
   setDuty(player, world, 0);
-  const Json begun = {
-      {"round", roundOf(player.realm, map)}, {"goalCityId", city},          {"heroIds", heroes},
-      {"before", killsBy(player, heroes)},   {"useGold", asked["useGold"]}, {"isAttack", isAttack}};
-  hangup(player, world) = begun;
+  hangup(player, world) = {{"round", roundOf(player.realm, map)},
+                           {"goalCityId", city},
+                           {"heroIds", heroes},
+                           {"kills", 0},
+                           {"useGold", asked["useGold"]},
+                           {"isAttack", isAttack}};
   player.timers().start(nameOf(world), LASTS);
   setDuty(player, world, isAttack ? SOLDIER_STATE_AUTO_ATK : SOLDIER_STATE_AUTO_DEF);
   tellState(player, world, RUNNING);
@@ -105,9 +93,7 @@ std::string stop(Visitor& player, const Json&) {
 }
 
 void release(Visitor& player, WorldType world) {
-  const int kills = killsOn(player, world);
-  hangup(player, world)["kills"] = kills;
-  player.gain(CapitalType::TYPE_CHARACTER_EXP, experienceFor(kills));
+  player.gain(CapitalType::TYPE_CHARACTER_EXP, experienceFor(killsOn(player, world)));
   setDuty(player, world, 0);
   tellState(player, world, STOPPED);
 }
@@ -128,6 +114,10 @@ int hangupState(Visitor& player, WorldType world) {
   const bool counts = hangup(player, world).value("round", Json()) ==
                       roundOf(player.realm, mapOf(player.realm, world));
   return counts && player.timers().left(nameOf(world)) > 0 ? RUNNING : 0;
+}
+
+void countOnDuty(Visitor& player, Json& hero, int kills, WorldType world) {
+  if (isOnDuty(hero, world)) hangup(player, world)["kills"] = killsOn(player, world) + kills;
 }
 
 void endHangup(Visitor& player, WorldType world) {

@@ -14,7 +14,8 @@ namespace {
 using namespace BattleType;
 
 constexpr double STRIDE = 50;  // map pixels a second
-const std::string NO_HERO = "[没有这名武将|No such hero]";
+const std::string NO_HERO = "[没有这名武将|No such hero]",
+                  NO_MEN = "[他没有兵马，请先补兵|He has no men left: refill his ranks first]";
 
 // What lies on a road: its length, and a chest beside it.
 struct Road {
@@ -80,6 +81,8 @@ Json* heroIn(Visitor& player, const Json& id) {
   return placeOf(*hero, world).value("round", Json()) == round ? hero : nullptr;
 }
 
+bool lacksMen(Json& hero, WorldType world) { return placeOf(hero, world).value("hp", 0) < 1; }
+
 template <WorldType world>
 std::string requestMove(Visitor& player, const Json& asked) {
   const Map map = mapOf(player.realm, world);
@@ -96,6 +99,7 @@ std::string requestMove(Visitor& player, const Json& asked) {
   if (!way.empty() && way.front() == from) way.erase(way.begin());
   if (way.empty() || way.back() != target) way = wayTo(player, from, target, map);
   if (!isOpenWay(player, from, way, map)) return "[无路可走|No way leads there]";
+  if (lacksMen(*hero, world) && !isOwn(player, target, map)) return NO_MEN;
   player.timers().stop(ARRIVAL<world>, (*hero)["heroID"]);
   const int kept = state & ~(SOLDIER_STATE_IDLE | SOLDIER_STATE_RECRUIT);
   player.setHero(*hero, {{"heroState", kept | SOLDIER_STATE_MOVE}, {"way", way}}, world);
@@ -150,6 +154,7 @@ bool comeTo(Visitor& player, const Json& id, int city) {
   Json* hero = heroIn<world>(player, id);
   constexpr int HELD = SOLDIER_STATE_BATTLE | SOLDIER_STATE_SLAVE;
   if (!hero || (placeOf(*hero, world).value("heroState", SOLDIER_STATE_IDLE) & HELD)) return false;
+  if (lacksMen(*hero, world) && !isOwn(player, city, mapOf(player.realm, world))) return false;
   player.timers().stop(ARRIVAL<world>, id);
   player.setHero(*hero, {{"cityID", city}}, world);
   arrive<world>(player, id);

@@ -91,14 +91,19 @@ std::vector<Json*> heroesAt(Visitor& player, int city, Map map) {
   return there;
 }
 
-// Who rests there while his player is away fights other players, but no army of the computer's. Who
-// is in reserve doesn't fight at all. Whom his lord has put there meanwhile fights on.
+// Whom his lord has led there fights. Who only rests there does so where the city can fall, unless
+// he is in reserve; while his player is away he meets other players, but no army of the computer's.
+bool takesPart(Visitor& player, Json& hero, const Json& record, Map map) {
+  if (isFighting(hero, map)) return true;
+  const bool isSafe = isCapital(record["cityID"], map) && sideOf(player, record, map) == DEFENDERS,
+             isSpared = !player.isPlaying && hasArmy(record);
+  return !isSafe && !isSpared && hero.value("isWaiting", 0) != 1;
+}
+
 std::vector<Json*> fightersAt(Visitor& player, int city, Map map) {
   std::vector<Json*> there = heroesAt(player, city, map);
-  const bool isSpared = !player.isPlaying && hasArmy(cityOf(player.realm, city, map));
-  std::erase_if(there, [&](Json* hero) {
-    return !isFighting(*hero, map) && (isSpared || hero->value("isWaiting", 0) == 1);
-  });
+  const Json& record = cityOf(player.realm, city, map);
+  std::erase_if(there, [&](Json* hero) { return !takesPart(player, *hero, record, map); });
   return there;
 }
 
@@ -145,25 +150,30 @@ void alarm(Realm& realm, int city, Map map) {
   }
 }
 
-// Who has decided it: somebody who commanded there has his spoils already.
-enum class Decided { ByHand, ByItself };
-
-void report(Visitor& player, int city, Map map, bool isTaken, Decided decided) {
+// Whoever commanded there has his spoils already.
+void report(Visitor& player, int city, Map map, bool isTaken, bool wasByHand) {
   const std::string where = map == Map::Home ? "" : map == Map::War ? "war " : "quest ";
   player.report(where + (isTaken ? "city taken" : "city held"),
-                {{"cityID", city}, {"isPaid", decided == Decided::ByHand}});
+                {{"cityID", city}, {"isPaid", wasByHand}});
 }
 
 // Who belongs there now stays. A third country's heroes meet the victor, as do those who came too
 // late for a battle that was lost. All others go home. Returns whether he has attacked the city.
-bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, Decided decided) {
+bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, const Json& commanders) {
   const int city = before["cityID"];
   const Side side = sideOf(player, before, map);
-  const bool hasWon = side == (isTaken ? ATTACKERS : DEFENDERS),
-             wasByHand = decided == Decided::ByHand;
+  const bool hasWon = side == (isTaken ? ATTACKERS : DEFENDERS), wasByHand = !commanders.is_null();
+  const Json none = Json::object(),
+             own = wasByHand ? commanders.value(player.id().get<std::string>(), none) : none,
+             led = own.value("heroes", none);
   std::vector<Json*> attackers;
   int men = -1;
+  bool hasFought = false;
   for (Json* hero : heroesAt(player, city, map)) {
+    const bool fought = led.contains((*hero)["heroUUID"].get<std::string>()) ||
+                        takesPart(player, *hero, before, map);
+    if (!fought && side == DEFENDERS && isCapital(city, map)) continue;  // he only rests there
+    hasFought = hasFought || fought;
     const bool isLate = wasByHand && side == ATTACKERS && !isTaken &&
                         placeOf(*hero, worldWith(map)).value("hp", 0) > 0;
     if ((side == NEITHER || isLate) && isFighting(*hero, map)) {
@@ -175,8 +185,8 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, Decide
     rest(player, *hero, worldWith(map));
     if (side == ATTACKERS) attackers.push_back(hero);
   }
-  const bool isNews =
-      player.isPlaying ? side == DEFENDERS || !isTaken : isTaken || side == ATTACKERS;
+  const bool isNews = player.isPlaying ? side == DEFENDERS || !isTaken
+                                       : side == ATTACKERS || isTaken || hasFought;
   if (men >= 0 && isNews)
     tellOutcome(player, {.city = city,
                          .victor = attackerOf(before),
@@ -184,16 +194,18 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, Decide
                          .isTaken = isTaken,
                          .isHome = !hasWon,
                          .men = men});
-  if (attackers.empty()) return false;
+  const bool hasDueled = side == ATTACKERS && own.value("hasDueled", false);
+  if (attackers.empty() && !hasDueled) return false;
   if (isTaken) {
     writeDown(player, {.cities = 1}, attackers, worldWith(map));
     player.report("city captured");
   }
-  report(player, city, map, isTaken, decided);
+  report(player, city, map, isTaken, wasByHand);
   return true;
 }
 
-void conclude(Realm& realm, const Json& siege, bool isTaken, Decided decided) {
+// Its commanders are those of its battle, if somebody has led it himself.
+void conclude(Realm& realm, const Json& siege, bool isTaken, const Json& commanders = nullptr) {
   const Map map = mapOf(siege);
   const int city = siege["city"];
   Json& record = cityOf(realm, city, map);
@@ -203,11 +215,11 @@ void conclude(Realm& realm, const Json& siege, bool isTaken, Decided decided) {
   record.update({{"fighting", 0}, {"army", false}});
   if (isTaken) record["country"] = attackerOf(before);
   tellCity(realm, city, map);
-  endCallsTo(realm, city, worldWith(map));
   bool isPlayers = false;
   everybody(realm, [&](Visitor& player) {
-    isPlayers = disperse(player, before, map, isTaken, decided) || isPlayers;
+    isPlayers = disperse(player, before, map, isTaken, commanders) || isPlayers;
   });
+  endCallsTo(realm, city, worldWith(map));  // unless the next siege has begun
   if (!isTaken) return;
   if (map == Map::Home) {
     if (!isPlayers) tellCapture(realm, city, before["country"], record["country"]);
@@ -227,6 +239,7 @@ void fightOn(Visitor& player, int city, Map map, int& enemies) {
     enemies -= fallen;
     player.setHero(*hero, {{"hp", men - fallen}}, world);
     writeDown(player, killsOf(enemy, map == Map::Home ? city : 0, fallen), {hero}, world);
+    countOnDuty(player, *hero, fallen, world);
   }
 }
 
@@ -244,7 +257,7 @@ void end(Realm& realm, const Json& siege) {
   const Json record = cityOf(realm, city, map);
   const Strength players = strengthAt(realm, record, map);
   if (players.heroes[ATTACKERS] + players.heroes[DEFENDERS] == 0)
-    return conclude(realm, siege, isWonByArmy(realm, record, map), Decided::ByItself);
+    return conclude(realm, siege, isWonByArmy(realm, record, map));
   const int attack = players.men[ATTACKERS] + army(record, map),
             defence = players.men[DEFENDERS] + garrison(city, map);
   int enemies[] = {defence - army(record, map), attack - garrison(city, map)};
@@ -255,7 +268,7 @@ void end(Realm& realm, const Json& siege) {
   const auto worth = [&](bool defends, int men) {
     return map == Map::Home ? worthOf(realm, city, defends, men) : men;
   };
-  conclude(realm, siege, worth(false, attack) > worth(true, defence), Decided::ByItself);
+  conclude(realm, siege, worth(false, attack) > worth(true, defence));
 }
 
 // The field's picture, and what favours heroes there.
@@ -280,6 +293,7 @@ Json formOf(Realm& realm, const Json& siege) {
                {"title", cityName(city, map)},
                {"isCross", map != Map::Home},
                {"isOpen", true},
+               {"isForCity", true},
                {"countries", {attackerOf(record), record["country"]}},
                {"lords", {BESIEGERS, GARRISON}},
                {"ends",
@@ -336,6 +350,17 @@ Json* muster(Realm& realm, const Json& siege) {
   if (!isAttacked) return nullptr;
   Json& battle = Field::open(realm, form, SIEGE);
   Field field(realm, battle);
+  const int size = sizeOf(city, map), numbers[] = {hasArmy(record) ? 2 + size : 0, 2 * size};
+  const auto lineUp = [&](Side side) {
+    Json troops = Json::array();
+    Json strong = form;
+    if (side == DEFENDERS && isCapital(city, map)) strong["strength"] = GUARDS_STRENGTH;
+    const Json& army = realm.script.table("battles")["armies"][form["countries"][side].dump()];
+    for (int i = 0; i < numbers[side]; ++i)
+      troops.push_back(opponentOf(realm, army[static_cast<std::size_t>(i) % army.size()], strong));
+    field.lineUp(side, troops, form["lords"][side]);
+  };
+  if (isCapital(city, map)) lineUp(DEFENDERS);  // its guards stand before everybody
   for (const auto& [row, heroes] : rows) {
     for (const auto& [role, id] : heroes) {
       somebody(realm, role, [&, &hero = id](Visitor& player) {
@@ -346,16 +371,8 @@ Json* muster(Realm& realm, const Json& siege) {
       });
     }
   }
-  const int size = sizeOf(city, map), numbers[] = {hasArmy(record) ? 2 + size : 0, 2 * size};
-  for (const Side side : {ATTACKERS, DEFENDERS}) {
-    Json troops = Json::array();
-    Json strong = form;
-    if (side == DEFENDERS && isCapital(city, map)) strong["strength"] = GUARDS_STRENGTH;
-    const Json& army = realm.script.table("battles")["armies"][form["countries"][side].dump()];
-    for (int i = 0; i < numbers[side]; ++i)
-      troops.push_back(opponentOf(realm, army[static_cast<std::size_t>(i) % army.size()], strong));
-    field.lineUp(side, troops, form["lords"][side]);
-  }
+  lineUp(ATTACKERS);
+  if (!isCapital(city, map)) lineUp(DEFENDERS);
   return &battle;
 }
 
@@ -371,6 +388,15 @@ void joinBattle(Visitor& player, Json& battle, int city, Map map) {
   }
 }
 
+// Who only rests in his capital is led into its battle by the lord who opens it.
+void leadOut(Visitor& player, int city, Map map) {
+  for (Json* hero : heroesAt(player, city, map)) {
+    const int men = placeOf(*hero, worldWith(map)).value("hp", 0);
+    if (men > 0 && hero->value("isWaiting", 0) != 1)
+      occupy(player, *hero, SOLDIER_STATE_BATTLE, worldWith(map));
+  }
+}
+
 // Whose heroes stand there commands them, everybody else looks on.
 template <WorldType world>
 std::string watch(Visitor& player, const Json& asked) {
@@ -381,6 +407,7 @@ std::string watch(Visitor& player, const Json& asked) {
     return "[此城并无战事|Nobody fights there]";
   const Json siege = siegeOf(realm, city, map), &record = cityOf(realm, city, map);
   const Side side = sideOf(player, record, map);
+  if (side == DEFENDERS && isCapital(city, map)) leadOut(player, city, map);
   const bool fights = side != NEITHER && !ableAt(player, city, map).empty();
   Json* battle = battleFor(realm, siege);
   if (battle) {
@@ -407,9 +434,10 @@ std::string watch(Visitor& player, const Json& asked) {
 const Requests REQUESTS{{"CG_VIEW_WORLD_BATTLE", watch<WorldType::Home>},
                         {"CG_CROSS_VIEW_WORLD_BATTLE", watch<WorldType::Cross>}};
 const RealmEnds ENDS{{SIEGE, end}};
-const SharedEnds BATTLE_ENDS{{SIEGE, [](Realm& realm, int winner, const Json& siege) {
-                                conclude(realm, siege, winner == ATTACKERS, Decided::ByHand);
-                              }}};
+const SharedEnds BATTLE_ENDS{
+    {SIEGE, [](Realm& realm, int winner, const Json& battle) {
+       conclude(realm, battle["form"]["of"], winner == ATTACKERS, battle["commanders"]);
+     }}};
 
 // What burned before sieges were the realm's, and capitals that fell then.
 const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
@@ -441,7 +469,12 @@ void joinSiege(Visitor& player, Json& hero, int city, Map map) {
   Realm& realm = player.realm;
   Json& record = cityOf(realm, city, map);
   const Json siege = siegeOf(realm, city, map);
-  occupy(player, hero, SOLDIER_STATE_BATTLE, worldWith(map));
+  const WorldType world = worldWith(map);
+  if (placeOf(hero, world).value("hp", 0) < 1 && !isOwn(player, city, map)) {  // it fell meanwhile
+    player.setHero(hero, {{"cityID", capitalOf(player, map)}}, world);
+    return rest(player, hero, world);
+  }
+  occupy(player, hero, SOLDIER_STATE_BATTLE, world);
   const auto isTheirs = [&] {
     return battleFor(realm, siege) || strengthAt(realm, record, map).heroes[ATTACKERS] > 0;
   };

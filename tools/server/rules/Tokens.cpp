@@ -182,17 +182,20 @@ std::string answer(Visitor& player, const Json& token, const Json& heroes) {
     expire(player.realm, token);
     return OVER;
   }
-  open[token.dump()]["answered"][id] = true;
   const Kind& kind = KINDS[known["kind"].get<int>()];
+  const WorldType world = kind.cross == 0 ? WorldType::Home : WorldType::Cross;
+  bool hasSent = false;
+  for (const Json& hero : std::set<Json>(heroes.begin(), heroes.end())) {
+    if (!sendAtOnce(player, hero, known["token"]["cityID"], world)) continue;
+    player.gain(CapitalType::TYPE_FOOD, BONUS);
+    hasSent = true;
+  }
+  if (!hasSent) return "[所选武将此刻无法出征|None of these heroes can go now]";
+  open[token.dump()]["answered"][id] = true;
   if (kind.expired) {
     player.say(kind.expired, {{"tokenID", token}, {"cross", kind.cross}});
   } else {
     tellTribes(player);
-  }
-  const WorldType world = kind.cross == 0 ? WorldType::Home : WorldType::Cross;
-  for (const Json& hero : std::set<Json>(heroes.begin(), heroes.end())) {
-    if (sendAtOnce(player, hero, known["token"]["cityID"], world))
-      player.gain(CapitalType::TYPE_FOOD, BONUS);
   }
   return {};
 }
@@ -268,6 +271,6 @@ void endCallsTo(Realm& realm, int city, WorldType world) {
   endThose(realm, [&](const Json& call) {
     const int kind = call["kind"];
     return KINDS[kind].cross == (world == WorldType::Cross) && call["token"]["cityID"] == city &&
-           !isFought(realm, kind, city);
+           (kind == AGAINST_TRIBES || !isFought(realm, kind, city));
   });
 }
