@@ -123,23 +123,76 @@ TEST_F(SupremeRulesTest, RewardsAreClaimedOnceAndOnlyAtTheEnd) {
   }
 }
 
-TEST_F(SupremeRulesTest, TwoPlayersOfThisServerMeetEachOther) {
-  OtherPlayer rival(player.realm, "Sun Quan", 3);
-  Json& places = placesOf(player.realm);
-  const int own = sideOf(player.realm, OWN_MATCH - 1, player.visitor.id()),
-            his = own % 2 == 1 ? own + 1 : own - 1;
-  places[his] = entryOf(rival.visitor);
-  for (OtherPlayer* each : {static_cast<OtherPlayer*>(&player), &rival})
-    EXPECT_EQ(each->ask("CG_CROSS_SUPREME_BATTLE", {{"id", OWN_MATCH}}), "");
+// Two players of this server meet in one battle.
+struct SupremeFriendsTest : SupremeRulesTest {
+  void SetUp() override {
+    SupremeRulesTest::SetUp();
+    EXPECT_EQ(rival.ask("CG_CROSS_SUPREME_PORTAL", {{"post", -1}}), "");
+    for (OtherPlayer* each : both)
+      EXPECT_EQ(each->ask("CG_CROSS_SUPREME_BATTLE", {{"id", OWN_MATCH}}), "");
+  }
+  static std::string enter(OtherPlayer& who) {
+    return who.ask("CG_CROSS_SUPREME_PORTAL", {{"post", OWN_MATCH}});
+  }
+  int placeOf(OtherPlayer& who) {
+    return sideOf(player.realm, OWN_MATCH - 1, who.visitor.id());
+  }
+  int winner() { return winnerOf(player.realm, OWN_MATCH - 1); }
+
+  OtherPlayer rival{player.realm, "Sun Quan", 3};
+  const std::array<OtherPlayer*, 2> both{&player, &rival};
+};
+
+TEST_F(SupremeFriendsTest, BothCommandTheSameBattleAndItsEndIsTheEndForBoth) {
   const Json& enemies = player.visitor.role()["battles"]["offer"]["enemies"];
   EXPECT_EQ(enemies[0]["heroUUID"], rival.visitor.role()["heroes"][0]["heroUUID"]);
   goTo("last-sixteen-battle");
-  for (OtherPlayer* each : {static_cast<OtherPlayer*>(&player), &rival}) {
-    EXPECT_EQ(each->ask("CG_CROSS_SUPREME_PORTAL", {{"post", OWN_MATCH}}), "");
-    ASSERT_TRUE(shownBattle(each->visitor));
-  }
-  Field(rival.visitor, *shownBattle(rival.visitor)).decide(0);
-  EXPECT_FALSE(shownBattle(player.visitor)) << "the first result counts for both";
+  for (OtherPlayer* each : both) EXPECT_EQ(enter(*each), "");
+  Json* battle = shownBattle(player.visitor);
+  ASSERT_TRUE(battle);
+  ASSERT_EQ(shownBattle(rival.visitor), battle);
+  EXPECT_EQ(whyNotLead(rival.visitor), "");
+  Field(rival.visitor, *battle).decide(1);
+  EXPECT_EQ(winner(), placeOf(rival));
+  for (OtherPlayer* each : both) EXPECT_FALSE(shownBattle(each->visitor));
   EXPECT_EQ(told("GC_BATTLE_FINISH_REWARD")["win"], 1);
-  EXPECT_EQ(winnerOf(player.realm, OWN_MATCH - 1), his);
+  EXPECT_EQ(told("GC_BATTLE_FINISH_REWARD")["enemyName"], "Sun Quan");
+  EXPECT_EQ(rival.told("GC_BATTLE_FINISH_REWARD")["win"], 1);
+  EXPECT_EQ(rival.told("GC_BATTLE_FINISH_REWARD")["enemyName"], "Liu Bei");
+}
+
+TEST_F(SupremeFriendsTest, WhoIsntThereIsPlayedForAndMayComeAndGo) {
+  goTo("last-sixteen-battle");
+  EXPECT_EQ(enter(player), "");
+  const auto sees = [&](OtherPlayer& who) { return shownBattle(who.visitor) != nullptr; };
+  player.pass(20s);
+  ASSERT_TRUE(sees(player));
+  EXPECT_FALSE(sees(rival));
+  rival.leave();
+  rival.comeBack();
+  EXPECT_EQ(rival.ask("CG_CROSS_SUPREME_BATTLE", {{"id", OWN_MATCH}}), "") << "from the tree";
+  EXPECT_EQ(shownBattle(rival.visitor), shownBattle(player.visitor));
+  player.ask("CG_LEAVE_BATTLE", {});
+  EXPECT_FALSE(sees(player));
+  EXPECT_EQ(player.ask("CG_CROSS_SUPREME_BATTLE", {{"id", OWN_MATCH}}), "");
+  EXPECT_TRUE(sees(player));
+  for (OtherPlayer* each : both) each->leave();
+  player.pass(2min);
+  EXPECT_TRUE(player.realm.state["battles"]["running"].empty());
+  EXPECT_GE(winner(), 0);
+}
+
+TEST_F(SupremeFriendsTest, TheRoundsEndIsTheirsAndBothReadTheSameResult) {
+  goTo("last-sixteen-battle");
+  for (OtherPlayer* each : both) EXPECT_EQ(enter(*each), "");
+  player.pass(30s);
+  ASSERT_TRUE(shownBattle(player.visitor));
+  EXPECT_LT(winner(), 0);
+  goTo("last-eight");
+  for (OtherPlayer* each : both) EXPECT_FALSE(shownBattle(each->visitor));
+  const int side = told("GC_BATTLE_FINISH_REWARD")["win"];
+  EXPECT_EQ(rival.told("GC_BATTLE_FINISH_REWARD")["win"], side);
+  EXPECT_EQ(winner(), placeOf(*both[static_cast<std::size_t>(side)]));
+  player.pass(1min);
+  EXPECT_EQ(winner(), placeOf(*both[static_cast<std::size_t>(side)]));
 }

@@ -305,6 +305,7 @@ std::string fight(Visitor& player, const Json& battle, const std::string& over) 
 std::optional<std::string> enterOffered(Visitor& player, int type) {
   const Json& form = offer(player);
   if (form.is_null() || form["type"] != type || form.contains("watched")) return {};
+  if (comeBackTo(player, form["over"], form["of"])) return "";  // his rival was here before him
   if (player.timers().left("contest") > 0) {
     tellOffer(player);
     return "";

@@ -86,7 +86,9 @@ std::string lineUp(Visitor& player, int match) {
   const Json& places = placesOf(player.realm);
   const int own = sideOf(player.realm, match, player.id());
   const int left = isFighting(player.realm) ? 1 : secondsLeftOf(player.realm, SUPREME);
-  Json battle = leadsAgainst(player, places[rivalOf(own)]);
+  const Json& rival = places[rivalOf(own)];
+  Json battle = leadsAgainst(player, rival);
+  if (rival["server"] == -1) battle["rival"] = rival["roleUUID"];
   battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
                  {"match", match + 1},
                  {"waits", left},
@@ -197,7 +199,6 @@ void endMatch(Visitor& player, bool isWon, const Json& of) {
     places[match] = places[isWon ? own : rivalOf(own)];
   if (isWon) player.gain(CapitalType::TYPE_COUPON, REWARDS[raisesOf(player, match)].coupons);
   tellSchedule(player, false);
-  shareResult(realm, places[rivalOf(own)]["roleUUID"], SUPREME, of, !isWon);
 }
 
 const Requests REQUESTS{{"CG_CROSS_SUPREME_BATTLE", goToMatch},

@@ -1,7 +1,8 @@
 #include "SupremeTree.h"
 
-#include "Battle.h"
+#include "../Guarded.h"
 #include "Everybody.h"
+#include "Field.h"
 #include "Turns.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/GameFuncType.h"
@@ -52,6 +53,18 @@ void playRound(Realm& realm) {
     const Json &left = places[2 * match + 1], &right = places[2 * match + 2];
     const int strength = left["level"], rival = right["level"];
     places[match] = realm.draw(strength + rival) < strength ? left : right;
+  }
+}
+
+// What two players still fight when their round is over goes on without a pause: its result counts.
+void endMatches(Realm& realm, const std::string&) {
+  if (!isFighting(realm)) return;
+  const Json running = realm.state["battles"]["running"];
+  for (const Json& each : running) {
+    if (each["over"] != SUPREME || !each["form"].contains("rival")) continue;
+    guarded([&] {
+      if (Json* battle = runningBattle(realm, each["id"])) Field(realm, *battle).playAll();
+    });
   }
 }
 
@@ -123,6 +136,7 @@ const Contests CONTESTS{{SUPREME,
                                      {"final-battle", FIGHT},
                                      {"over", REST}},
                           .begin = begin,
+                          .end = endMatches,
                           .tell =
                               [](Visitor& player) {
                                 payCheers(player);
