@@ -9,14 +9,18 @@
 MailBox::MailBox() {
   NResponder::add(ApplicationCMD::GC_MAIL_LIST, life_, [this](const List<MailInfoData>& all) {
     isKnown_ = true;
+    const int tab = std::exchange(seeks_, false) ? findUnread(all) : ViewNavigator::NONE;
     set(all);
+    if (tab != ViewNavigator::NONE) WindowManager::setCurrentWindow(tab);
   });
   NResponder::add(ApplicationCMD::GC_MAIL_UPDATE, life_,
                   [this](const Ptr<MailInfoData>& mail) { update(mail); });
   NResponder::add(ApplicationCMD::GC_DEL_MAIL_SUCCESS, life_,
                   [this](const std::vector<std::string>& uuids) { remove(uuids); });
   NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, life_, [this](int windowID) {
-    if (windowID == WindowType::GROUP_MAILS) isKnown_ = false;
+    if (windowID != WindowType::GROUP_MAILS) return;
+    isKnown_ = seeks_ = false;
+    wanted_.clear();
   });
   NResponder::add(ApplicationCMD::ROLE_END, life_, [this] {
     isKnown_ = false;
@@ -35,18 +39,18 @@ List<MailInfoData> MailBox::of(int mailType) const {
   return found;
 }
 
-void MailBox::showUnread() {
+int MailBox::findUnread(const List<MailInfoData>& all) {
   constexpr std::pair<int, int> TABS[] = {{MailType::GM, WindowType::WINDOW_GM},
                                           {MailType::SYSTEM, WindowType::WINDOW_SYS},
                                           {MailType::PLAYER, WindowType::WINDOW_PLAYER}};
   for (const auto& [type, tab] : TABS) {
-    const auto letters = of(type);
-    const auto unread = std::ranges::find(letters, MailStatus::UNREAD, &MailInfoData::mailStatus);
-    if (unread == letters.end()) continue;
-    wanted_ = (*unread)->uuid;
-    return WindowManager::setCurrentWindow(tab);
+    for (const auto& mail : all) {
+      if (mail->mailType != type || mail->mailStatus != MailStatus::UNREAD) continue;
+      wanted_ = mail->uuid;
+      return tab;
+    }
   }
-  WindowManager::setCurrentWindow(WindowType::WINDOW_GM);
+  return ViewNavigator::NONE;
 }
 
 // What comes while the mailbox is closed is in the next list, and its sign shines until then.

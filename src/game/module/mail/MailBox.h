@@ -26,16 +26,17 @@ class MailBox : public Model {
   void ask();  // once for each time that the mailbox is opened
   bool isKnown() const { return isKnown_; }
 
-  // Turns to the tab of a letter that isn't read yet, which it shows first.
-  void showUnread();
-  std::string takeWanted() { return std::exchange(wanted_, {}); }
+  // Once all are known, the tab of a letter that isn't read yet opens, and shows that one first.
+  void seekUnread() { seeks_ = !isKnown_; }
+  const std::string& wanted() const { return wanted_; }
 
  private:
+  int findUnread(const List<MailInfoData>& all);  // its tab
   void set(List<MailInfoData> changed);
   void update(const Ptr<MailInfoData>& mail);
   void remove(const std::vector<std::string>& uuids);
 
-  bool isKnown_ = false;
+  bool isKnown_ = false, seeks_ = false;
   std::string wanted_;
   Scope life_;
 };

@@ -62,11 +62,8 @@ void MailTabWindow::initialize() {
   write_->on(MAIL_RETURN, this, [this] { turnTo(*read_); });
 }
 
-void MailTabWindow::onData() {
-  if (isOpen()) fill();
-}
-
 void MailTabWindow::onOpen() {
+  if (data<UnreadOpening>()) MailBox::instance().seekUnread();
   MailBox::instance().bind(&MailBox::mails, this, &MailTabWindow::fill);
   whileOpen(MAIL_ARRIVED, [this](const std::string& uuid) {
     if (const int place = placeOf(uuid); place >= 0) choose(place);
@@ -104,15 +101,14 @@ void MailTabWindow::choose(int place) {
 
 // The chosen letter stays so, as long as it is there.
 void MailTabWindow::fill() {
-  auto& box = MailBox::instance();
-  if (data<UnreadOpening>() && box.isKnown()) return box.showUnread();
+  const auto& box = MailBox::instance();
   const auto chosen = mails_->selected();
   const auto mails = box.of(mailType_);
   mails_->fill(mails, Select::None);
   deleteAll_->setEnabled(!mails.empty());
   if (!mails.empty() && box.isKnown()) {
     const int place = chosen ? placeOf(chosen->uuid) : -1;
-    place < 0 ? choose(std::max(0, placeOf(box.takeWanted()))) : mails_->setSelectedIndex(place);
+    place < 0 ? choose(std::max(0, placeOf(box.wanted()))) : mails_->setSelectedIndex(place);
   }
   read();
 }

@@ -22,7 +22,6 @@ class MailTabWindow : public TabWindow {
  protected:
   explicit MailTabWindow(int mailType) : mailType_(mailType) {}
   void initialize() override;
-  void onData() override;
   void onOpen() override;
   void onClose() override;
 

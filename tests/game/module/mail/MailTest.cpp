@@ -64,6 +64,9 @@ TEST_F(MailTest, TheSignLeadsToALetterThatIsNotReadYet) {
   EXPECT_TRUE(read("content c"));
   EXPECT_EQ(talk->asked(), "CG_READ_MAIL");
   EXPECT_EQ(talk->fields("CG_READ_MAIL")["uuid"], "c");
+  ASSERT_TRUE(open(WindowType::WINDOW_GM));
+  settle();
+  EXPECT_TRUE(read("content a")) << "the way leads there only once";
 }
 
 TEST_F(MailTest, ALetterCountsAsReadOnceItIsSeen) {
