@@ -79,6 +79,30 @@ TEST_F(RealmTest, WaitsEndInTheirOrderAlsoWhileThePlayerIsAway) {
   EXPECT_EQ(heard("GC_SYSTEM_NOTICE"), 0) << "he is told his role after it";
 }
 
+TEST_F(RealmTest, WhenAClockThatWasAheadIsSetRightAllWaitAsLongAsBefore) {
+  constexpr auto AHEAD = 7 * 24h + 5h;
+  constexpr ServerClock::Time BY = AHEAD;
+  player.comeBack();
+  player.pass(AHEAD);
+  player.visitor.timers().start("test wait", 30min, "last");
+  player.realm.timers().start("test war", 40min, "Wei");
+  bool isAnswered = false;
+  player.visitor.after(10s, [&] { isAnswered = true; });
+  Json kept = player.realm.kept();  // as on a machine whose own clock says so
+  kept["passed"] = kept["passed"].get<std::int64_t>() - BY.count();
+  kept["seen"] = kept["seen"].get<std::int64_t>() + BY.count();
+  player.realm.restore(kept);
+  player.pass(11s);
+  EXPECT_TRUE(isAnswered);
+  EXPECT_NEAR(player.visitor.timers().left("test wait", "last"), 30 * 60 - 11, 1);
+  EXPECT_NEAR(player.realm.timers().left("test war", "Wei"), 40 * 60 - 11, 1);
+  const int toMidnight = player.realm.clock.secondsToMidnight();
+  EXPECT_NEAR(player.visitor.timers().left("day"), toMidnight, 1);
+  ends.clear();
+  player.pass(31min);
+  EXPECT_EQ(ends, std::vector<std::string>{"last"});
+}
+
 TEST_F(RealmTest, EachDayBeginsOnce) {
   role()["freeRefreshes"] = 0;
   const int logins = role()["signTimes"];

@@ -6,6 +6,7 @@
 #include "Guarded.h"
 #include "Rules.h"
 #include "protocol/BookCodec.h"
+#include "rules/Everybody.h"
 
 namespace {
 
@@ -55,7 +56,10 @@ int Realm::draw(int below) { return static_cast<int>(chance() % static_cast<unsi
 void Realm::reset() { state = script.table("realm"); }
 
 Json Realm::kept() const {
-  return {{"accounts", accounts.all()}, {"realm", state}, {"passed", clock.passed.count()}};
+  return {{"accounts", accounts.all()},
+          {"realm", state},
+          {"passed", clock.passed.count()},
+          {"seen", clock.seen.count()}};
 }
 
 void Realm::restore(const Json& kept) {
@@ -63,6 +67,7 @@ void Realm::restore(const Json& kept) {
   // Files of earlier days hold only accounts.
   if (!kept.contains("realm") || kept["realm"].contains("password")) return accounts.restore(kept);
   clock.passed = ServerClock::Time(kept.at("passed").get<std::int64_t>());
+  clock.seen = ServerClock::Time(kept.value("seen", std::int64_t{0}));
   accounts.restore(kept.at("accounts"));
   state = kept["realm"];
   complete(state, script.table("realm"));
@@ -78,7 +83,19 @@ void Realm::welcome(Visitor& player) {
   player.isPlaying = true;
 }
 
+// Whoever's clock was ahead and is set right waits no longer for it.
+void Realm::keepWaits() {
+  const ServerClock::Time back = clock.takeSetBack();
+  if (back == 0s) return;
+  timers().hastenAll(back);
+  everybody(*this, [back](Visitor& player) {
+    player.timers().hastenAll(back);
+    player.report("clock set back");
+  });
+}
+
 void Realm::live() {
+  keepWaits();
   const ServerClock::Time now = clock.now();
   while (true) {
     Timers first = timers();

@@ -74,6 +74,7 @@ class Realm {
   void obey(Visitor& player, const std::string& request, const Json& asked);
   bool isAnswered(const std::string& request, const Json& asked) const;
   void end(Timers timers, Visitor* whose);
+  void keepWaits();
 
   std::vector<Visitor*> players_;
 };

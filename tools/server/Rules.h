@@ -85,6 +85,7 @@ struct Pages : Rules<Pages, std::string, std::function<std::string(Realm&, const
 //   "CG_X"       a request that was answered, with its fields
 //   "login"      he has been told his role; features tell theirs now
 //   "new day"    for each day, also those on which he was away
+//   "clock set back"  the machine's was ahead; what ends at a certain hour waits for it anew
 //   "show NAME"  a script wants more than the messages that shows-*.json has under this name
 //   "spent"      {"currency": 1, "amount": 50}
 //

@@ -157,6 +157,7 @@ struct Server::Parts {
     if (!isKept || (writing.valid() && writing.wait_for(0s) != std::future_status::ready)) return;
     Json fresh = realm.kept();
     const bool isSaved = !writing.valid() || writing.get();
+    saved["seen"] = fresh["seen"];  // time alone is no news
     if (isSaved && saved == fresh) return;
     saved = std::move(fresh);
     writing = std::async(std::launch::async, [this] {

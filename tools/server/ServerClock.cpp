@@ -31,6 +31,18 @@ void ServerClock::lead(Time longest) {
   limit_ = now + longest;
 }
 
+ServerClock::Time ServerClock::takeSetBack() {
+  constexpr seconds USUAL = 5s;  // machines correct their clocks all the time
+  const Time now = real(), back = seen - now;
+  if (back > Time(0) && back <= USUAL) return Time(0);
+  seen = now;
+  if (back <= Time(0)) return Time(0);
+  std::multimap<Time, std::function<void()>> moved;
+  for (auto& [moment, act] : acts_) moved.emplace(moment - back, std::move(act));
+  acts_ = std::move(moved);
+  return back;
+}
+
 int ServerClock::day() const { return static_cast<int>(shownAt(floor<seconds>(now())) / DAY); }
 
 int ServerClock::timeOfDay() const {

@@ -33,6 +33,11 @@ class ServerClock {
 
   Time passed{0};  // by command
 
+  // By how much its machine's clock was set back since this was last asked: it had been ahead. What
+  // waits here has moved with it.
+  Time takeSetBack();
+  Time seen{0};  // its machine's latest moment
+
   // From now on it goes on by at most `longest` until it is led again: somebody who plays slowly on
   // a busy machine is not overtaken.
   void lead(Time longest);

@@ -19,6 +19,10 @@ void Timers::hasten(const std::string& name, ServerClock::Time by, const Json& o
   if (Json* timer = find(name, of)) (*timer)["end"] = (endOf(*timer) - by).count();
 }
 
+void Timers::hastenAll(ServerClock::Time by) {
+  for (Json& timer : *list_) timer["end"] = (endOf(timer) - by).count();
+}
+
 void Timers::stop(const std::string& name, const Json& of) {
   if (const Json* timer = find(name, of)) list_->erase(list_->begin() + (timer - &(*list_)[0]));
 }

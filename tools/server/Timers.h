@@ -22,6 +22,7 @@ class Timers {
 
   void start(const std::string& name, Time time, const Json& of = {});  // anew if it ran
   void hasten(const std::string& name, Time by, const Json& of = {});
+  void hastenAll(Time by);
   void stop(const std::string& name, const Json& of = {});
   int left(const std::string& name, const Json& of = {}) const;  // seconds; 0 when none runs
 

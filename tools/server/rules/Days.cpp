@@ -36,6 +36,10 @@ void remember(Visitor& player, const std::string& deed, const Json& details) {
 }
 
 const RoleEnds ENDS{{"day", begin}};
-const Deeds DEEDS{{"login", enter}, {"", remember}};
+void awaitNext(Visitor& player, const std::string&, const Json&) {
+  if (player.timers().left("day") > 0) awaitMidnight(player);
+}
+
+const Deeds DEEDS{{"login", enter}, {"clock set back", awaitNext}, {"", remember}};
 
 }  // namespace
