@@ -86,7 +86,8 @@ void turn(Visitor& player, const std::string&, const Json&) {
 
 void enter(Visitor& player, const std::string&, const Json&) {
   Json& firstDay = player.realm.state["calendar"]["firstDay"];
-  if (firstDay == 0) firstDay = player.realm.clock.day();
+  const int today = player.realm.clock.day();
+  if (firstDay == 0 || firstDay > today) firstDay = today;  // it was begun with a clock ahead
   turnTabs(player);
   tellActivityBadge(player);
 }
@@ -120,7 +121,10 @@ std::string go(Visitor& player, const Json& asked) {
 }
 
 const Requests REQUESTS{{"CG_INTENTION_PANEL", look}, {"CG_INTENTIONB_IN", go}};
-const Deeds DEEDS{{"login", enter}, {"new day", turn}, {"show activities", openAll}};
+const Deeds DEEDS{{"login", enter},
+                  {"clock set back", enter},
+                  {"new day", turn},
+                  {"show activities", openAll}};
 
 }  // namespace
 
@@ -156,7 +160,7 @@ std::string activityIn(const Realm& realm, const Json& asked) {
 }
 
 void tellActivityBadge(Visitor& player) {
-  if (!knowsActivities(player)) return;
+  if (!player.isPlaying || !knowsActivities(player)) return;
   const int count = stagesThatWait(player);
   if (std::exchange(player.told["activities"], count) == count) return;
   player.say("GC_CONDITION_CHAR_FUNC_STATES",

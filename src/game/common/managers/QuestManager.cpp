@@ -94,6 +94,7 @@ void QuestManager::listed(int questType, const List<QuestInfoData>& quests) {
   std::ranges::stable_sort(sorted, std::greater(),
                            [](const auto& quest) { return textOf(quest->newbieID); });
   setProperty(&QuestManager::mainQuests, std::move(sorted), Push::Always);
+  if (!std::exchange(isListed_, true) && !currentTutorialQuest_) executeTutorial();
 }
 
 void QuestManager::startTutorial(const Ptr<QuestInfoData>& quest) {
@@ -118,7 +119,7 @@ void QuestManager::executeTutorial(Closed closed) {
   if (isBusy && isStepRunning()) return;
   if (!currentTutorialQuest_ || nextStep_ >= currentTutorialQuest_->newbieSteps.size()) {
     hideTutorial();
-    return isBusy ? void() : WayBack::follow();
+    return isBusy || !isListed_ ? void() : WayBack::follow();
   }
   const auto& next = *currentTutorialQuest_->newbieSteps[nextStep_];
   const bool needsRoom = !TutorialStep::needsNoRoom(next);
@@ -275,6 +276,7 @@ void QuestManager::showReward() {
 void QuestManager::reset() {
   hideTutorial();
   mainQuests.clear();
+  isListed_ = false;
   currentCompleteID_ = -1;
   currentTutorialQuest_.reset();
   currentStep_.reset();

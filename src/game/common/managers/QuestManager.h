@@ -55,6 +55,7 @@ class QuestManager : public Model {
   Ptr<TutorialStep> currentStep_;
   std::size_t nextStep_ = 0;  // of its steps
   int currentCompleteID_ = 0;
+  bool isListed_ = false;  // since the login
   Scope later_;                // what has to wait until the player is back
   bool waitsForRoom_ = false;  // until he has closed the window that he uses
   std::deque<QuestReward> rewards_;
