@@ -7,6 +7,7 @@
 #include "Everybody.h"
 #include "Field.h"
 #include "Goods.h"
+#include "Letters.h"
 #include "Levels.h"
 #include "Turns.h"
 #include "game/constant/BattleType.h"
@@ -76,8 +77,8 @@ void payUnclaimed(Visitor& player) {
       (own(player)["isRankRewarded"] == true ? 0 : prizeOf(player)) + unclaimedRoad(player);
   if (coupons == 0) return;
   player.gain(CapitalType::TYPE_COUPON, coupons);
-  player.tell("[跨服竞技未领取的点券已发放：+|Your unclaimed coupons of the Server Arena: +]" +
-              std::to_string(coupons));
+  inform(player, "[跨服竞技未领取的点券已发放：+|Your unclaimed coupons of the Server Arena: +]" +
+                     std::to_string(coupons));
 }
 
 void begin(Realm& realm, const std::string& phase) {

@@ -4,5 +4,8 @@
 
 std::string cut(std::string text, std::size_t longest);  // what a player has written, in bytes
 
+// A line among his messages. Who is away reads it when he comes back.
+void inform(Visitor& player, const std::string& news);
+
 // From the advisor. Who is away finds it when he comes back.
 void writeTo(Visitor& player, const std::string& title, const std::string& content);

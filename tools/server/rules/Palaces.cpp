@@ -4,6 +4,7 @@
 #include "Court.h"
 #include "Everybody.h"
 #include "Field.h"
+#include "Letters.h"
 #include "Markup.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
@@ -75,32 +76,30 @@ std::string showPalace(Visitor& player, const Json& asked) {
   return NO_PALACE;
 }
 
-void tellPost(Visitor& player, const std::string& what, const Json& palace) {
-  for (const Json& known : court(player)["palaces"]) {
-    if (known["palaceId"] != palace) continue;
-    player.tell(what + known["palaceName"].get<std::string>());
-  }
+std::string nameOf(Visitor& player, const Json& palace) {
+  for (const Json& known : court(player)["palaces"])
+    if (known["palaceId"] == palace) return known["palaceName"];
+  return {};
 }
 
-void loseOffice(Visitor& player, const std::string& victor) {
-  tellPost(player, inMarkup(victor) + "[夺走了您的| has taken from you: ]",
-           player.number(ROLEBASE_PALACE_ID));
+void loseOffice(Visitor& player, const Json& victor) {
+  const std::string what = victor.is_null()
+                               ? "[您已不再执掌|You no longer hold: ]"
+                               : inMarkup(victor["name"]) + "[夺走了您的| has taken from you: ]";
+  inform(player, what + nameOf(player, player.number(ROLEBASE_PALACE_ID)));
   leaveOffice(player);
 }
 
-// Whoever held it has lost it. Who is away hears of it when he comes back.
 void take(Visitor& player, const Json& palace) {
-  const Json former = holderOf(player, palace);
-  if (!former.is_null()) {
-    somebody(player.realm, former["roleUUID"], [&](Visitor& loser) {
-      loser.isPlaying ? loseOffice(loser, player.role()["character"]["name"]) : endCourt(loser);
-    });
-  }
+  const Json former = holderOf(player, palace),
+             holder = {{"roleUUID", player.id()}, {"name", player.role()["character"]["name"]}};
+  if (!former.is_null())
+    somebody(player.realm, former["roleUUID"],
+             [&](Visitor& loser) { loseOffice(loser, holder); });
   leaveOffice(player);
-  holderOf(player, palace) = {{"roleUUID", player.id()},
-                              {"name", player.role()["character"]["name"]}};
+  holderOf(player, palace) = holder;
   setOffice(player, LORD, palace);
-  tellPost(player, "[您执掌了|You hold this office now: ]", palace);
+  player.tell("[您执掌了|You hold this office now: ]" + nameOf(player, palace));
   tellPalaces(player, {});
 }
 
@@ -109,7 +108,7 @@ void missPalace(Visitor& player, const std::string&, const Json&) {
   if (office > MAGISTRATE) setOffice(player, office, player.number(ROLEBASE_PALACE_ID));
   if (office != LORD) return;
   const Json& holder = holderOf(player, player.number(ROLEBASE_PALACE_ID));
-  if (!holder.is_null() && holder["roleUUID"] != player.id()) loseOffice(player, holder["name"]);
+  if (holder.is_null() || holder["roleUUID"] != player.id()) loseOffice(player, Json(holder));
 }
 
 bool isPalace(Visitor& player, const Json& id) {

@@ -1,6 +1,7 @@
 // What may be done about a match of the supreme tournament: fight in it, cheer for a side, raise
 // its reward.
 #include "Battle.h"
+#include "Letters.h"
 #include "SupremeTree.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -212,10 +213,16 @@ const BattleEnds ENDS{{SUPREME, endMatch}};
 
 // Whoever cheered gets his coupons once the match is decided, half of them for the losing side.
 void payCheers(Visitor& player) {
+  int all = 0;
   for (auto& [match, cheers] : contestOf(player.realm, SUPREME)["cheers"][player.id()].items()) {
     const int id = std::stoi(match), winner = winnerOf(player.realm, id);
     if (winner < 0 || cheers.is_null() || cheers.contains("paid")) continue;
-    player.gain(CapitalType::TYPE_COUPON, wonCoupons(player, id, winner));
+    const int coupons = wonCoupons(player, id, winner);
+    player.gain(CapitalType::TYPE_COUPON, coupons);
     cheers["paid"] = true;
+    all += coupons;
   }
+  if (all > 0)
+    inform(player, "[至尊争霸助威所得点券：+|Coupons for your cheers in the Supreme Cup: +]" +
+                       std::to_string(all));
 }

@@ -175,13 +175,19 @@ void bringLetters(Visitor& player, const std::string&, const Json&) {
   if (waits) player.say("GC_HAS_NEW_MAIL");
 }
 
+void bringNews(Visitor& player, const std::string&, const Json&) {
+  const Json all = std::exchange(player.role()["news"], Json::array());
+  for (const std::string news : all) player.tell(news);
+}
+
 void openWorldChat(Visitor& player, const std::string&, const Json&) {
   player.role()["functions"].push_back(WORLD_CHAT);
 }
 
 const Deeds DEEDS{{"show all-functions", openWorldChat},
                   {"CG_REQUEST_QUEST_LIST", greet},
-                  {"login", bringLetters}};
+                  {"login", bringLetters},
+                  {"login", bringNews}};
 
 }  // namespace
 
@@ -189,6 +195,15 @@ std::string cut(std::string text, std::size_t longest) {
   if (text.size() <= longest) return text;
   while (longest > 0 && (text[longest] & 0xc0) == 0x80) --longest;  // between letters
   return text.substr(0, longest);
+}
+
+void inform(Visitor& player, const std::string& news) {
+  constexpr std::size_t MOST = 10;
+  if (player.isPlaying) return player.tell(news);
+  Json& all = player.role()["news"];
+  if (all.is_null()) all = Json::array();
+  all.push_back(news);
+  if (all.size() > MOST) all.erase(0);
 }
 
 void writeTo(Visitor& player, const std::string& title, const std::string& content) {
