@@ -246,6 +246,20 @@ TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
   EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 7);
 }
 
+TEST_F(CountryRulesTest, WhoLosesHisPalaceWhileAwayIsNoLordAnyMoreAndReadsIt) {
+  const Json palace = {{"palaceId", 7}};
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
+  EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
+  player.leave();
+  (*BattleEnds::find("palace"))(other.visitor, true, 7);
+  EXPECT_EQ(other.ask("CG_GIVEUP_PALACE", palace), "");
+  player.comeBack();
+  EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 0);
+  EXPECT_EQ(last("GC_SYSTEM_MESSAGE")["content"],
+            "<font color='#ffb400'>Zhang Fei</font> has taken from you: Censorate");
+  EXPECT_EQ(other.ask("CG_APPLY_PALACE", palace), "") << "it is free";
+}
+
 TEST_F(CountryRulesTest, WhoAsksALordForAPostServesHimOnceHeAgrees) {
   const Json palace = {{"palaceId", 7}};
   OtherPlayer other(player.realm, "Zhang Fei", 2);
@@ -309,6 +323,23 @@ TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
   EXPECT_EQ(running(), std::vector<int>());
 }
 
+TEST_F(CountryRulesTest, WhoHasNeverInvestedMayAlsoWhenFriendsHaveReachedTheTarget) {
+  const auto isClosed = [&] {
+    player.ask("CG_SHOW_INVESTMENT", {});
+    return last("GC_SHOW_INVESTMENT")["eventClose"] == 1;
+  };
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
+  for (OtherPlayer* one : {&other, static_cast<OtherPlayer*>(&player)})
+    one->visitor.setNumbers({{ROLEBASE_SILVER, 100000}});
+  countryIn(player.realm, 2)["invested"] = 14;
+  EXPECT_EQ(other.ask("CG_INVESTMENT", {}), "");
+  EXPECT_NE(other.ask("CG_INVESTMENT", {}), "");
+  EXPECT_FALSE(isClosed());
+  EXPECT_EQ(player.ask("CG_INVESTMENT", {}), "");
+  EXPECT_TRUE(isClosed());
+  EXPECT_NE(player.ask("CG_INVESTMENT", {}), "");
+}
+
 TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   constexpr int KILL_CONTEST = 101;
   const auto claim = [&] {
@@ -330,7 +361,7 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   EXPECT_NE(claim(), "") << "it still runs";
   player.pass(2h);
   EXPECT_GT(experience(), before);
-  EXPECT_EQ(tasks(2), (std::vector{KILL_CONTEST, 103, 108})) << "he wasn't at Xuchang";
+  EXPECT_EQ(tasks(2), (std::vector{KILL_CONTEST, 103, 108})) << "he fought for no city";
   const int silver = player.visitor.number(ROLEBASE_SILVER);
   EXPECT_EQ(claim(), "");
   EXPECT_GE(player.visitor.number(ROLEBASE_SILVER) - silver,
@@ -358,17 +389,44 @@ TEST_F(CountryRulesTest, BetweenTwoRaidsTheirWindowTellsOfTheNextOne) {
   EXPECT_GT(raid["detail"]["leftTime"], 1000);
 }
 
-TEST_F(CountryRulesTest, TheTribesComeToTheBorderWhenTheirCountdownEnds) {
-  constexpr int BORDER_WATCH = 108, TRIBES = 4;
+TEST_F(CountryRulesTest, TheBorderIsAttackedWithEachRoundAndWhatItsEndDecidedStays) {
+  constexpr int SHU = 2, BORDER_WATCH = 108, CITY_BATTLE = 102, XUCHANG = 4, TRIBES = 4, WON = 1;
+  const Json guards = player.realm.script.table("tasks")["list"][6]["panel"]["cities"];
+  const int border = guards[SHU - 1]["guardCityIds"][0];
+  const auto isAttacked = [&] {
+    return std::ranges::any_of(guards, [&](const Json& guard) {
+      const Json& city = cityOf(player.realm, guard["guardCityIds"][0]);
+      return city["fighting"] == 1 && city["attacker"] == TRIBES;
+    });
+  };
+  const auto panel = [&](int task, const char* message) {
+    player.ask("CG_SHOW_PANEL", {{"activityID", task}});
+    return last(message);
+  };
+  const auto watch = [&] { return panel(BORDER_WATCH, "GC_SHOW_GUARDING_FRONTIER_PANEL"); };
   player.realm.isKept = true;
   player.comeBack();
-  player.pass(3h + 1min);  // the afternoon's tasks have begun
-  player.ask("CG_SHOW_PANEL", {{"activityID", BORDER_WATCH}});
-  const Json panel = last("GC_SHOW_GUARDING_FRONTIER_PANEL");
-  player.pass(std::chrono::seconds(panel["refreshBarCountdown"].get<int>() + 1));
-  const bool isAttacked = std::ranges::any_of(panel["cities"], [&](const Json& guard) {
-    const Json& city = cityOf(player.realm, guard["guardCityIds"][0]);
-    return city["fighting"] == 1 && city["attacker"] == TRIBES;
-  });
-  EXPECT_TRUE(isAttacked);
+  cityOf(player.realm, border).update({{"country", TRIBES}, {"fighting", 0}});
+  player.pass(3h + 1s);  // the afternoon's tasks have begun
+  EXPECT_EQ(cityOf(player.realm, border)["country"], SHU);
+  EXPECT_TRUE(isAttacked());
+  const int next = watch()["refreshBarCountdown"];
+  player.pass(std::chrono::seconds(next - 2));
+  EXPECT_FALSE(isAttacked());
+  player.pass(4s);
+  EXPECT_TRUE(isAttacked());
+  EXPECT_EQ(watch()["refreshBarCountdown"], 0) << "that was the last one";
+
+  writeDown(player.visitor, killsOf(TRIBES, 9, 100));
+  const auto hold = [&](int country) {
+    for (const int city : {border, XUCHANG})
+      cityOf(player.realm, city).update({{"country", country}, {"fighting", 0}});
+  };
+  player.pass(std::chrono::seconds(watch()["detail"]["leftTime"].get<int>() - 2));
+  hold(SHU);
+  player.pass(4s);
+  hold(1);
+  EXPECT_FALSE(isAttacked());
+  EXPECT_EQ(watch()["detail"]["activityState"], WON);
+  EXPECT_EQ(panel(CITY_BATTLE, "GC_CITY_ATK_DEF_INFOS")["detail"]["activityState"], WON);
 }

@@ -71,7 +71,7 @@ std::string tellInvestment(Visitor& player, const Json&) {
                {"investmentConsume", INVESTMENT},
                {"investmentCD", player.timers().left("investment")},
                {"maxCD", MOST_WAIT},
-               {"eventClose", rest > 0 ? 1 : 0},
+               {"eventClose", rest > 0 && hasInvested(player) ? 1 : 0},
                {"nextEventPeriod", rest},
                {"bonusExp", learnedByInvesting(player)}});
   player.say("GC_SHOW_INVESTMENT", told);
@@ -90,16 +90,19 @@ std::string invest(Visitor& player, const Json&) {
   const int wait = player.timers().left("investment");
   if (wait > MOST_WAIT) return "[投资冷却中|Not ready yet]";
   Json& state = country(player);
-  if (state["invested"] >= TARGET) return "[投资已达成|That one is paid for]";
+  if (state["invested"] >= TARGET && hasInvested(player))
+    return "[投资已达成|That one is paid for]";
   const std::string lacking = player.pay({INVESTMENT, CapitalType::TYPE_SILVER});
   if (!lacking.empty()) return lacking;
   player.timers().start("investment", std::chrono::seconds(wait) + EACH);
-  state["invested"] = state["invested"].get<int>() + 1;
   writeDown(player, {.silver = INVESTMENT});
   const int learned = learnedByInvesting(player);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, learned);
   player.say("GC_INVEST_EXP_BONUS", {{"exp", learned}});
-  if (state["invested"] == TARGET) reachTarget(player, state);
+  if (state["invested"] < TARGET) {
+    state["invested"] = state["invested"].get<int>() + 1;
+    if (state["invested"] == TARGET) reachTarget(player, state);
+  }
   return tellInvestment(player, {});
 }
 
@@ -296,6 +299,8 @@ void bringTribe(Visitor& player) {
     field.join(field.side(), opponentOf(player.realm, hero, field.form()),
                "[蛮族勇士|Tribe Warriors]");
 }
+
+bool hasInvested(Visitor& player) { return meritsOf(player.role()).silver > 0; }
 
 Json& countryIn(Realm& realm, int country) {
   Json& state = realm.state["country"][std::to_string(country)];

@@ -7,4 +7,5 @@ Json& countryIn(Realm& realm, int country);
 
 void bringTribe(Visitor& player);  // called warriors join the battle that he leads, once
 
+bool hasInvested(Visitor& player);     // ever; until then he always may
 int placeOfInvestor(Visitor& player);  // today's; 0: none

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6, BORDER_WATCH = 8;  // kinds of tasks
 using BattleType::COUNTRY_MAN;
-constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift";
+constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift", *END = "tasks' end";
 constexpr int RUNS = 1, REWARDS = 2, OVER = 3;                   // of a task in the list
 constexpr int NO_VICTORY = 0, WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
 constexpr int NO_CLOCK = -1;
@@ -46,6 +46,17 @@ Run lastRun(Realm& realm) {
     if (now >= begin) last = {today, begin, std::max(0, begin + lasts - now)};
   }
   return last;
+}
+
+// Who holds each city: in between, who held it when the last run ended.
+std::string citiesOf(Realm& realm) {
+  const Run run = lastRun(realm);
+  const Json& end = realm.state[END];
+  if (run.left == 0 && end.is_object() && end["of"] == run.page()) return end["cities"];
+  return situation(realm);
+}
+int holderOf(Realm& realm, int city) {
+  return citiesOf(realm).at(static_cast<std::size_t>(city) - 1) - '0';
 }
 
 // Silver is given at any hour, so that it counts for the day. That day's reward waits until the
@@ -88,11 +99,12 @@ Result resultOf(Visitor& player, const Json& task) {
   result.isWon =
       result.countries[static_cast<std::size_t>(own)] == std::ranges::max(result.countries);
   const int done = result.countries[static_cast<std::size_t>(own)];
-  if (kindOf(task) == CITY_BATTLE) result.isWon = isOwn(player, task["panel"]["cityID"]);
+  const auto holds = [&](int city) { return holderOf(realm, city) == own + 1; };
+  if (kindOf(task) == CITY_BATTLE) result.isWon = holds(task["panel"]["cityID"]);
   if (kindOf(task) == EXPEDITION) result.isWon = done >= CAMP;
   if (kindOf(task) == BORDER_WATCH)
     result.isWon =
-        isOwn(player, task["panel"]["cities"][static_cast<std::size_t>(own)]["guardCityIds"][0]);
+        holds(task["panel"]["cities"][static_cast<std::size_t>(own)]["guardCityIds"][0]);
   return result;
 }
 
@@ -115,8 +127,7 @@ bool isClaimed(Visitor& player, const Json& task) {
 int secondsLeft(Visitor& player, const Json& task) {
   const int left = lastRun(player.realm).left;
   if (left > 0 || kindOf(task) != INVESTMENT) return left;
-  const bool isFirst = meritsOf(player.role()).silver == 0;
-  if (isFirst && player.timers().left(FIRST_GIFT) == 0)
+  if (!hasInvested(player) && player.timers().left(FIRST_GIFT) == 0)
     player.timers().start(FIRST_GIFT, std::chrono::seconds(tasks(player.realm)["lasts"]));
   return player.timers().left(FIRST_GIFT);
 }
@@ -163,6 +174,12 @@ std::string tellTasks(Visitor& player, const Json&) {
   return {};
 }
 
+// Each round of a run begins with one.
+int timeToAttack(Realm& realm) {
+  const int left = lastRun(realm).left;
+  return left > ROUND ? (left - 1) % ROUND + 1 : timeToNext(realm);
+}
+
 // The tribes' cities beside those of a country.
 Json tribesBeside(Realm& realm, int country) {
   Json cities = Json::array();
@@ -196,21 +213,27 @@ Json detailsOf(Visitor& player, const Json& task, const Result& result) {
                      {"leftCitys", cities}});
   }
   Json guards = task["panel"].value("cities", Json::array());
+  const int toAttack = run.left > ROUND ? timeToAttack(realm) : 0;
+  bool isAttacked = toAttack > 0;  // by then
   for (Json& guard : guards) {
-    const bool isHeld = cityOf(realm, guard["guardCityIds"][0])["country"] == guard["country"];
+    const int city = guard["guardCityIds"][0];
+    const bool isHeld = holderOf(realm, city) == guard["country"];
     guard.update({{"round", run.left > 0 ? round : 0}, {"failed", isHeld ? 0 : 1}});
+    const Json& record = cityOf(realm, city);
+    isAttacked = isAttacked || (record["fighting"] == 1 && record["attacker"] == COUNTRY_MAN);
   }
   return {{"countryRanks", ranks},
           {"countryRank", ranks[player.number(ROLEBASE_COUNTRY) - 1]},
           {"cityNumber", result.score},
           {"cleanRounds", hunts},
           {"cities", guards},
-          {"refreshBarCountdown", run.left > 0 ? ROUND - passed % ROUND : 0},
-          {"activityTips", "[边关暂无战事。|The border is quiet.]"},
+          {"refreshBarCountdown", toAttack},
+          {"activityTips", isAttacked ? "[蛮族兵临边关！|The tribes are at the border!]"
+                                      : "[边关暂无战事。|The border is quiet.]"},
           {"activityRoundTitle", run.left == 0 ? "[上次战况|Last time]"
                                                : "[第" + std::to_string(round) + "轮|Round " +
                                                      std::to_string(round) + "]"},
-          {"situation", situation(realm)},
+          {"situation", citiesOf(realm)},
           {"percent", std::min(100, 100 * own / CAMP)}};
 }
 
@@ -229,6 +252,7 @@ void showNext(Realm& realm, const Json& task, Json& panel) {
                         {"rankBonuses", rewardsOf(realm, task["brings"])},
                         {"bonusReceived", 0}});
   panel["percent"] = 0;
+  panel["situation"] = situation(realm);
   panel["cityName"] = "";  // nobody has to go there yet
 }
 
@@ -290,7 +314,7 @@ std::string tellFame(Visitor& player, const Json&) {
   player.say("GC_SELF_COUNTRY_ACTIVITY_RANK",
              {{"title", title == 0 ? -1 : title},
               {"count", result.score},
-              {"rank", result.place == 0 ? "-" : std::to_string(result.place)},
+              {"rank", result.place == 0 ? "[未上榜|Unranked]" : std::to_string(result.place)},
               {"actType", kindOf(task)}});
   return {};
 }
@@ -327,7 +351,8 @@ void awaitEnd(Realm& realm) {
   const int left = lastRun(realm).left, lasts = tasks(realm)["lasts"];
   realm.timers().start("tasks", std::chrono::seconds(left > 0 ? left : timeToNext(realm) + lasts));
 }
-void raiseCountries(Realm& realm, const Json&) {
+void endRun(Realm& realm, const Json&) {
+  realm.state[END] = {{"of", lastRun(realm).page()}, {"cities", situation(realm)}};
   for (int country = 1; country <= COUNTRIES; ++country) {
     Json& exp = countryIn(realm, country)["exp"];
     for (const Json& task : tasks(realm)["list"]) exp = exp.get<int>() + task["exp"].get<int>();
@@ -335,19 +360,22 @@ void raiseCountries(Realm& realm, const Json&) {
   awaitEnd(realm);
 }
 
-// With the end of each round the tribes come to the border, where somebody may see them.
+// The tribes come to the border where somebody may see them. Before the first round its cities are
+// their countries' again.
 void awaitAttack(Realm& realm) {
-  const int left = lastRun(realm).left, lasts = tasks(realm)["lasts"];
-  const int wait = left > 0 ? ROUND - (lasts - left) % ROUND : timeToNext(realm) + ROUND;
-  realm.timers().start(BORDER, std::chrono::seconds(wait));
+  realm.timers().start(BORDER, std::chrono::seconds(timeToAttack(realm)));
 }
 void attackBorder(Realm& realm, const Json&) {
   awaitAttack(realm);
-  if (std::ranges::none_of(realm.players(), &Visitor::isPlaying)) return;
+  const int left = lastRun(realm).left;
+  if (left == 0) return;
+  const bool isFirst = left > tasks(realm)["lasts"].get<int>() - ROUND,
+             isSeen = std::ranges::any_of(realm.players(), &Visitor::isPlaying);
   for (const Json& guard : (*find(realm, "activityType", BORDER_WATCH))["panel"]["cities"]) {
-    const int city = guard["guardCityIds"][0];
+    const int city = guard["guardCityIds"][0], country = guard["country"];
+    if (isFirst) giveBack(realm, country, city);
     const Json& record = cityOf(realm, city);
-    if (record["country"] == guard["country"] && record["fighting"] == 0)
+    if (isSeen && record["country"] == country && record["fighting"] == 0)
       sendArmy(realm, COUNTRY_MAN, city, Map::Home);
   }
 }
@@ -370,11 +398,17 @@ void turn(Visitor& player, const Json&) {
 const RoleEnds ENDS{{"tasks", turn}, {FIRST_GIFT, [](Visitor& player, const Json& of) {
                                         if (player.isPlaying) turn(player, of);
                                       }}};
-const RealmEnds REALM_ENDS{{"tasks", raiseCountries}, {BORDER, attackBorder}};
-const Deeds DEEDS{{"login", [](Visitor& player, const std::string&, const Json&) {
+const RealmEnds REALM_ENDS{{"tasks", endRun}, {BORDER, attackBorder}};
+const Deeds DEEDS{{"login",
+                   [](Visitor& player, const std::string&, const Json&) {
                      Realm& realm = player.realm;
                      if (realm.timers().left("tasks") == 0) awaitEnd(realm);
                      if (realm.isKept && realm.timers().left(BORDER) == 0) awaitAttack(realm);
+                   }},
+                  {"clock set back", [](Visitor& player, const std::string&, const Json& of) {
+                     awaitEnd(player.realm);
+                     if (player.realm.isKept) awaitAttack(player.realm);
+                     if (player.isPlaying) turn(player, of);
                    }}};
 
 }  // namespace

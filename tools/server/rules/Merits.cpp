@@ -14,7 +14,7 @@ void add(Json& to, const Merits& merits) {
               .silver = before.silver + merits.silver,
               .medals = before.medals + merits.medals,
               .tribesmen = before.tribesmen + merits.tribesmen,
-              .atXuchang = before.atXuchang + merits.atXuchang};
+              .forCities = before.forCities + merits.forCities};
 }
 
 const Chapters CHAPTERS{{"ever", [](Realm&, WorldType) { return Json(0); }},
@@ -28,7 +28,7 @@ const Deeds DEEDS{{"show deeds", [](Visitor& player, const std::string&, const J
                                          .silver = 2000,
                                          .medals = 30,
                                          .tribesmen = 90000,
-                                         .atXuchang = 90000};
+                                         .forCities = 90000};
                      const std::vector<Json*> heroes{&player.role()["heroes"][0]};
                      for (const WorldType world : {WorldType::Home, WorldType::Cross})
                        writeDown(player, merits, heroes, world);
@@ -37,10 +37,9 @@ const Deeds DEEDS{{"show deeds", [](Visitor& player, const std::string&, const J
 }  // namespace
 
 Merits killsOf(int country, int city, int kills) {
-  constexpr int XUCHANG = 4;
   return {.kills = kills,
           .tribesmen = country == BattleType::COUNTRY_MAN ? kills : 0,
-          .atXuchang = city == XUCHANG ? kills : 0};
+          .forCities = city > 0 ? kills : 0};
 }
 
 void writeDown(Visitor& player, const Merits& merits, const std::vector<Json*>& heroes,

@@ -18,10 +18,10 @@ struct Merits {
   int cities = 0;                    // taken
   int silver = 0;                    // given to his country
   int medals = 0;                    // for battles, drills and the tower's gates
-  int tribesmen = 0, atXuchang = 0;  // of the kills
+  int tribesmen = 0, forCities = 0;  // of the kills
 
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Merits, kills, duels, cities, silver, medals,
-                                              tribesmen, atXuchang)
+                                              tribesmen, forCities)
 };
 Merits killsOf(int country, int city, int kills);  // of enemies who fought for it there; 0: nowhere
 

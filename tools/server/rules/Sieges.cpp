@@ -464,6 +464,14 @@ void sendArmy(Realm& realm, int country, int city, Map map) {
            "[蛮族进犯|The tribes attack ]" + cityName(city) + "[，速往迎战！|. Drive them out!]");
 }
 
+void giveBack(Realm& realm, int country, int city) {
+  Json& record = cityOf(realm, city);
+  const Json siege = siegeOf(realm, city, Map::Home);
+  if (record["country"] == country || battleFor(realm, siege)) return;
+  record.update({{"attacker", country}, {"army", true}, {"fighting", 1}});
+  conclude(realm, siege, true, Decided::ByItself);
+}
+
 // A third country's heroes send an army away, but wait for the end of what other players fight.
 void joinSiege(Visitor& player, Json& hero, int city, Map map) {
   Realm& realm = player.realm;

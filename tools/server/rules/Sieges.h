@@ -7,6 +7,9 @@
 // A country's own army marches there, without any player.
 void sendArmy(Realm& realm, int country, int city, Map map);
 
+// Its own army takes a city back at once, unless somebody fights there himself.
+void giveBack(Realm& realm, int country, int city);
+
 // He has come to a city that his country doesn't hold, or that is attacked.
 void joinSiege(Visitor& player, Json& hero, int city, Map map);
 
