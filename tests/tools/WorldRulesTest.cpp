@@ -47,6 +47,40 @@ TEST_F(WorldRulesTest, SuppliesNameACityToTakeAndBringSteelOnceItHasFallen) {
   EXPECT_FALSE(bringsSteel());
 }
 
+TEST_F(WorldRulesTest, SuppliesNameNoCityToWhichNoWayLeads) {
+  for (int country = 1; country <= COUNTRIES; ++country) {
+    OtherPlayer lord(player.realm, "Lord " + std::to_string(country), country);
+    Json& supplies = lord.visitor.role()["provision"];
+    for (int city = 1; city <= cityCount(); ++city) {
+      if (!isCovered(lord.visitor, city)) continue;
+      supplies["goal"] = city;  // as in earlier days
+      EXPECT_EQ(lord.ask("CG_REQUEST_PROVISION", {}), "");
+      const int goal = supplies["goal"];
+      ASSERT_GT(goal, 0);
+      EXPECT_FALSE(isCovered(lord.visitor, goal)) << cityName(goal);
+    }
+  }
+}
+
+TEST_F(WorldRulesTest, CitiesThatBringAdvantagesCanBeTaken) {
+  constexpr std::pair<const char*, const char*> CASES[] = {
+      {"CG_DRILL_PANEL", "GC_DRILL_UPDATE_PANEL"},
+      {"CG_REQUEST_BAZAAR_LIST", "GC_BAZAAR_LIST"},
+      {"CG_REQUEST_BLACK_MARKET_LIST", "GC_BLACK_MARKET_LIST"}};
+  for (const auto& [request, message] : CASES) {
+    EXPECT_EQ(player.ask(request, {}), "");
+    const Json told = player.told(message);
+    const int city = told["specialCityID"];
+    EXPECT_EQ(std::ranges::count(capitalsOf(Map::Home), city), 0) << request;
+    EXPECT_FALSE(isCovered(player.visitor, city)) << request;
+    const Json& holder = cityOf(player.realm, city)["country"];
+    bool isAtBorder = false;
+    for (int next = 1; next <= cityCount(); ++next)
+      isAtBorder |= isJoined(city, next) && cityOf(player.realm, next)["country"] != holder;
+    EXPECT_TRUE(isAtBorder) << cityName(city);
+  }
+}
+
 TEST_F(WorldRulesTest, CountriesFightOnOnlyWhereSomebodyComesBackTo) {
   const std::string war = "GC_WORLD_CITY_UPDATE";
   player.comeBack();

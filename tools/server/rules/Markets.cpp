@@ -12,7 +12,7 @@ namespace {
 using namespace MaterialType;
 
 constexpr int STALLS = 3, MOST_PURCHASES = 10, BEST_QUALITY = 5;
-constexpr int BAZAAR_CITY = 2, BLACK_CITY = 3;
+constexpr int JIANGLING = 31, HANZHONG = 24;  // whoever holds them trades better
 constexpr std::chrono::minutes NEW_GOODS = 1h, NEW_PURCHASE = 5min, LOCKED = 1h;
 
 struct Ware {
@@ -60,14 +60,14 @@ Json goodsFor(const Json& bazaar) {
 
 std::string tellBazaar(Visitor& player, const Json&) {
   Json& bazaar = bazaarOf(player);
-  bazaar["isDoubled"] = isOwn(player, BAZAAR_CITY);
+  bazaar["isDoubled"] = isOwn(player, JIANGLING);
   player.say("GC_BAZAAR_LIST", {{"items", goodsFor(bazaar)},
                                 {"leftBuyTimes", bazaar["left"]},
                                 {"maxBuyTimes", MOST_PURCHASES},
                                 {"buyTimeRecoverInterval", NEW_PURCHASE.count()},
                                 {"itemRefreshLeftTime", player.timers().left("bazaar")},
-                                {"specialCityID", BAZAAR_CITY},
-                                {"specialCityName", "[成都|Chengdu]"},
+                                {"specialCityID", JIANGLING},
+                                {"specialCityName", cityName(JIANGLING)},
                                 {"isSpecialCityUnlock", bazaar["isDoubled"] ? 1 : 0}});
   return {};
 }
@@ -107,9 +107,9 @@ std::string tellBlackMarket(Visitor& player, const Json&) {
                      {"materialWillExchange", had}});
   }
   player.say("GC_BLACK_MARKET_LIST", {{"exchangeConfigs", swaps},
-                                      {"specialCityID", BLACK_CITY},
-                                      {"specialCityName", "[建业|Jianye]"},
-                                      {"isSpecialCityUnlock", isOwn(player, BLACK_CITY) ? 1 : 0},
+                                      {"specialCityID", HANZHONG},
+                                      {"specialCityName", cityName(HANZHONG)},
+                                      {"isSpecialCityUnlock", isOwn(player, HANZHONG) ? 1 : 0},
                                       {"leftExchangeCDTime", player.timers().left("exchange")}});
   return {};
 }
@@ -129,7 +129,7 @@ std::string exchange(Visitor& player, const Json& asked) {
       const std::string lacks = player.pay(Price{swap.amount, currencyOf(swap.given)});
       if (!lacks.empty()) return lacks;
       player.gain(currencyOf(ware.material), ware.amount);
-      player.timers().start("exchange", left + (isOwn(player, BLACK_CITY) ? 10min : 20min));
+      player.timers().start("exchange", left + (isOwn(player, HANZHONG) ? 10min : 20min));
       player.say("GC_BLACK_MARKET_EXCHANGE", {{"typeOfMaterialToExChange", ware.material},
                                               {"countOfMaterialToExChange", ware.amount}});
       tellWait(player);

@@ -20,7 +20,7 @@ constexpr int GOLD = 10, UNLOCKING = 50, UPGRADE = 100;
 constexpr auto WAIT = 60s;
 constexpr int LONGEST_WAIT = 600, TEN = 10, HIGHEST_RANK = 4, FOR_SALE = 103, GREEN = 0xa1ef3c;
 constexpr const char *COOLDOWN = "training", *CITIES = "cities";
-constexpr int LUOYANG = 1;
+constexpr int XIANGYANG = 30;
 const std::string NO_PLACE = "[没有这个训练位|No such slot]",
                   NO_HERO = "[请先安排武将训练|Put a hero there first]";
 
@@ -87,10 +87,10 @@ void tellPanel(Visitor& player) {
               {"woodExp", BY_WOOD * level},
               {"gold", GOLD},
               {"goldExp", BY_GOLD * level},
-              {"specialCityID", LUOYANG},
-              {"specialCityName", cityName(LUOYANG)},
-              {"specialCityDesc", effectText(player.realm, CITIES, LUOYANG)},
-              {"isSpecialCityOccupying", isOwn(player, LUOYANG)}});
+              {"specialCityID", XIANGYANG},
+              {"specialCityName", cityName(XIANGYANG)},
+              {"specialCityDesc", effectText(player.realm, CITIES, XIANGYANG)},
+              {"isSpecialCityOccupying", isOwn(player, XIANGYANG)}});
 }
 
 std::string open(Visitor& player, const Json&) {
@@ -191,7 +191,7 @@ void leave(Visitor& player, const std::string&, const Json& asked) {
 }
 
 const Effects EFFECTS{{CITIES, [](Visitor& player) {
-                         return isOwn(player, LUOYANG) ? Json::array({LUOYANG}) : Json::array();
+                         return isOwn(player, XIANGYANG) ? Json::array({XIANGYANG}) : Json::array();
                        }}};
 const Requests REQUESTS{{"CG_DRILL_PANEL", open},
                         {"CG_ADD_EXP", byWood(1)},

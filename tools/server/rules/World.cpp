@@ -79,29 +79,37 @@ Holdings holdings(Visitor& player) {
   return all;
 }
 
-// The smallest city beside those of the player's country that another one holds.
-int nextGoal(Visitor& player) {
-  const auto isCapital = [](int city) {
-    return std::ranges::count(capitalsOf(Map::Home), city) > 0;
-  };
-  const auto isNear = [&](int city) {
-    for (int own = 1; own <= cityCount(); ++own)
-      if (isOwn(player, own) && isJoined(own, city)) return true;
-    return false;
-  };
-  int goal = 0;
-  for (int city = 1; city <= cityCount(); ++city) {
-    if (isOwn(player, city) || isCapital(city) || !isNear(city)) continue;
-    if (goal == 0 || sizeOf(city) < sizeOf(goal)) goal = city;
+// The cities to which a hero marches from this one, the nearest first. All marches go through his
+// country's own cities.
+std::vector<int> reachedFrom(Visitor& player, int start) {
+  std::vector<int> reached{start};
+  for (std::size_t i = 0; i < reached.size(); ++i) {
+    const int city = reached[i];
+    if (i > 0 && !isOwn(player, city)) continue;
+    for (int next = 1; next <= cityCount(); ++next) {
+      if (isJoined(city, next) && !isCovered(player, next) &&
+          std::ranges::count(reached, next) == 0)
+        reached.push_back(next);
+    }
   }
-  return goal;
+  return reached;
 }
 
-// Once his country has taken the city that its supplies name, they bring steel until midnight.
+// No country loses its capital.
+bool canFallTo(Visitor& player, int city) {
+  return !isOwn(player, city) && std::ranges::count(capitalsOf(Map::Home), city) == 0;
+}
+
+// Once his country has taken the city that its supplies name, they bring steel until midnight. It
+// is the smallest to which a way leads.
 void setGoal(Visitor& player, Json& supplies) {
   const int goal = supplies.value("goal", 0), today = player.realm.clock.day();
   if (goal > 0 && isOwn(player, goal)) supplies["steelDay"] = today;
-  if (goal == 0 || isOwn(player, goal)) supplies["goal"] = nextGoal(player);
+  std::vector<int> goals = reachedFrom(player, capitalOf(player, Map::Home));
+  std::erase_if(goals, [&](int city) { return !canFallTo(player, city); });
+  if (std::ranges::count(goals, goal) == 0)
+    supplies["goal"] =
+        goals.empty() ? 0 : std::ranges::min(goals, {}, [](int city) { return sizeOf(city); });
   const int next = supplies["goal"];
   supplies["cityName"] = next == 0 ? "" : cityName(next);
 }
@@ -264,23 +272,13 @@ const Deeds SHOWS{{"show city-falls",
 
 }  // namespace
 
-// Through his country's own cities, as all marches go. No country loses its capital.
 int nearestForeign(Visitor& player) {
   constexpr int TRIBES = 4;
   const Json& heroes = player.role()["heroes"];
-  std::vector<int> reached{heroes.empty() ? capitalOf(player, Map::Home)
-                                          : heroes[0]["cityID"].get<int>()};
-  for (std::size_t i = 0; i < reached.size(); ++i) {
-    const int city = reached[i];
-    const bool isForeign = !isOwn(player, city) && cityOf(player.realm, city)["country"] < TRIBES;
-    if (isForeign && std::ranges::count(capitalsOf(Map::Home), city) == 0) return city;
-    if (i > 0 && !isOwn(player, city)) continue;
-    for (int next = 1; next <= cityCount(); ++next) {
-      if (isJoined(city, next) && !isCovered(player, next) &&
-          std::ranges::count(reached, next) == 0)
-        reached.push_back(next);
-    }
-  }
+  const int start =
+      heroes.empty() ? capitalOf(player, Map::Home) : heroes[0]["cityID"].get<int>();
+  for (const int city : reachedFrom(player, start))
+    if (canFallTo(player, city) && cityOf(player.realm, city)["country"] < TRIBES) return city;
   return 0;
 }
 
