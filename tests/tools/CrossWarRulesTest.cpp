@@ -156,6 +156,10 @@ TEST_F(CrossWarRulesTest, ARoundIsClaimedForNothingThenForGold) {
   player.ask("CG_CROSS_BATTLE_BONUS", {});
   EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["singleCount"], 3);
   EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["consumeGold"], 0);
+  player.ask("CG_CROSS_ENTER", {});
+  const std::chrono::seconds left(last("GC_CROSS_DATA")["startTime"].get<int>());
+  EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["bonusLimitTime"], left.count());
+  player.pass(left - 2s);
   EXPECT_EQ(claim(), "");
   EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["consumeGold"], 20);
   EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["leftBonusCount"], 2);

@@ -85,3 +85,16 @@ TEST_F(GameRulesTest, AGiftBagIsOnSaleForATimeFromItsLevelOn) {
   EXPECT_NE(player.ask("CG_REWARD_CLEARANCE", {{"index", 0}}), "");
   EXPECT_NE(player.ask("CG_REWARD_CLEARANCE", {{"index", 8}}), "") << "of a higher level";
 }
+
+TEST_F(GameRulesTest, TheDaysOfTributesBeginAnewWithTheFirstClaim) {
+  const auto claim = [&](int index) {
+    return player.ask("CG_REWARD_CLEARANCE", {{"index", index}});
+  };
+  player.ask("CG_CLEARANCE_PANEL", {});
+  player.pass(15 * 24h);
+  player.visitor.setNumbers({{ROLEBASE_LEVEL, 90}});
+  EXPECT_EQ(claim(0), "");
+  EXPECT_EQ(claim(1), "");
+  player.pass(15 * 24h);
+  EXPECT_NE(claim(2), "");
+}

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "game/constant/ConsumeType.h"
+#include "game/constant/GameFuncType.h"
+#include "game/constant/WindowType.h"
 #include "server/rules/Items.h"
 #include "support/ServerPlayer.h"
 
@@ -108,6 +110,25 @@ TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {
   player.visitor.role()["camp"]["level"] = 1;
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE_BAT", 2, 5201), "");
   EXPECT_NE(exchange("CG_COUPON_EXCHANGE", 1, 8), "") << "the level is too low";
+}
+
+TEST_F(ShopRulesTest, ABlueprintThatComesWithAPlaceComesOnceAndIsForSaleOnceItIsGone) {
+  constexpr std::pair<int, int> CASES[] = {{5201, GameFuncType::OPEN_SLAVE},
+                                           {5204, WindowType::WINDOW_ADORN}};
+  for (const auto& [blueprint, way] : CASES) {
+    player.visitor.setNumbers({{ROLEBASE_COUPON, 100}});
+    player.visitor.role()["functions"].push_back(way);
+    player.comeBack();
+    const auto exchange = [&, id = blueprint] {
+      return player.ask("CG_COUPON_EXCHANGE", {{"productType", 2}, {"productId", id}});
+    };
+    EXPECT_EQ(countGoods(player.visitor, blueprint), 1);
+    EXPECT_NE(exchange(), "") << "he has one";
+    payGoods(player.visitor, blueprint);
+    player.comeBack();
+    EXPECT_EQ(countGoods(player.visitor, blueprint), 0);
+    EXPECT_EQ(exchange(), "");
+  }
 }
 
 TEST_F(ShopRulesTest, TheMerchantSellsEachArticleOnceForItsOwnCurrency) {

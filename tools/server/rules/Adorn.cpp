@@ -58,9 +58,8 @@ std::string build(Visitor& player, const Json&) {
 
 // The first blueprint comes with the first look at the place.
 void provide(Visitor& player, const std::string&, const Json&) {
-  if (hasOpened(player, WindowType::WINDOW_ADORN) && levelOf(player) == 0 &&
-      countGoods(player, BLUEPRINT) == 0)
-    gainGoods(player, BLUEPRINT);
+  if (hasOpened(player, WindowType::WINDOW_ADORN))
+    bringBlueprint(player, workshopOf(player), BLUEPRINT);
 }
 
 const Json* formulaOf(Visitor& player, const Json& index) {
@@ -274,8 +273,9 @@ const Requests REQUESTS{{"CG_REQUEST_ADORN_FACTORY", tellWorkshop},
                         {"CG_GET_CAVE_COSTS_ON_HERO", tellCosts},
                         {"CG_RECOVER_CAVE", restore}};
 const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_ADORN_FACTORY"};
-const Blueprints BLUEPRINTS{
-    {BLUEPRINT, [](Visitor& player) { return levelOf(player) > 0 && levelOf(player) < HIGHEST; }}};
+const Blueprints BLUEPRINTS{{BLUEPRINT, [](Visitor& player) {
+                               return isNeeded(player, workshopOf(player), BLUEPRINT, HIGHEST);
+                             }}};
 const PaidActions PAID{{ConsumeType::ADORN_FACTORY_UPDATE, {0, build}},
                        {ConsumeType::ADORN_DISASSEMBLE, {priceOfParts, takeApart}},
                        {ConsumeType::ADORN_ACT_ATTR, {ACTIVATION, activate}},

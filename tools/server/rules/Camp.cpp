@@ -116,9 +116,8 @@ void tellCamp(Visitor& player, const std::string&, const Json&) {
 
 // The first one comes with the quest, the others cost coupons.
 void provide(Visitor& player, const std::string&, const Json&) {
-  if (hasOpened(player, GameFuncType::OPEN_SLAVE) && campOf(player)["level"] == 0 &&
-      countGoods(player, BLUEPRINT) == 0)
-    gainGoods(player, BLUEPRINT);
+  if (hasOpened(player, GameFuncType::OPEN_SLAVE))
+    bringBlueprint(player, campOf(player), BLUEPRINT);
 }
 
 std::string build(Visitor& player, const Json&) {
@@ -309,8 +308,7 @@ const Requests REQUESTS{
        return workTogether(player, asked["slavesWorkTemplateId"], 0);
      }}};
 const Blueprints BLUEPRINTS{{BLUEPRINT, [](Visitor& player) {
-                               const int level = campOf(player)["level"];
-                               return level > 0 && level < HIGHEST;
+                               return isNeeded(player, campOf(player), BLUEPRINT, HIGHEST);
                              }}};
 const PaidActions PAID{
     {ConsumeType::SLAVE_LEVEL_WORK, {RAISE, raiseWork}},

@@ -1,7 +1,10 @@
 // Now and then something happens in a city of the player's country.
 #include "Battle.h"
+#include "Goods.h"
+#include "Levels.h"
 #include "World.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 
 namespace {
 
@@ -38,9 +41,12 @@ std::string answer(Visitor& player, const Json& asked) {
   const bool isSecond = !asked["parms"].empty() && asked["parms"][0] == 1;
   const Json option = event.value(isSecond ? "bonusBParms" : "bonusAParms", Json::array());
   if (event["eventType"] == BATTLE) {
+    Json brings = amounts(
+        {{CapitalType::TYPE_CHARACTER_EXP, experienceAt(player.number(ROLEBASE_LEVEL))}});
+    brings[option[1].dump()] = option[2];
     const std::string why = fight(player,
                                   {{"type", BattleType::BATTLE_TYPE_RANDOMEVENT},
-                                   {"brings", {{option[1].dump(), option[2]}}},
+                                   {"brings", brings},
                                    {"of", {{"city", asked["cityId"]}, {"brings", option}}}},
                                   "event");
     if (why.empty()) finish(player, asked["cityId"]);

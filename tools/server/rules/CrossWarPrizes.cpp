@@ -39,6 +39,13 @@ int claimsLeft(Visitor& player) {
   return isDue ? all - warOf(player)["claims"].get<int>() : 0;
 }
 
+// Until the celebration is over.
+int secondsToClaim(Realm& realm) {
+  const bool isToCome = phaseOf(realm, WAR) == "spoils";
+  const Timers::Time celebration = isToCome ? Contests::find(WAR)->phases.back().lasts : 0s;
+  return secondsLeftOf(realm, WAR) + static_cast<int>(celebration / 1s);
+}
+
 Json meeting(const Json& first, const Json& second) {
   return {{"serverName1", first["name"]},
           {"countryType1", first["country"]},
@@ -67,7 +74,7 @@ std::string tellSchedule(Visitor& player, const Json&) {
   player.say("GC_CROSS_DATA",
              {{"groupName", "[甲组对阵|Group A]"},
               {"roundName", TIMES.at(hasClaim ? "celebration" : phaseOf(realm, WAR))},
-              {"startTime", secondsLeftOf(realm, WAR)},
+              {"startTime", hasClaim ? secondsToClaim(realm) : secondsLeftOf(realm, WAR)},
               {"countryVsIndex", 0},
               {"countryIndex", 0},
               {"crossVSData", meetings},
@@ -171,7 +178,7 @@ std::string tellBonus(Visitor& player, const Json&) {
        {"bonusMulti", earned.isDoubled ? "2" : ""},
        {"leftBonusCount", left},
        {"consumeGold", PRICES[std::size(PRICES) - static_cast<std::size_t>(left)]},
-       {"bonusLimitTime", secondsLeftOf(player.realm, WAR)}});
+       {"bonusLimitTime", secondsToClaim(player.realm)}});
   return {};
 }
 

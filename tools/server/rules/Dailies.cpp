@@ -83,13 +83,15 @@ void tellWaiting(Visitor& player) {
 }
 
 void count(Visitor& player, const std::string& deed, const Json& details) {
+  const int more = details.is_object() ? details.value("times", 1) : 1;  // ten offerings at once
   bool hasChanged = false;
   for (Json& quest : quests(player)) {
     if (quest["isAccept"] == 0 || quest["isFinished"] == 1 ||
         !isMeant(formOf(player, quest), deed, details))
       continue;
-    const int times = quest["curCount"].get<int>() + 1;
-    quest.update({{"curCount", times}, {"isFinished", times >= quest["requestCount"] ? 1 : 0}});
+    const int needed = quest["requestCount"],
+              times = std::min(quest["curCount"].get<int>() + more, needed);
+    quest.update({{"curCount", times}, {"isFinished", times == needed ? 1 : 0}});
     hasChanged = true;
     if (quest["isFinished"] == 1) player.report("daily quest done");
   }

@@ -31,8 +31,11 @@ State stateOf(Visitor& player, int index) {
              : NOT_YET;
 }
 
-// They come for some days from the first look at their page on, and wait for whoever hasn't claimed
-// any yet.
+// They come for some days, which begin with the first look at their page and anew with the first
+// one that is claimed.
+void beginDays(Visitor& player) {
+  player.timers().start(TRIBUTES, 24h * table(player)["days"].get<int>());
+}
 bool isOver(Visitor& player) {
   return player.role()["tributesBegun"] && !player.role()["tributes"].empty() &&
          player.timers().left(TRIBUTES) == 0;
@@ -47,7 +50,7 @@ void closeOnceOver(Visitor& player) {
 std::string tellTributes(Visitor& player, const Json&) {
   constexpr std::size_t STEPS = 8;
   if (!std::exchange(player.role()["tributesBegun"], true).get<bool>())
-    player.timers().start(TRIBUTES, 24h * table(player)["days"].get<int>());
+    beginDays(player);
   Json cards = Json::array(), steps = Json::array();
   int sum = 0, claimed = 0;
   for (const Json& tribute : table(player)["tributes"]) {
@@ -82,6 +85,7 @@ std::string claimTribute(Visitor& player, const Json& asked) {
   if (index < 0 || index >= count || stateOf(player, index) != CLAIMABLE || isOver(player))
     return NOTHING_TO_CLAIM;
   const int gold = table(player)["tributes"][static_cast<std::size_t>(index)]["gold"];
+  if (player.role()["tributes"].empty()) beginDays(player);
   player.role()["tributes"].push_back(index);
   player.gain(CapitalType::TYPE_GOLD_GIFT, gold);
   player.say("GC_ADD_MONEY_NOTICE", {{"amount", gold}});

@@ -186,7 +186,8 @@ const RoleEnds ENDS{{GRACE, [](Visitor& player, const Json&) {
                        player.role().erase("rechargeRun");  // the next run begins
                      }}};
 const Claims CLAIMS{{WindowType::WINDOW_KEEPRECHARGE, [](Visitor& player) {
-                       return std::ranges::count(runOf(player)["states"], Json(REACHED)) > 0;
+                       return player.role().contains("rechargeRun") &&  // else none begins
+                              std::ranges::count(runOf(player)["states"], Json(REACHED)) > 0;
                      }}};
 const Turns TURNS{
     {GameFuncType::FIRST_RECHARGE, [](Visitor& player) { return firstState(player) != CLAIMED; }}};

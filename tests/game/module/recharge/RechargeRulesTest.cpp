@@ -1,5 +1,6 @@
 #include <openssl/evp.h>
 
+#include "game/constant/GameFuncType.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -133,6 +134,15 @@ TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
   EXPECT_GT(left, 0) << "time to claim what was reached";
   player.pass(std::chrono::seconds(left + 1));
   EXPECT_EQ(states()[0], 0) << "the next run";
+}
+
+TEST_F(RechargeRulesTest, NoRunBeginsBeforeItsPlayerKnowsOfIt) {
+  player.comeBack();
+  for (const int function : {7803, GameFuncType::TIP_SLAVE}) open(function);
+  player.visitor.role()["camp"]["level"] = 1;
+  player.pass(72h);
+  player.ask("CG_OPEN_CR_BONUS_PANEL", {});
+  EXPECT_EQ(told("GC_CR_BONUS_INFOS")["dayIndex"], 1);
 }
 
 TEST_F(RechargeRulesTest, EveryDayOfARunWinsTheGrandPrize) {
