@@ -70,6 +70,19 @@ TEST_F(TalkRulesTest, LinksLeadToOnesOwnWallsAndToTheAidOfFriends) {
   EXPECT_TRUE(player.heard.empty()) << "one hero is enough";
   EXPECT_FALSE(friendly.told("GC_ON_BATTLE").is_null());
   EXPECT_NE(follow(enemy, link), "");
+
+  OtherPlayer busy(player.realm, "Guan Yu", 2);
+  busy.visitor.isPlaying = true;
+  ASSERT_EQ(fight(busy.visitor, {{"type", 0}, {"starts", true}}), "");
+  const Json* own = shownBattle(busy.visitor);
+  busy.ask("CG_LEAVE_BATTLE", {});  // as the link does
+  EXPECT_EQ(follow(busy, link), "");
+  EXPECT_EQ(shownBattle(busy.visitor), own) << "he fights on";
+  EXPECT_EQ(player.told("GC_JOIN_WAITQUEUE")["awaitHeros"][0]["name"], "Guan Yu");
+  busy.ask("CG_LEAVE_BATTLE", {});
+  player.pass(3s);
+  EXPECT_EQ(follow(busy, link), "");
+  EXPECT_EQ(shownBattle(busy.visitor), shownBattle(player.visitor)) << "he had gone before";
   Field(player.visitor, *shownBattle(player.visitor)).decide(0);
   EXPECT_NE(follow(player, link), "") << "it is over";
 }
