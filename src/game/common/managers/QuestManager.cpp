@@ -60,6 +60,11 @@ bool isAway() {
   return city && city->views().currentView() != ScreenViewType::VIEW_MAIN_CITY;
 }
 
+bool isOnMap() {
+  const int screen = ScreenManager::currentScreen();
+  return screen == ScreenType::MISSION_SCREEN || screen == ScreenType::WORLD_SCREEN;
+}
+
 }  // namespace
 
 QuestManager::QuestManager() {
@@ -109,7 +114,7 @@ void QuestManager::startTutorial(const Ptr<QuestInfoData>& quest) {
 void QuestManager::executeTutorial(Closed closed) {
   if (!MessageManager::instance().connected()) return;  // that is why the window closed
   later_.end();
-  waitsForRoom_ = false;
+  stopWaiting();
   const bool isBusy = isPlayerBusy();
   if (const int window = waitingWindow(closed)) {
     if (!isBusy) return openWaiting(window);
@@ -121,9 +126,9 @@ void QuestManager::executeTutorial(Closed closed) {
     hideTutorial();
     return isBusy || !isListed_ ? void() : WayBack::follow();
   }
-  const auto& next = *currentTutorialQuest_->newbieSteps[nextStep_];
-  const bool needsRoom = !TutorialStep::needsNoRoom(next);
-  if (isBusy && needsRoom && !TutorialStep::isBegun(next))
+  const auto& next = currentTutorialQuest_->newbieSteps[nextStep_];
+  const bool needsRoom = !TutorialStep::needsNoRoom(*next);
+  if (isBusy && needsRoom && !TutorialStep::isBegun(*next))
     return tryLater([this] { executeTutorial(); });
   hideTutorial();
   WayBack::forget();
@@ -151,22 +156,37 @@ void QuestManager::tryLater(std::function<void()> call) {
 }
 
 // Whoever still uses a window, or looks around in his farms, leaves them himself. An arrow shows
-// how, and a tap on the quest does it for him.
-bool QuestManager::hasRoomFor(const NewbieStepInfoData& step) {
+// how, and a tap on the quest does it for him. A jump that has waited elsewhere fetches nobody from
+// a map.
+bool QuestManager::hasRoomFor(const Ptr<NewbieStepInfoData>& step) {
+  const int screen = ScreenManager::currentScreen();
+  const bool hasComeSince = isOnMap() && step == delayed_ && screen != delayedOn_,
+             isInWindow = WindowManager::currentWindow() != ViewNavigator::NONE;
+  waitsForRoom_ = isInWindow || (TutorialStep::jumps(*step) && (isAway() || hasComeSince));
+  if (!waitsForRoom_) return true;
+  if (!isOnMap() || step != delayed_) delayedOn_ = screen;
+  delayed_ = step;
+  pointAtWayOut();
+  Loop::clock().every(arrow_, ARROW_RETURNS, [this](int) {
+    if (!TutorialModal::instance().isPointing() && !isPlayerBusy()) pointAtWayOut();
+  });
+  return false;
+}
+
+void QuestManager::pointAtWayOut() {
   const int window = WindowManager::currentWindow();
   const bool isInWindow = window != ViewNavigator::NONE;
-  waitsForRoom_ = isInWindow || (TutorialStep::jumps(step) && isAway());
-  if (!waitsForRoom_) return true;
   const std::string way = !isInWindow ? UINameType::BUTTON_MAINCITY
                           : window == WindowType::WINDOW_CHANGING_EQUIP
                               ? UINameType::BUTTON_GENERAL_EQUIPRETURE
                               : std::string(UINameType::BUTTON_WINDOW_CLOSE) + "_" + textOf(window);
   TutorialModal::instance().pointTarget(
       UIModelLocator::getUI(way), {.direction = isInWindow ? Pointer::Below : Pointer::Above});
-  Loop::clock().every(later_, ARROW_RETURNS, [this](int) {
-    if (!TutorialModal::instance().isPointing()) executeTutorial();
-  });
-  return false;
+}
+
+void QuestManager::stopWaiting() {
+  waitsForRoom_ = false;
+  arrow_.end();
 }
 
 // By a step that runs, or by the next one as soon as the server has agreed. Where the last one only
@@ -210,6 +230,7 @@ bool QuestManager::isFinished() {
   const bool isFinished =
       currentTutorialQuest_ && currentTutorialQuest_->questID == currentCompleteID_;
   if (isFinished) {
+    stopWaiting();
     hideTutorial();
     currentStep_.reset();
   }
@@ -235,7 +256,7 @@ void QuestManager::hideTutorial() {
 
 bool QuestManager::leadOn(const QuestInfoData& quest) {
   if (waitsForRoom_ && currentTutorialQuest_->questID == quest.questID) {  // he has done with it
-    waitsForRoom_ = false;
+    stopWaiting();
     WindowManager::hideAllWindow();
     return runNextStep(), true;
   }
@@ -280,7 +301,8 @@ void QuestManager::reset() {
   currentCompleteID_ = -1;
   currentTutorialQuest_.reset();
   currentStep_.reset();
+  delayed_.reset();
   rewards_.clear();
   later_.end();
-  waitsForRoom_ = false;
+  stopWaiting();
 }

@@ -46,7 +46,9 @@ class QuestManager : public Model {
   bool isFinished();
   void openWaiting(int window);
   void awaitRoom();
-  bool hasRoomFor(const NewbieStepInfoData& step);
+  bool hasRoomFor(const Ptr<NewbieStepInfoData>& step);
+  void pointAtWayOut();
+  void stopWaiting();  // for room
   void tryLater(std::function<void()> call);
   void awaitReward();
   void showReward();
@@ -58,6 +60,9 @@ class QuestManager : public Model {
   bool isListed_ = false;  // since the login
   Scope later_;                // what has to wait until the player is back
   bool waitsForRoom_ = false;  // until he has closed the window that he uses
+  Scope arrow_;                // which shows him how
+  Ptr<NewbieStepInfoData> delayed_;  // the step that had to wait, and the screen on which it did
+  int delayedOn_ = 0;
   std::deque<QuestReward> rewards_;
   Scope show_;  // that a reward waits for
   Scope life_;
