@@ -187,7 +187,7 @@ TEST(StoryTest, WhoComesFromTheMiddleOfAnOlderRoadGoesOn) {
   player.visitor.role()["campaign"] = {{"won", {{"1", 1}, {"5", 2}, {"6", 1}}}};
   player.state() = {
       {"open", {{{"id", 22}, {"steps", 0}}, {{"id", 403}, {"steps", 1}}}},
-      {"done", {1, 101, 151, 201, 202, 203, 207, 351, 352, 204, 251, 301, 401, 451, 402}},
+      {"done", {1, 101, 151, 201, 202, 203, 207, 351, 352, 204, 251, 301, 221, 401, 451, 402}},
       {"counts", Json::object()}};
   player.leave();
   player.comeBack();
@@ -198,6 +198,60 @@ TEST(StoryTest, WhoComesFromTheMiddleOfAnOlderRoadGoesOn) {
   EXPECT_TRUE(isDone.contains(222) && isDone[222]) << "the sixth stage needn't be won again";
   EXPECT_FALSE(isDone.contains(22) || isDone.contains(403));
   EXPECT_GT(playThrough(player).size(), 80u);
+}
+
+TEST(StoryTest, AGuideToAStageLeadsToTheFirstThatIsNotWon) {
+  constexpr int SIXTH = 222, CHANGAN = 209, CAVE = 231;
+  Player player;
+  Json& won = player.visitor.role()["campaign"]["won"];
+  const auto goal = [&](int id) {
+    const Json told = player.told("GC_QUEST_LIST");
+    for (const Json& quest : told["quests"])
+      if (quest["questID"] == id) return quest["guideParameters"][1].get<std::string>();
+    return std::string("not open");
+  };
+  const auto win = [&](int stage) {
+    won[std::to_string(stage)] = 1;
+    player.visitor.report("stage won", {{"stage", stage}});
+  };
+  for (int stage = 1; stage <= 4; ++stage) won[std::to_string(stage)] = 1;
+  for (const int id : {SIXTH, CHANGAN, CAVE})
+    player.state()["open"].push_back({{"id", id}, {"steps", 9}});
+  player.seeQuests();
+  player.visitor.told["list"] = true;
+  for (const int id : {SIXTH, CHANGAN, CAVE}) EXPECT_EQ(goal(id), "5") << id;
+  win(5);
+  EXPECT_EQ(goal(SIXTH), "6") << "he needn't ask";
+  win(6);
+  EXPECT_EQ(goal(SIXTH), "6");
+  EXPECT_EQ(goal(CHANGAN), "7");
+  EXPECT_EQ(goal(CAVE), "1001") << "where the branch begins";
+}
+
+// As somebody plays who tries what is open before a quest asks for it, and else follows the city.
+TEST(StoryTest, StagesComeInTheirOrderWhateverWasDoneBefore) {
+  for (const int early : {0, 21, 354, 401, 451, 501, 551, 651, 681, 971, 1021}) {
+    Player player;
+    if (early != 0) {
+      const Json quest = Story(player.realm).quest(early), ends = quest["ends"];
+      player.visitor.report(ends.is_array() ? ends[0] : ends, detailsOf(quest));
+    }
+    std::vector<int> stages;
+    for (player.seeQuests(); !player.state()["open"].empty();) {
+      const Json open = player.state()["open"];
+      const Story story(player.realm);
+      const auto done = std::ranges::find_if(
+          open, [&](const Json& each) { return story.isDone(player.visitor.role(), each); });
+      const int id = done != open.end()
+                         ? (*done)["id"].get<int>()
+                         : player.told("GC_QUEST_LIST")["quests"][0]["questID"].get<int>();
+      const Json with = story.quest(id).value("with", Json::object());
+      if (with.contains("stage") && with["stage"] < 1000) stages.push_back(with["stage"]);
+      player.finish(id);
+    }
+    EXPECT_GT(stages.size(), 20u);
+    EXPECT_TRUE(std::ranges::is_sorted(stages)) << "after " << early << ": " << Json(stages);
+  }
 }
 
 TEST(StoryTest, TheNearestForeignCityIsTheGoalUntilItFalls) {
@@ -245,6 +299,21 @@ TEST(StoryTest, TenOfferingsCountHoweverTheyArePaid) {
   const Json ten{{"consumeType", ConsumeType::SACRIFICE}, {"consumeParameters", {1, 1}}};
   EXPECT_EQ(player.ask("CG_CONFIRM_CONSUME", ten), "");
   EXPECT_EQ(player.state()["counts"]["452"], 1);
+}
+
+TEST(StoryTest, OnlyWhoHasRolledNewStatsIsStronger) {
+  Player player;
+  Json& hero = player.visitor.role()["heroes"][0];
+  hero["quality"] = 6;
+  const Json asked{{"heroUUDID", hero["heroUUID"]}, {"enhanceType", 1}};
+  const auto close = [&] {
+    player.ask("CG_HERO_ENHANCE_CANCEL", asked);
+    player.visitor.report("CG_HERO_ENHANCE_CANCEL", asked);
+    return player.state()["counts"].contains("102");
+  };
+  EXPECT_FALSE(close());
+  EXPECT_EQ(player.ask("CG_START_HERO_ENHANCE", asked), "");
+  EXPECT_TRUE(close());
 }
 
 TEST(StoryTest, WhatIsLearnedFirstStandsFirstAndLongFightsLast) {

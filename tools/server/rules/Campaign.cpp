@@ -1,4 +1,6 @@
 // The campaign: chapters that open one after the other, their stages, and the branches beside them.
+#include "Campaign.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -27,7 +29,7 @@ const Json& chaptersOf(const Visitor& player) {
 // {"won": {"3": 2}, "worn": {"1001": 50}}: victories, and how far branch stages are worn down.
 Json& progressOf(Visitor& player) {
   Json& progress = player.role()["campaign"];
-  if (progress.is_null()) progress = {{"won", Json::object()}, {"worn", Json::object()}};
+  for (const char* part : {"won", "worn"}) progress.emplace(part, Json::object());
   return progress;
 }
 
@@ -283,3 +285,14 @@ const PaidActions PAID{{ConsumeType::BRANCH_RAID_RESET, {RESET, reset}}};
 const BattleEnds ENDS{{"campaign", ended}};
 
 }  // namespace
+
+int nextStageTo(Visitor& player, int stage) {
+  const Json* chapter = chapterWith(player, stage);
+  if (!chapter) return stage;
+  const int first = (*chapter)["from"];
+  if (!isOpen(player, *chapter))
+    return nextStageTo(player, isBranch(*chapter) ? (*chapter)["after"].get<int>() : first - 1);
+  int next = first;
+  while (next < stage && isFinished(player, *chapter, next)) ++next;
+  return next;
+}

@@ -61,6 +61,7 @@ std::string keep(Visitor& player, const Json& asked) {
     const Json rolled = (*hero)["rolled"];
     hero->erase("rolled");
     setExtras(player, *hero, rolled);
+    player.report("enhancement decided");
   }
   player.say("GC_HERO_ENHANCE_RESULT",
              {{"heroUUDID", asked["heroUUDID"]}, {"succes", hasRolled ? 1 : 0}});
@@ -68,7 +69,8 @@ std::string keep(Visitor& player, const Json& asked) {
 }
 
 std::string drop(Visitor& player, const Json& asked) {
-  if (Json* hero = player.hero("heroUUID", asked["heroUUDID"])) hero->erase("rolled");
+  Json* hero = player.hero("heroUUID", asked["heroUUDID"]);
+  if (hero && hero->erase("rolled") > 0) player.report("enhancement decided");
   return {};
 }
 

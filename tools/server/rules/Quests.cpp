@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "../Console.h"
+#include "Campaign.h"
 #include "Story.h"
 #include "Turns.h"
 #include "World.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr const char* FIRST = "firstQuest";  // of new players, if not the first of all
 constexpr const char* LOST = "battle lost";
-constexpr const char* FOREIGN = "foreign";  // a city to which a guide leads
+constexpr const char* GOALS = "goals";  // of the quests that were told, by their ids
 
 // Offers what comes next, and withdraws what has to wait. Returns whether there was something.
 bool advance(Visitor& player, const Story& story) {
@@ -32,18 +33,28 @@ bool advance(Visitor& player, const Story& story) {
   return !due.empty() || gone > 0;
 }
 
+// Where a quest's guide leads today: its city may fall, and a stage opens with the one before it.
+Json goalOf(Visitor& player, const Json& guide) {
+  constexpr const char *STAGE = "3", *FOREIGN = "foreign";
+  if (guide.size() < 2) return {};
+  if (guide[1] == FOREIGN) return std::to_string(nearestForeign(player));
+  if (guide[0] != STAGE) return guide[1];
+  return std::to_string(nextStageTo(player, std::stoi(guide[1].get<std::string>())));
+}
+
 Json told(Visitor& player, const Story& story, const Json& open) {
   Json quest = story.told(player.role(), open);
   Json& guide = quest["guideParameters"];
-  if (guide.size() > 1 && guide[1] == FOREIGN)
-    player.told[FOREIGN] = guide[1] = std::to_string(nearestForeign(player));
+  if (guide.size() > 1) guide[1] = goalOf(player, guide);
   return quest;
 }
 
-// It may fall while the player is on his way.
-bool hasGoalFallen(Visitor& player) {
-  return player.told.contains(FOREIGN) &&
-         player.told[FOREIGN] != std::to_string(nearestForeign(player));
+bool hasGoalChanged(Visitor& player, const Story& story) {
+  const Json& open = player.role()["story"]["open"];
+  return std::ranges::any_of(open, [&](const Json& each) {
+    const Json guide = story.quest(each["id"]).value("guide", Json::array());
+    return player.told[GOALS].value(each["id"].dump(), Json()) != goalOf(player, guide);
+  });
 }
 
 // A reward that was never claimed is offered again to each new link.
@@ -76,9 +87,11 @@ void tellQuests(Visitor& player, const Story& story) {
   std::stable_sort(open.begin(), open.end(),
                    [&](const Json& a, const Json& b) { return place(a) < place(b); });
   Json quests = Json::array();
-  player.told.erase(FOREIGN);
+  player.told[GOALS] = Json::object();
   for (const Json& each : open) {
     quests.push_back(told(player, story, each));
+    const Json& guide = quests.back()["guideParameters"];
+    player.told[GOALS][each["id"].dump()] = guide.size() < 2 ? Json() : guide[1];
     if (quests.size() > 1)
       quests.back().update({{"isNewbie", 0}, {"newbieID", 0}, {"newbieSteps", Json::array()}});
   }
@@ -155,7 +168,7 @@ void hear(Visitor& player, const std::string& deed, const Json& details) {
   if (deed == LOST) player.role()["story"]["beaten"] = own["done"].size();
   if (!player.told.contains("list")) return;  // the city isn't there yet
   const bool asksItself = deed == "CG_RECEIVE_QUEST_BONUS";
-  if (!asksItself && (advance(player, story) || deed == LOST || hasGoalFallen(player)))
+  if (!asksItself && (advance(player, story) || deed == LOST || hasGoalChanged(player, story)))
     tellQuests(player, story);
   tellFinished(player, story);
 }
