@@ -91,6 +91,23 @@ TEST_F(ShopRulesTest, NothingIsSoldTwiceOrOutOfAWeapon) {
   EXPECT_EQ(countGoods(player.visitor, GEM), gems) << "among the gems again";
 }
 
+TEST_F(ShopRulesTest, AStackIsToldPaidAndBoughtBackForAllThatLiesInIt) {
+  constexpr int BLUEPRINT = 5106, PRICE = 600;
+  const auto silver = [&] { return player.visitor.number(ROLEBASE_SILVER); };
+  const int before = silver();
+  gainGoods(player.visitor, BLUEPRINT, 2);
+  gainGoods(player.visitor, BLUEPRINT, 2);
+  EXPECT_TRUE(payGoods(player.visitor, BLUEPRINT, 1));
+  const Json stack = player.told("GC_ITEM_UPDATE")["item"];
+  EXPECT_EQ(stack["price"], 3 * PRICE);
+  EXPECT_EQ(player.ask("CG_SELL_ITEM", stack), "");
+  EXPECT_EQ(silver(), before + 3 * PRICE);
+  const Json sold = player.told("GC_ITEM_UPDATE")["item"];
+  EXPECT_EQ(sold["price"], 3 * PRICE);
+  EXPECT_EQ(player.ask("CG_BUY_BACK_ITEM", {{"bagId", 3}, {"itemIndex", sold["index"]}}), "");
+  EXPECT_EQ(silver(), before);
+}
+
 TEST_F(ShopRulesTest, CouponsBuyOnceForGoodOrByTens) {
   player.visitor.setNumbers({{ROLEBASE_COUPON, 100}});
   const auto exchange = [&](const char* request, int type, int id) {

@@ -59,7 +59,7 @@ Json goodsOf(const Realm& realm, int templateId, int count) {
   constexpr int YELLOW = 4;
   const bool isWashed = !known.empty() && form["rarity"] >= YELLOW;
   Json item = {{"currency", 3},
-               {"price", form["price"]},
+               {"price", form["price"].get<int>() * count},
                {"canBeUsed", kind.value("canBeUsed", 0)},
                {"canEnhance", isWashed ? kind.value("canEnhance", 0) : 0},
                {"canSell", 1},

@@ -17,12 +17,23 @@ constexpr auto OFFER = 300s;
 constexpr const char* SOLD_ITEM = "sold item";  // the time in which it can be bought back
 const std::string NO_ITEM = "[没有这件物品|No such item]";
 
+const Json& formOf(const Realm& realm, const Json& templateId) {
+  return realm.script.table("goods")["goods"].at(templateId.dump());
+}
+
+// A stack is sold as a whole.
+void setCount(const Realm& realm, Json& item, int count) {
+  item["count"] = count;
+  item["price"] = count * formOf(realm, item["templateId"])["price"].get<int>();
+}
+
 // A frame has no room for a large bag, so that the rest follows item by item.
 void tellBag(Visitor& player, int bag, const Json& wearer) {
   constexpr int AT_ONCE = 100;
   std::vector<Json> items;
   for (Json& item : player.role()["items"]) {
     if (item["bagId"] != bag || (bag == WORN && item["wearerId"] != wearer)) continue;
+    setCount(player.realm, item, item["count"]);  // gems come and go one by one
     if (bag == SOLD) item["expire"] = player.timers().left(SOLD_ITEM, item["uuid"]);
     items.push_back(item);
   }
@@ -44,10 +55,6 @@ void tellBag(Visitor& player, int bag, const Json& wearer) {
 std::string tellAskedBag(Visitor& player, const Json& asked) {
   tellBag(player, asked["bagId"], asked["wearerId"]);
   return {};
-}
-
-const Json& formOf(const Realm& realm, const Json& templateId) {
-  return realm.script.table("goods")["goods"].at(templateId.dump());
 }
 
 int mostInCell(const Realm& realm, int templateId) {
@@ -204,7 +211,7 @@ void removeItem(Visitor& player, const Json* item) {
 void spendItem(Visitor& player, Json& item, int count) {
   const int left = item["count"].get<int>() - count;
   if (left <= 0) return removeItem(player, &item);
-  item["count"] = left;
+  setCount(player.realm, item, left);
   player.say("GC_ITEM_UPDATE", {{"item", item}});
 }
 
@@ -241,7 +248,7 @@ void gainGoods(Visitor& player, int templateId, int count) {
   for (Json& item : player.role()["items"]) {
     const int added = std::min(count, most - item["count"].get<int>());
     if (!isFree(item, templateId) || added < 1) continue;
-    item["count"] = item["count"].get<int>() + added;
+    setCount(player.realm, item, item["count"].get<int>() + added);
     tell(item, added);
   }
   while (count > 0) {
