@@ -154,6 +154,36 @@ TEST(ArenaRulesTest, WhoBeatsABetterPlayerTakesHisRank) {
   EXPECT_EQ(members.size(), player.heard.back().second["members"].size()) << "nobody stands twice";
 }
 
+TEST(ArenaRulesTest, WhoLosesHisRankIsToldTheNewList) {
+  Commander player;
+  OtherPlayer friendly(player.realm, "Sun Quan", 3);
+  player.raise(20);
+  const Json target = panelOf(player)["targets"].back(), id = friendly.visitor.id();
+  Json& ranks = player.realm.state["arena"]["ranks"];
+  std::ranges::replace(ranks, target["charId"], id);
+  friendly.visitor.isPlaying = true;
+  friendly.ask("CG_ARENA", {});
+  const Json before = friendly.told("GC_ARENA_PANEL");
+  player.realm.chance.seed(3);
+  fightFor(player, {{"charId", id}});
+  const Json after = friendly.told("GC_ARENA_PANEL");
+  EXPECT_GT(after["rank"], before["rank"]);
+  EXPECT_NE(after["targets"], before["targets"]);
+
+  friendly.heard.clear();
+  EXPECT_NE(friendly.ask("CG_SELECT_ARENA_TARGET", {{"charId", ranks.back()}}), "");
+  EXPECT_EQ(friendly.told("GC_ARENA_PANEL")["targets"], after["targets"]);
+}
+
+TEST(ArenaRulesTest, WhatIsLeftOfAnOldLineUpDefendsNoRankAlone) {
+  ServerPlayer player;
+  const Json& heroes = player.visitor.role()["heroes"];
+  EXPECT_EQ(player.ask("CG_SAVE_FORMATION", {{"orders", {heroes[2]["heroUUID"]}}}), "");
+  const Json defenders = heroesOf(player.realm, player.visitor.id());
+  EXPECT_EQ(defenders.size(), 5u);
+  EXPECT_EQ(defenders[0]["heroUUID"], heroes[2]["heroUUID"]) << "he still goes first";
+}
+
 TEST(ArenaRulesTest, ALineUpThatIsLookedAtCannotBeFought) {
   ServerPlayer player;
   const Json target = panelOf(player)["targets"][0];

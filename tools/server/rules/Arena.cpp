@@ -143,8 +143,10 @@ Json lineUp(Realm& realm, const Json& member) {
 std::string challenge(Visitor& player, const Json& asked) {
   const Json& id = asked["charId"];
   const Json offered = targets(player);
-  if (std::ranges::none_of(offered, [&](const Json& each) { return each["charId"] == id; }))
+  if (std::ranges::none_of(offered, [&](const Json& each) { return each["charId"] == id; })) {
+    tell(player, {});
     return "[名次已变动，请重新选择对手|Ranks have changed: choose again]";
+  }
   if (own(player)["free"] == 0) return "[今日免费次数已用完|No free fights left today]";
   if (player.timers().left(WAIT) > 0) return "[将士休整中，请稍候|Your troops are still resting]";
   Json battle = lineUp(player.realm, memberAt(player.realm, placeOf(player.realm, id)));
@@ -172,6 +174,7 @@ void tellOther(Visitor& player, const Json& id, bool isWon, bool rises) {
   somebody(player.realm, id, [&](Visitor& other) {
     record(player.realm, other.role(), text);
     other.tell(text);
+    if (rises) tell(other, {});  // his arena may be open
   });
 }
 

@@ -316,7 +316,11 @@ std::optional<std::string> enterOffered(Visitor& player, int type) {
 Json heroesOf(Realm& realm, const Json& roleUUID) {
   Json heroes = Json::array();
   somebody(realm, roleUUID, [&](Visitor& player) {
-    for (const Json& id : lineUpOf(player, {{"isExercise", true}})) {
+    const Json form{{"isExercise", true}};
+    Json ids = lineUpOf(player, form);
+    for (const Json& id : ableHeroes(player, form))  // some of an old line-up may have left him
+      if (ids.size() < 5 && std::ranges::count(ids, id) == 0) ids.push_back(id);
+    for (const Json& id : ids) {
       Json hero = *player.hero("heroUUID", id);
       hero.update({{"hp", hero["hpMax"]}, {"effects", effectsOn(player, hero)}});
       heroes.push_back(hero);
