@@ -76,6 +76,14 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   EXPECT_EQ((*own)["score"], 1290) << "a victory counts";
 }
 
+TEST_F(CrossQuestRulesTest, OfTwoFriendsOneStandsHigher) {
+  OtherPlayer other(player.realm, "Sun Quan", 3);
+  writeDown(player.visitor, {.kills = 200000}, {}, WorldType::Cross);
+  writeDown(other.visitor, {.kills = 300000}, {}, WorldType::Cross);
+  EXPECT_EQ(fameIn(other.visitor, Map::Quest).rank, "1");
+  EXPECT_EQ(fameIn(player.visitor, Map::Quest).rank, "2");
+}
+
 TEST_F(CrossQuestRulesTest, WhoHasOnlyLookedAtTheMapIsNotCalledHome) {
   player.visitor.report("CG_REQUEST_QUEST_LIST");  // he is at home again
   reach(QUEST, "results");

@@ -44,6 +44,11 @@ TEST_F(MailRulesTest, ALetterWaitsUntilItIsRead) {
   EXPECT_NE(letters().front()["uuid"], letter["uuid"]);
 }
 
+TEST_F(MailRulesTest, ALetterFindsANameInSmallLetters) {
+  write("liu bei", "Are you at home?");
+  EXPECT_EQ(letters().front()["content"], "Are you at home?");
+}
+
 TEST_F(MailRulesTest, AFullMailboxFitsIntoOneMessage) {
   constexpr std::size_t LONGEST_MESSAGE = 65535;
   std::string content;

@@ -403,8 +403,9 @@ struct PlayersTest : testing::Test {
 };
 
 TEST_F(PlayersTest, NoNameLooksLikeAnothersOrTheServersOwn) {
-  for (const char* name : {"Liu Bei", "liu BEI", "Liu\u200b Bei", "Liu Bei\ufeff", "\u3164",
-                           "Liu\u00a0Bei", "\u202eieB uiL", "Advisor", "军师", "SYSTEM", "\xff"})
+  for (const char* name :
+       {"Liu Bei", "liu BEI", "Liu\u200b Bei", "Liu Bei\ufeff", "\u3164", "Liu\u00a0Bei",
+        "\u202eieB uiL", "Advisor", "Your Advisor", "军师", "SYSTEM", "\xff"})
     EXPECT_NE(create(name), "") << name;
   EXPECT_EQ(create("张飞·翼德"), "");
 }

@@ -83,9 +83,12 @@ std::string Accounts::findToken(const std::string& token) const {
   return token.empty() ? "" : find("token", digest(token, {}));
 }
 
+// Names are told apart without regard to capitals.
 Json* Accounts::role(const std::string& key, const Json& value) {
+  const std::string wanted = inSmallLetters(value.get<std::string>());
   for (Json& account : all_) {
-    if (account.contains("role") && account["role"]["character"][key] == value)
+    if (account.contains("role") &&
+        inSmallLetters(account["role"]["character"][key].get<std::string>()) == wanted)
       return &account["role"];
   }
   return nullptr;

@@ -21,6 +21,12 @@ std::string hexadecimal(const unsigned char* bytes, std::size_t size) {
   return text;
 }
 
+std::string inSmallLetters(std::string text) {
+  for (char& letter : text)
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  return text;
+}
+
 nlohmann::json readable(const nlohmann::json& value) {
   if (value.is_string()) return validUtf8(value.get_ref<const std::string&>());
   if (!value.is_structured()) return value;

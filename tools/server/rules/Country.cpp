@@ -198,8 +198,8 @@ std::string tellTrial(Visitor& player, const Json&) {
   Json running = trial["running"];
   running["detail"]["leftTime"] = left;
   running["detail"]["activityState"] = isWon ? 1 : CLOSED;
-  const int kills = meritsOf(player.role(), "day", player.realm.clock.day()).kills;
-  const Fame fame = fameOf(player.realm, kills);
+  const int today = player.realm.clock.day();
+  const Fame fame = fameOf(player.realm, meritsOf(player.role(), "day", today).kills, "day", today);
   running["rank"].update({{"rankIndex", fame.rank}, {"title", fame.title}});
   running["percent"] = 100 * player.role()["vanguards"].get<int>() / VANGUARDS;
   player.say("GC_SHOW_BARBARIAN_TRIALL", running);

@@ -20,10 +20,11 @@ Json pageOf(Realm& realm, WorldType world) {
 }
 
 void tellKills(Visitor& player, const std::string& = {}, const Json& = {}) {
-  const int kills = meritsIn(player, mapOf(player.realm, WorldType::Cross)).kills;
-  const Fame fame = fameOf(player.realm, kills);
-  player.say("GC_CROSS_KILL_TITLE",
-             {{"killCount", kills}, {"title", fame.title}, {"rank", fame.rank}});
+  const Map map = mapOf(player.realm, WorldType::Cross);
+  const Fame fame = fameIn(player, map);
+  player.say(
+      "GC_CROSS_KILL_TITLE",
+      {{"killCount", meritsIn(player, map).kills}, {"title", fame.title}, {"rank", fame.rank}});
 }
 
 void hearOfBattle(Visitor& player, const std::string&, const Json& battle) {
@@ -104,15 +105,24 @@ int killsOf(const Json& rival) {
   return 400 * level;
 }
 
-Fame fameOf(const Realm& realm, int kills) {
+Fame fameOf(const Realm& realm, int kills, const std::string& chapter, const Json& page) {
   constexpr int TITLES[] = {100, 1000, 10000, 30000, 60000}, BEFORE_FIRST = 100;
   if (kills == 0) return {};
   const auto earned =
       std::ranges::count_if(TITLES, [kills](int needed) { return kills >= needed; });
-  const auto better = std::ranges::count_if(
-      rivalsOf(realm), [kills](const Json& rival) { return killsOf(rival) > kills; });
+  const auto better =
+      std::ranges::count_if(rivalsOf(realm),
+                            [&](const Json& rival) { return killsOf(rival) > kills; }) +
+      std::ranges::count_if(realm.accounts.all(), [&](const Json& account) {
+        return account.contains("role") && meritsOf(account["role"], chapter, page).kills > kills;
+      });
   return {.title = earned == 0 ? 0 : BEFORE_FIRST + static_cast<int>(earned),
           .rank = std::to_string(better + 1)};
+}
+
+Fame fameIn(Visitor& player, Map map) {
+  return fameOf(player.realm, meritsIn(player, map).kills, chapterOf(map),
+                roundOf(player.realm, map));
 }
 
 bool isRoundOn(Realm& realm) {

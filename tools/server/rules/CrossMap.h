@@ -16,9 +16,11 @@ Merits meritsIn(Visitor& player, Map map);  // of its round
 
 struct Fame {
   int title = 0;     // 101 to 105; 0: none
-  std::string rank;  // among the rivals; empty without a kill
+  std::string rank;  // empty without a kill
 };
-Fame fameOf(const Realm& realm, int kills);
+// Among the rivals and all who play, who stand in that chapter of the book of deeds.
+Fame fameOf(const Realm& realm, int kills, const std::string& chapter = "", const Json& page = 0);
+Fame fameIn(Visitor& player, Map map);  // of its round
 int killsOf(const Json& rival);  // in a round
 
 void startRivals(Realm& realm);  // other players march, too

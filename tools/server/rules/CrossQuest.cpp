@@ -139,7 +139,7 @@ Json rewardFor(Visitor& player, const Json& city) {
 std::string tellCity(Visitor& player, const Json& asked) {
   Realm& realm = player.realm;
   const int own = countryOf(player, Map::Quest), kills = meritsIn(player, Map::Quest).kills;
-  const Fame fame = fameOf(realm, kills);
+  const Fame fame = fameIn(player, Map::Quest);
   for (const Json& city : quest(realm)["cities"]) {
     Json told = city["body"];
     const Json& id = told["cityId"];

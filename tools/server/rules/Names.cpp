@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "../Encoding.h"
+
 namespace {
 
 // Lords have the first half of all names, so that no two of them are called alike.
@@ -11,17 +13,11 @@ constexpr int WOMEN = 4;            // one in so many
 
 bool isWoman(int number) { return number % WOMEN == 0; }
 
-std::string inSmallLetters(std::string name) {
-  for (char& letter : name)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return name;
-}
-
 }  // namespace
 
 Names::Names(const Realm& realm)
     : parts_(realm.script.table("names")),
-      taken_{"军师", "advisor", "your adviser", "系统", "system"} {
+      taken_{"军师", "advisor", "your advisor", "系统", "system"} {
   for (const Json& account : realm.accounts.all()) {
     if (account.contains("role"))
       taken_.insert(inSmallLetters(account["role"]["character"]["name"]));
@@ -40,9 +36,10 @@ std::string Names::lord(int number) const {
 
 bool Names::isLord(const std::string& name) const {
   constexpr int KNOWN = 300;
+  const std::string wanted = inSmallLetters(name);
   for (int number = 0; number < KNOWN; ++number) {
-    const std::string known = lord(number);
-    if (known.starts_with("[" + name + "|") || known.ends_with("|" + name + "]")) return true;
+    const std::string known = inSmallLetters(lord(number));
+    if (known.starts_with("[" + wanted + "|") || known.ends_with("|" + wanted + "]")) return true;
   }
   return false;
 }
