@@ -160,7 +160,7 @@ void QuestTip::follow() {
     if (link.empty() || JumpManager::isThere(link)) return TipManager::tell(quest_->description);
     const std::string goal = quest_->description;
     JumpManager::jump(link);
-    const auto foot = static_cast<float>(StageManager::stageLayoutHeight) - 84;
+    const auto foot = static_cast<float>(StageManager::stageLayoutHeight) - 34;
     TipManager::bubble(goal, nullptr,
                        {.color = ColorUtil::LABEL_TITLE,
                         .offset = foot,
@@ -171,16 +171,15 @@ void QuestTip::follow() {
 }
 
 void ActivityTip::initialize() {
-  add(image("country_bg"));
-  award_ = add(image("awardWord"), {14, 19});
-  name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center, .maxWidth = 116}),
-              {0, 5});
+  ground_ = add(image("country_bg", {WIDTH, 66}));
+  award_ = add(image("awardWord"), {0, 19});
+  name_ = add(label("black-20", "", {.color = rgb(0), .align = Align::Center}), {0, 5});
   name_->setMaxHeight(31);
   name_->setShrinks(true);
-  time_ =
-      add(countdown("black-bf-22", {},
-                    {.color = rgb(0xff0000), .align = Align::Center, .maxWidth = 116, .size = 20}),
-          {0, 33});
+  time_ = add(
+      countdown("black-bf-22", {}, {.color = rgb(0xff0000), .align = Align::Center, .size = 20}),
+      {0, 33});
+  setWidth(WIDTH);
   setUnit(true);
   UIModelLocator::addUI(UINameType::TIP_ACTIVITY, *this);
   on(TAPPED, this, [this] {
@@ -188,6 +187,13 @@ void ActivityTip::initialize() {
   });
   ActivityManager::instance().bind(&ActivityManager::activities, this,
                                    &ActivityTip::updateActivity);
+}
+
+void ActivityTip::setWidth(float width) {
+  ground_->setWidth(width);
+  name_->setMaxWidth(width);
+  time_->setMaxWidth(width);
+  award_->setX(std::trunc((width - award_->width()) / 2));
 }
 
 void ActivityTip::updateActivity(const List<ActivityInfoData>& activities) {

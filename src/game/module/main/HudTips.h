@@ -61,7 +61,10 @@ class QuestTip final : public Container {
 
 class ActivityTip final : public Container {
  public:
+  static constexpr float WIDTH = 116;
+
   void setVisible(bool visible) override;
+  void setWidth(float width) override;
   void checkAvailAble();
 
  protected:
@@ -71,7 +74,7 @@ class ActivityTip final : public Container {
   void updateActivity(const List<ActivityInfoData>& activities);
 
   Ptr<ActivityInfoData> activity_;
-  Ptr<Node> award_;
+  Ptr<Node> ground_, award_;
   Ptr<GLabel> name_;
   Ptr<Countdown> time_;
   bool availAble_ = false;

@@ -9,8 +9,19 @@
 
 namespace {
 constexpr float WIDTH = 270, OPEN = 102;
-constexpr float QUEST = OPEN + 2;  // has room for four Chinese characters
+constexpr float ROOM = OPEN + 2;  // beside it, for four Chinese characters
 constexpr float SWITCH = 225;  // its middle above the panel's foot, clear of the menu below
+
+// The boxes that it would cover.
+void makeRoom(const SidePanel& panel, bool open) {
+  constexpr std::pair<int, float> BOXES[] = {{UIFaceType::QUESTTIP, QuestTip::WIDTH},
+                                             {UIFaceType::ACTIVITY_TIP, ActivityTip::WIDTH}};
+  for (const auto& [id, usual] : BOXES) {
+    const auto box = UIFaceManager::getUIElement(id);
+    if (box) box->setWidth(open && panel.y() < box->y() + box->height() ? ROOM : usual);
+  }
+}
+
 }  // namespace
 
 void SidePanel::initialize() {
@@ -35,9 +46,7 @@ void SidePanel::initialize() {
 
 void SidePanel::slide(bool open) {
   open_ = open;
-  const auto quest = UIFaceManager::getUIElement(UIFaceType::QUESTTIP);
-  const bool reachesQuest = open && quest && y() < quest->y() + quest->height();
-  if (quest) quest->setWidth(reachesQuest ? QUEST : QuestTip::WIDTH);
+  makeRoom(*this, open);
   if (!open) {
     onOpen(false);
     tween(*panel_, {.x = -WIDTH, .alpha = 0}, 200ms);

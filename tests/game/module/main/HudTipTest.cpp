@@ -125,8 +125,14 @@ TEST_F(HudTipTest, AnActivityStandsBelowTheQuest) {
   }
 }
 
-TEST_F(HudTipTest, TheQuestIsReadBesideTheOpenHeroList) {
+TEST_F(HudTipTest, QuestAndActivityAreReadBesideTheOpenHeroList) {
   constexpr float PANEL = 104;  // and its rim
+  GameFuncModelLocator::instance().activity = true;
+  Talk::say("GC_ACTIVITY_LIST",
+            {{"activities",
+              {{{"activityID", 4}, {"activityName", "平乱"}, {"leftTime", 60}, {"status", 1}}}}});
+  const auto activity = element(UIFaceType::ACTIVITY_TIP);
+  EXPECT_GT(activity->width(), PANEL);
   Talk::say("GC_QUEST_LIST",
             {{"questType", 1}, {"quests", {{{"questID", 1}, {"title", "众将来归"}}}}});
   const auto quest = element(UIFaceType::QUESTTIP);
@@ -136,6 +142,7 @@ TEST_F(HudTipTest, TheQuestIsReadBesideTheOpenHeroList) {
   toggle->raise(TRIGGERED);
   EXPECT_LE(quest->width(), PANEL);
   EXPECT_LE(read("众将来归", *quest)->width(), PANEL);
+  EXPECT_LE(activity->width(), PANEL);
   toggle->raise(TRIGGERED);
   EXPECT_EQ(quest->width(), usual);
 }
