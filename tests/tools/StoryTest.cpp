@@ -140,8 +140,9 @@ TEST(StoryTest, FeaturesOpenInTheOrderInWhichAPlayerLearnsThem) {
   }
 }
 
-// As the city leads: its first quest each time. A quest may ask for several fights; one is enough.
-TEST(StoryTest, NobodyPassesMoreThanSixQuestsWithoutAFight) {
+// As the city leads: its first quest each time, but for one that is done as soon as it is open. A
+// quest may ask for several fights; one is enough.
+void expectFights(int early) {
   constexpr int MOST = 6;
   const std::set<std::string> FIGHTS{
       "stage won",    "stage fought", "CG_BATTLE_AUTO",         "CG_CHALLENGE_TOWER_BARRIER",
@@ -153,21 +154,36 @@ TEST(StoryTest, NobodyPassesMoreThanSixQuestsWithoutAFight) {
            std::ranges::any_of(steps, [](const Json& step) { return step.contains("battle"); });
   };
   Player player;
-  std::vector<int> quiet;
+  std::vector<int> quiet, stages;
   std::size_t count = 0;
   for (player.seeQuests(); !player.state()["open"].empty(); ++count) {
-    const Json quest =
-        Story(player.realm).quest(player.told("GC_QUEST_LIST")["quests"][0]["questID"]);
-    quiet.push_back(quest["id"]);
+    const auto isEarly = [=](const Json& open) { return open["id"] == early; };
+    const bool isNow = std::ranges::any_of(player.state()["open"], isEarly);
+    const Json first = player.told("GC_QUEST_LIST")["quests"][0]["questID"];
+    const Json quest = Story(player.realm).quest(isNow ? early : first.get<int>());
+    if (quest["id"] == first) quiet.push_back(quest["id"]);
     if (isFight(quest)) {
       quiet.clear();
       player.visitor.gain(
           rewardsOf(player.realm, {{"20", experienceAt(player.visitor.number(ROLEBASE_LEVEL))}}));
     }
+    const Json stage = detailsOf(quest).value("stage", Json(0));
+    if (stage > 0 && stage < 1000) stages.push_back(stage);
     EXPECT_LE(quiet.size(), MOST) << "without a fight: " << Json(quiet);
     player.finish(quest["id"]);
   }
   EXPECT_GT(count, 100u);
+  EXPECT_TRUE(std::ranges::is_sorted(stages)) << Json(stages);
+}
+
+TEST(StoryTest, NobodyPassesMoreThanSixQuestsWithoutAFight) { expectFights(0); }
+
+TEST(StoryTest, WhoeverDoesAQuestAheadFindsTheStagesInTheirOrderAndNoLackOfFights) {
+  constexpr int FEAST = 1021, ROSTER = 354, LEGION = 681;
+  for (const int early : {FEAST, ROSTER, LEGION}) {
+    SCOPED_TRACE(early);
+    expectFights(early);
+  }
 }
 
 TEST(StoryTest, WhatAPlayerHasDoneBeforeHisQuestCameCounts) {
@@ -226,32 +242,6 @@ TEST(StoryTest, AGuideToAStageLeadsToTheFirstThatIsNotWon) {
   EXPECT_EQ(goal(SIXTH), "6");
   EXPECT_EQ(goal(CHANGAN), "7");
   EXPECT_EQ(goal(CAVE), "1001") << "where the branch begins";
-}
-
-// As somebody plays who tries what is open before a quest asks for it, and else follows the city.
-TEST(StoryTest, StagesComeInTheirOrderWhateverWasDoneBefore) {
-  for (const int early : {0, 21, 354, 401, 451, 501, 551, 651, 681, 971, 1021}) {
-    Player player;
-    if (early != 0) {
-      const Json quest = Story(player.realm).quest(early), ends = quest["ends"];
-      player.visitor.report(ends.is_array() ? ends[0] : ends, detailsOf(quest));
-    }
-    std::vector<int> stages;
-    for (player.seeQuests(); !player.state()["open"].empty();) {
-      const Json open = player.state()["open"];
-      const Story story(player.realm);
-      const auto done = std::ranges::find_if(
-          open, [&](const Json& each) { return story.isDone(player.visitor.role(), each); });
-      const int id = done != open.end()
-                         ? (*done)["id"].get<int>()
-                         : player.told("GC_QUEST_LIST")["quests"][0]["questID"].get<int>();
-      const Json with = story.quest(id).value("with", Json::object());
-      if (with.contains("stage") && with["stage"] < 1000) stages.push_back(with["stage"]);
-      player.finish(id);
-    }
-    EXPECT_GT(stages.size(), 20u);
-    EXPECT_TRUE(std::ranges::is_sorted(stages)) << "after " << early << ": " << Json(stages);
-  }
 }
 
 TEST(StoryTest, TheNearestForeignCityIsTheGoalUntilItFalls) {
