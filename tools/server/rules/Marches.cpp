@@ -15,7 +15,7 @@ using namespace BattleType;
 
 constexpr double STRIDE = 50;  // map pixels a second
 const std::string NO_HERO = "[没有这名武将|No such hero]",
-                  NO_MEN = "[他没有兵马，请先补兵|He has no men left: refill his ranks first]";
+                  NO_MEN = "[他已无兵力，请先补兵|He has no troops left: refill first]";
 
 // What lies on a road: its length, and a chest beside it.
 struct Road {

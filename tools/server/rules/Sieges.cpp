@@ -469,7 +469,7 @@ void giveBack(Realm& realm, int country, int city) {
   const Json siege = siegeOf(realm, city, Map::Home);
   if (record["country"] == country || battleFor(realm, siege)) return;
   record.update({{"attacker", country}, {"army", true}, {"fighting", 1}});
-  conclude(realm, siege, true, Decided::ByItself);
+  conclude(realm, siege, true);
 }
 
 // A third country's heroes send an army away, but wait for the end of what other players fight.
