@@ -54,6 +54,42 @@ TEST(ItemRulesTest, WhatIsGivenComesWholeAndAChestGivesWhatItHolds) {
   EXPECT_EQ(silver(), full + 1000 * (SACKS + 3)) << "one of earlier days";
 }
 
+// One man stood for ten then, in all that brought some.
+TEST(ItemRulesTest, WhatIsKeptFromEarlierDaysSaysWhatItBringsAndCostsNoMen) {
+  constexpr int CLOAK = 1046, GREEN_GEM = 6301;
+  ServerPlayer player;
+  Json& role = player.visitor.role();
+  const Json id = role["heroes"][0]["heroUUID"];
+  gainGoods(player.visitor, CLOAK);
+  gainGoods(player.visitor, GREEN_GEM);
+  for (Json& item : role["items"]) {
+    if (item["templateId"] == CLOAK) item.update({{"bagId", 2}, {"index", 3}, {"wearerId", id}});
+  }
+  role["weapons"]["3"] = {{"level", 4}};
+  player.comeBack();
+  Json& hero = role["heroes"][0];
+  hero["hp"] = hero["hpMax"];
+  const Json kept = hero, items = role["items"];
+  EXPECT_EQ(hero["given"]["weapons"]["matrixSoldier"], 1200);
+
+  const auto tenth = [](Json& value) { value = value.get<int>() / 10; };
+  tenth(hero["matrixSoldier"]);
+  for (const char* by : {"gear", "weapons"}) tenth(hero["given"][by]["matrixSoldier"]);
+  for (Json& item : role["items"]) {
+    if (item["templateId"] == CLOAK) item["baseAttrs"][0]["mainValue"] = "+225";
+    if (item["templateId"] == GREEN_GEM)
+      item.update({{"desc", "+20"}, {"baseAttrs", {{{"key", 303}, {"mainValue", "+20"}}}}});
+  }
+  player.heard.clear();
+  player.comeBack();
+  EXPECT_EQ(role["heroes"][0], kept);
+  EXPECT_EQ(role["items"], items);
+  for (const auto& [message, fields] : player.heard) {
+    for (const Json& item : fields.value("items", Json::array()))
+      if (item["templateId"] == CLOAK) EXPECT_EQ(item["baseAttrs"][0]["mainValue"], "+2250");
+  }
+}
+
 TEST(ItemRulesTest, NewLevelsPayWhatTheirNoticeShowsAndEachFifthMore) {
   constexpr int EXPERIENCE = 20;
   ServerPlayer player;

@@ -41,8 +41,9 @@ void tellEggs(Visitor& player) {
               {"hammerLeft", known(player, "hammers")},
               {"seniorCost", GOLDEN.cost},
               {"juniorCost", SILVER.cost},
-              {"notice", "[赠送三把金锤，每消费" + GOLD + "金币再得一把|3 hammers are free, and every " +
-                             GOLD + " gold spent brings one more]"},
+              {"notice", "[赠送三把金锤，每消费" + GOLD +
+                             "金币再得一把|3 hammers are free, and every " + GOLD +
+                             " gold spent brings one more]"},
               {"detail", contents(player.realm)},
               {"prizeIcon", "5044"},
               {"statType", 2},

@@ -20,7 +20,8 @@ int capOf(const Json& hero, int value) {
 
 // The dearer, the more it rises, and the less it may fall. Who has nothing yet always gains.
 int roll(Visitor& player, int cap, int former, int way) {
-  const int widest = cap / 10, least = former == 0 ? widest / 4 : way == 3 ? 0 : -widest / (way + 1);
+  const int widest = cap / 10;
+  const int least = former == 0 ? widest / 4 : way == 3 ? 0 : -widest / (way + 1);
   const int change = least + player.realm.draw(widest * way / 2 - least + 1);
   return std::clamp(former + change, 0, cap);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "../Realm.h"
-#include "Goods.h"
 #include "Items.h"
 #include "Roster.h"
 
@@ -98,21 +97,7 @@ std::string move(Visitor& player, const Json& asked) {
   return refusal;
 }
 
-// What was kept in earlier days raises as much as the tables say now.
-void followTables(const Visitor& player, Json& item) {
-  if (isRefinedGem(item)) return;  // it has grown
-  item["baseAttrs"] = goodsOf(player.realm, item["templateId"])["baseAttrs"];
-  for (Json& skill : item["specAttrs"]) {
-    for (const Json& known : player.realm.script.table("goods")["skills"]) {
-      if (known["name"] != skill["name"]) continue;
-      skill["value"] =
-          "+" + std::to_string(skill["level"].get<int>() * known["each"].get<int>());
-    }
-  }
-}
-
 void tellHeroes(Visitor& player, const std::string&, const Json&) {
-  for (Json& item : player.role()["items"]) followTables(player, item);
   Json marks = Json::array();
   for (Json& hero : player.role()["heroes"]) {
     feelGear(player, hero);

@@ -83,31 +83,13 @@ std::string combine(Visitor& player, const Json& asked) {
   return {};
 }
 
-// What it is worth at its level.
-void shape(const Visitor& player, Json& gem) {
-  const Json& form = formOf(player, gem["templateId"]);
-  const int level = gem["extraInfo"]["refineLevel"];
-  const int base = *form["attributes"].begin();
-  const int now = base * PERCENT.at(level) / 100;
-  gem["baseAttrs"][0]["mainValue"] = "+" + std::to_string(now);
-  gem["desc"] = withAmount(form["text"], now);
-  gem["extraInfo"].update({{"showStar", level}, {"refineMax", PROGRESS.at(level)}});
-}
-
-// Those that were kept in earlier days are worth what the table says now.
-void shapeRefined(Visitor& player, const std::string&, const Json&) {
-  for (Json& item : player.role()["items"]) {
-    if (isRefinedGem(item)) shape(player, item);
-  }
-}
-
 // What polishing turns it into; null when it can't be polished.
 Json polished(Visitor& player, const Json& index) {
   const Json* gem = looseAt(player, index);
   if (!gem || !(*gem)["extraInfo"].value("canRefine", false)) return nullptr;
   Json refined = goodsOf(player.realm, (*gem)["templateId"].get<int>() / 100 * 100 + 50);
   refined["extraInfo"]["refineLevel"] = (*gem)["level"].get<int>() - FIRST_POLISHED + 1;
-  shape(player, refined);
+  shapeRefinedGem(player, refined);
   return refined;
 }
 
@@ -173,7 +155,7 @@ Json refined(Visitor& player, const Json& index, const Json& fed) {
                 {"currRefineLevel", std::min(progress, PROGRESS.back())},
                 {"isRefineGemFull", isFull() ? 1 : 0},
                 {"remainGemNum", spare}});
-  shape(player, gem);
+  shapeRefinedGem(player, gem);
   return gem;
 }
 
@@ -242,6 +224,15 @@ const Requests REQUESTS{{"CG_GEM_INFO", tellRules},
                         {"CG_REFINE_GEM_CONFIRM", refine},
                         {"CG_GEM_INLAY_EXT", setIn},
                         {"CG_GEM_TEARDOWN", takeOut}};
-const Deeds DEEDS{{"login", shapeRefined}};
 
 }  // namespace
+
+void shapeRefinedGem(const Visitor& player, Json& gem) {
+  const Json& form = formOf(player, gem["templateId"]);
+  const int level = gem["extraInfo"]["refineLevel"];
+  const int base = *form["attributes"].begin();
+  const int now = base * PERCENT.at(level) / 100;
+  gem["baseAttrs"][0]["mainValue"] = "+" + std::to_string(now);
+  gem["desc"] = withAmount(form["text"], now);
+  gem["extraInfo"].update({{"showStar", level}, {"refineMax", PROGRESS.at(level)}});
+}

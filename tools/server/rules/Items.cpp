@@ -277,6 +277,29 @@ bool payGoods(Visitor& player, int templateId, int count) {
   return true;
 }
 
+void followTables(Visitor& player) {
+  static const Json::json_pointer HIDDEN("/extraInfo/hidden");  // a skill that a washing has hidden
+  const Json& skills = player.realm.script.table("goods")["skills"];
+  const auto follow = [&skills](Json& own) {
+    for (const Json& skill : skills) {
+      if (skill["name"] == own["name"])
+        own["value"] = "+" + std::to_string(own["level"].get<int>() * skill["each"].get<int>());
+    }
+  };
+  for (Json& item : player.role()["items"]) {
+    if (isRefinedGem(item)) {
+      shapeRefinedGem(player, item);
+      continue;
+    }
+    const Json known = goodsOf(player.realm, item["templateId"]);
+    for (const char* part : {"baseAttrs", "desc"}) item[part] = known[part];
+    for (Json& skill : item["specAttrs"]) follow(skill);
+    if (!item.contains(HIDDEN)) continue;
+    follow(item[HIDDEN]);
+    item["extraInfo"]["hideSkillDesc"] = item[HIDDEN]["value"];
+  }
+}
+
 void fillBags(const Realm& realm, Json& role) {
   const Json given = std::exchange(role["items"], Json::array());
   for (const Json& each : given) {

@@ -14,6 +14,9 @@ void gainGoods(Visitor& player, int templateId, int count = 1);
 int countGoods(Visitor& player, int templateId);  // none that is worn or part of something
 bool payGoods(Visitor& player, int templateId, int count = 1);  // false when there are fewer
 
+void shapeRefinedGem(const Visitor& player, Json& gem);  // into what it is worth at its level
+void followTables(Visitor& player);  // what he keeps from earlier days is worth what they say now
+
 // What a role has from the start: entries such as {"templateId": 1001, "count": 2} become items.
 void fillBags(const Realm& realm, Json& role);
 

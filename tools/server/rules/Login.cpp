@@ -15,6 +15,7 @@ namespace {
 void enterGame(Visitor& player) {
   tellApart(player);
   player.realm.welcome(player);
+  followTables(player);
   Json& role = player.role();
   player.say("GC_CHARACTER_DETAIL_INFO", {{"characterInfo", role["character"]}});
   player.setNumbers(byProperty<int>(role["numbers"]));

@@ -48,9 +48,23 @@ void rename(Json& value, const std::map<std::string, std::string>& names) {
   }
 }
 
+// In what was kept in earlier days one man stands for ten. He would lose them while his values are
+// added up anew, one part after the other.
+void countMen(Json& hero) {
+  constexpr int ROW = 10;
+  const int men = hero["matrixSoldier"], most = hero["hpMax"];
+  if (men * ROW / 2 > most) return;  // nothing else makes them several times as many
+  hero["matrixSoldier"] = men * ROW;
+  for (Json& values : hero["given"]) {
+    if (values.contains("matrixSoldier"))
+      values["matrixSoldier"] = values["matrixSoldier"].get<int>() * ROW;
+  }
+}
+
 // All that he is: by himself, by what others give him, and by what strengthens his lord's heroes.
 void feel(Visitor& player, Json& hero) {
   constexpr const char* RAISED[] = {"atk", "defence", "skillAtk", "skillDefence", "hpMax"};
+  countMen(hero);
   Json now = heroValues(player.realm, formOf(hero), hero["level"]);
   const auto add = [&](const std::string& name, int amount) {
     now[name] = now.value(name, 0) + amount;
@@ -179,6 +193,7 @@ std::string gainHero(Visitor& player, int id, int level) {
 }
 
 void strengthen(Visitor& player, Json& hero, const std::string& by, const Json& values) {
+  countMen(hero);
   hero["given"][by] = values;
   feel(player, hero);
 }
