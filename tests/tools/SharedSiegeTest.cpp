@@ -353,6 +353,11 @@ TEST_F(SharedSiegeTest, InACapitalOnlyThoseFightWhomTheirLordLeadsThereAndTheGua
   ASSERT_EQ(cao.look(WEI), "");
   EXPECT_GT(defenders().size(), guards);
   EXPECT_EQ(defenders()[guards]["id"], cao.hero()["heroUUID"]);
+  const Json &second = cao.hero(1)["heroUUID"], home = {{"heros", {second}}, {"cityId", WEI}};
+  ASSERT_TRUE(battleOf(cao.visitor, second));
+  EXPECT_EQ(cao.ask("CG_AFFIRM_RETREAT_BATTLE", home), "");
+  EXPECT_FALSE(battleOf(cao.visitor, second)) << "home is where he is";
+  EXPECT_EQ(cao.hero(1)["heroState"], SOLDIER_STATE_IDLE);
   Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_DEFANCE);
   EXPECT_EQ(cao.hero()["hp"], 900);
   EXPECT_EQ(cao.hero()["heroState"], SOLDIER_STATE_IDLE);

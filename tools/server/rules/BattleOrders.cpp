@@ -1,6 +1,7 @@
 // What a player commands while his heroes fight.
 #include "Effects.h"
 #include "Field.h"
+#include "Heroes.h"
 #include "Items.h"
 #include "Roster.h"
 #include "World.h"
@@ -35,7 +36,7 @@ std::string lookAway(Visitor& player, const Json&) {
   return {};
 }
 
-// Whoever stands in front stays; the others go. Without a city they stay where the battle is.
+// Whoever stands in front stays; the others go. Without another city they rest where the battle is.
 std::string march(Visitor& player, const Json& asked) {
   std::string refusal = asked["heros"].empty() ? "[请选择武将|Choose a hero]" : "";
   const int city = asked["cityId"];
@@ -45,9 +46,12 @@ std::string march(Visitor& player, const Json& asked) {
     const std::string why = battle ? Field(player, *battle).leave(id) : OVER;
     if (!why.empty()) {
       refusal = why;
-    } else if (city > 0 && city <= cityCount(mapOf(player.realm, world))) {
-      sendAtOnce(player, (*player.hero("heroUUID", id))["heroID"], city, world);
+      continue;
     }
+    Json& hero = *player.hero("heroUUID", id);
+    const bool isThere = placeOf(hero, world).value("cityID", 0) == city;
+    if (city > 0 && city <= cityCount(mapOf(player.realm, world)) && !isThere)
+      sendAtOnce(player, hero["heroID"], city, world);
   }
   return refusal;
 }
