@@ -270,10 +270,9 @@ void ChatWindow::pressed(const KeyPress& press) {
 
 void ChatWindow::send() {
   std::string text = input_->text();
-  if (text.empty() || obeyChatCommand(text)) return;
+  if (text.empty() || obeyChatCommand(text) || finding_) return;
   if (channel_ == Country) return say(text, ChatScope::COUNTRY);
   if (channel_ == World) return sayToWorld();
-  if (finding_) return;
   if (privateName_.empty()) return askName();
   say(text, ChatScope::PRIVATE, privateName_, privateID_);
 }

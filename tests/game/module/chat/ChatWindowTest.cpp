@@ -56,9 +56,11 @@ bool isShown(const std::string& words, const Container& inside = Stage::root()) 
 TEST_F(ChatWindowTest, SecretsReachNobodyButThePersonWhoWasFound) {
   Keyboard::setFocus(nullptr);  // as a tap on his name does
   find("Zhang Fei");
-  found("7", "Zhang Fei");
   talk->asked();
   Keyboard::type("a");
+  press("MailWindow.send");
+  EXPECT_EQ(talk->asked(), "") << "it would reach the whole country";
+  found("7", "Zhang Fei");
   press("MailWindow.send");
   EXPECT_EQ(talk->asked(), "CG_CHAT_MSG");
   EXPECT_EQ(talk->fields("CG_CHAT_MSG")["destRoleName"], "Zhang Fei");
