@@ -49,8 +49,10 @@ void awaitPrize(Control& button, bool isSent, const Answer& answer,
 }
 
 std::string pictureOf(int prizeType, const std::string& iconId) {
-  constexpr int CURRENCY = 1;
-  return CapitalType::getIcon(prizeType == CURRENCY ? integerOf(iconId) : CapitalType::TYPE_ITEM);
+  constexpr int CURRENCY = 1, HERO = 3;
+  return CapitalType::getIcon(prizeType == CURRENCY ? integerOf(iconId)
+                              : prizeType == HERO   ? CapitalType::TYPE_HERO
+                                                    : CapitalType::TYPE_ITEM);
 }
 
 std::string pictureOf(const BonusInfoData& bonus) {

@@ -41,7 +41,7 @@ class AwaitedPrize {
 void awaitPrize(Control& button, bool isSent, const Answer& answer,
                 const std::vector<std::string>& pictures);
 
-// What springs up for a reward: its currency, or one picture for all goods.
+// What springs up for a reward: its currency, or one picture for all goods, and one for heroes.
 std::string pictureOf(int prizeType, const std::string& iconId);
 std::string pictureOf(const BonusInfoData& bonus);
 std::string pictureOf(const RewardBriefData& reward);

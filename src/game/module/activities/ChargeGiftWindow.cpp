@@ -71,7 +71,7 @@ void ChargeGiftWindow::onData() {
 void ChargeGiftWindow::setCounts(int boxes, int redBags) {
   for (auto& [kind, prize] : prizes_) prize.answered();
   const auto arrive = [this](Kind kind, ChestButton& chest) {
-    prizes_[kind].arrive(chest, {"capital_1", "capital_3", "capital_21"},
+    prizes_[kind].arrive(chest, {CapitalType::getIcon(CapitalType::TYPE_ITEM)},
                          {.count = 26, .height = 190});
   };
   if (boxes < boxes_) arrive(BOX, *box_);

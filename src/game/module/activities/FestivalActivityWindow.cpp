@@ -7,6 +7,7 @@
 #include "game/component/common/ChestButton.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ClockType.h"
 #include "game/module/activities/FestiveScene.h"
 #include "game/module/activities/GamePanels.h"
@@ -71,7 +72,7 @@ void FestivalActivityWindow::startClock(const std::string& title, int seconds) {
 void FestivalActivityWindow::celebrate() {
   constexpr Point ROCKETS[] = {{380, 90}, {780, 80}, {560, 60}, {840, 190}, {330, 200}};
   const bool isClaimed =
-      prize_.arrive(*chest_, {"capital_1", "capital_3"}, {.count = 20, .height = 170});
+      prize_.arrive(*chest_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)}, {.count = 20, .height = 170});
   if (!isClaimed || !isOpen()) return;
   Time delay{};
   for (const Point& place : ROCKETS) {

@@ -3,7 +3,7 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Burst.h"
+#include "game/component/common/AwaitedPrize.h"
 #include "game/module/activities/LuckyRotaryTurnButton.h"
 #include "platform/data/Text.h"
 #include "platform/device/Device.h"
@@ -47,8 +47,10 @@ void LuckyRotaryWindow::onData() {
   if (state_ < STATE_BEGIN || state_ > STATE_RECEIVE) return;
   ring_->setLightIndex(wheel->post);
   rest(state_);
-  if (!isReceived) return;
-  burst(*this, {MIDDLE, MIDDLE}, {"capital_1", "capital_3"}, {.count = 26, .height = 200});
+  const auto post = static_cast<std::size_t>(wheel->post);
+  if (!isReceived || post >= wheel->rewardDetails.size()) return;
+  burst(*this, {MIDDLE, MIDDLE}, {pictureOf(*wheel->rewardDetails[post])},
+        {.count = 26, .height = 200});
 }
 
 // At rest: what the button does next, and everything can be pressed.

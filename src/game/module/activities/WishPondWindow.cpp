@@ -91,19 +91,18 @@ void WishPondWindow::onData() {
   steps_->setValue(pond->currNum);
   rewardID_ = pond->rewardTemplateId;
   reward_->setData(pond->reward);
-  showReward(pond->rewardStat);
+  showReward(pond->rewardStat, picturesOf(pond->reward));
   startActivityClock(ClockType::CLOCK_WISH_POND, pond->leftTime);
   time_->setClock(ClockType::CLOCK_WISH_POND, [this] {
     if (isOpen()) hide();
   });
 }
 
-void WishPondWindow::showReward(int state) {
+void WishPondWindow::showReward(int state, const std::vector<std::string>& pictures) {
   enum { NOT_YET, CLAIMABLE };
   const bool isClaimed = state != NOT_YET && state != CLAIMABLE;
   claim_->setText(localText(isClaimed ? "gift.btnHaveGot" : "WishPondWindow.btnGetAward"));
   prize_.answered();
   claim_->setEnabled(state == CLAIMABLE);
-  if (isClaimed)
-    prize_.arrive(*reward_, {"capital_1", "4500/wish_drop"}, {.count = 26, .height = 180});
+  if (isClaimed) prize_.arrive(*reward_, pictures, {.count = 26, .height = 180});
 }

@@ -20,7 +20,7 @@ class WishPondWindow final : public TabWindow {
   void addWells();
   void addPurse();
   void addReward();
-  void showReward(int state);
+  void showReward(int state, const std::vector<std::string>& pictures);
 
   std::vector<Ptr<WishWell>> wells_;
   Ptr<ScrollText> desc_;

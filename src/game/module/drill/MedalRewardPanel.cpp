@@ -13,6 +13,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/HelpButton.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ClockType.h"
 #include "game/module/drill/ShineBox.h"
 
@@ -147,7 +148,7 @@ void MedalRewardPanel::updatePanelData(
 
 void MedalRewardPanel::say(const std::string& tip) {
   TipManager::bubble(tip, chest_, {.size = 25, .color = anyWarmColor()});
-  burst(*chest_, {"capital_1", "capital_3"});
+  burst(*chest_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)});
 }
 
 void MedalRewardPanel::showChests(int count) { chest_->setCount(count, mostChests_); }

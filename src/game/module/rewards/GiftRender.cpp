@@ -4,6 +4,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/CapitalType.h"
 
 void GiftRender::initialize() {
   SimpleListItem::initialize();
@@ -39,6 +40,6 @@ void GiftRender::show(PrizeInfoData* prize) {
   if (claim_->visible()) chest_->setTexture(StyleManager::texture("4/gift_icon"));
   if (claimed_->visible()) chest_->setTexture(StyleManager::texture("4/gift_icon_open"));
   if (claimed_->visible())
-    awaited_[prize->id].arrive(*chest_, {"capital_1", "capital_3", "capital_7"},
+    awaited_[prize->id].arrive(*chest_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)},
                                {.count = 22, .height = 140});
 }

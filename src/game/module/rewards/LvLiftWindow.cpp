@@ -34,6 +34,6 @@ void LvLiftWindow::initialize() {
 void LvLiftWindow::onOpen() {
   LvllimitsaleCGMessage::CG_SHOW_LIMIT_SALE_BAG_PANEL();
   if (!std::exchange(hasBought_, false)) return;
-  burst(*this, {470, 62}, {"4/redBoxSmall", "capital_1", "capital_3"},
+  burst(*this, {470, 62}, {"4/redBoxSmall"},
         {.count = 24, .height = 220, .sound = SoundType::SOUND_TASKCOMPLETE});
 }

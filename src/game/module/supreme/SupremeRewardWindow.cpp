@@ -7,7 +7,6 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/common/HelpButton.h"
-#include "game/constant/CapitalType.h"
 #include "game/module/supreme/SupremeRewardItem.h"
 #include "platform/control/TabBar.h"
 
@@ -72,6 +71,11 @@ void SupremeRewardWindow::showReward(const ParticipantRewardsInfoData& own,
   std::static_pointer_cast<GList<SupremeCountryRewardItem>>(lists_[Country])
       ->fill(country.rewardLevelInfo, Select::None);
   states_ = {own.state, country.state};
+  const auto ofLastPlace = [](const ParticipantRewardsInfoData& rewards) {
+    const auto& places = rewards.rewardLevelInfo;
+    return places.empty() ? std::vector<std::string>() : picturesOf(places.back()->rewardList);
+  };
+  spoils_ = {ofLastPlace(own), ofLastPlace(country)};
   showTab();
 }
 
@@ -100,9 +104,7 @@ void SupremeRewardWindow::claimed(int kind, int state) {
   if (kind != Own && kind != Country) return;
   states_[kind] = state;
   showTab();
-  if (state == CLAIMED)
-    prize_.arrive(*claim_,
-                  {"capital_1", "capital_3", CapitalType::getIcon(CapitalType::TYPE_COUPON)});
+  if (state == CLAIMED) prize_.arrive(*claim_, spoils_[kind]);
 }
 
 // The tree comes back with the answer, but not over a battle.

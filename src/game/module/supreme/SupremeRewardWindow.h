@@ -34,6 +34,7 @@ class SupremeRewardWindow final : public TextureWindow {
   Ptr<TabBar> tabs_;
   std::array<Ptr<ListView>, 2> lists_;
   std::array<int, 2> states_{};
+  std::array<std::vector<std::string>, 2> spoils_;  // pictures of what all places bring
   Ptr<GButton> claim_;
   Ptr<HelpButton> help_;
 };
