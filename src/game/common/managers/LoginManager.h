@@ -23,6 +23,7 @@ class LoginManager {
   static Callbacks<>& loginStarted();              // perhaps with an account that was just made
   static void letIn();                             // the server knows the account
   static void chooseOrigin();                      // it has no realm there yet
+  static void realmBegins();                       // as soon as it is asked for
   // A quick account may be unknown to a server that has begun anew: it gets another one there.
   static void loginRefused(const std::string& why);
   static void hideLoading();

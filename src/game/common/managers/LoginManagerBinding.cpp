@@ -23,8 +23,9 @@ struct Own {
   bool isFacebook() const { return password.empty(); }
 };
 Own own;
-bool bindsOnceIn = false;  // the quick account is on its way into the game for that
+bool bindsOnceIn = false;      // the quick account is on its way into the game for that
 bool cameAsQuickUser = false;  // the roles that are told next are those of the quick account
+std::string withoutRealm;      // the server where the quick account surely has none
 
 LoginModelLocator& account() { return LoginModelLocator::instance(); }
 
@@ -82,6 +83,7 @@ void LoginManager::letIn() {
   const bool binds = std::exchange(bindsOnceIn, false);
   cameAsQuickUser = isNoAccountQuickUser();
   if (cameAsQuickUser) {
+    withoutRealm.clear();
     if (binds) sendBinding();
     return;
   }
@@ -90,10 +92,13 @@ void LoginManager::letIn() {
   SystemManager::saveModel(account());
 }
 
+void LoginManager::realmBegins() { withoutRealm.clear(); }
+
 // Whoever has played here before he used an account of his own would miss his realm.
 void LoginManager::chooseOrigin() {
   const auto begin = [] { PlayerCGMessage::CG_INITROLE_TEMPLATE(); };
-  if (cameAsQuickUser || !hasLeftQuickAccount()) return begin();
+  if (cameAsQuickUser) withoutRealm = account().userServer;
+  if (withoutRealm == account().userServer || !hasLeftQuickAccount()) return begin();
   hideLoading();
   const auto takeAlong = [] {
     const auto& me = account();

@@ -215,6 +215,7 @@ void CreateRoleWindow::askName(int sex) {
 void CreateRoleWindow::create() {
   const auto role = templates_->selected();
   if (!role) return;
+  LoginManager::realmBegins();
   awaitAnswer(*create_, PlayerCGMessage::CG_CREATE_ROLE(role->id, country_, name_->text()),
               ApplicationCMD::GC_CREATE_ROLE_RESULT);
 }

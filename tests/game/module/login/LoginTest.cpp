@@ -453,6 +453,14 @@ TEST_F(LoginTest, WhoComesWithAnAccountThatHasNoRealmMayBringTheOneOfHisQuickAcc
   Talk::say("GC_ROLE_LIST");
   EXPECT_EQ(talk.asked(), "CG_INITROLE_TEMPLATE") << "there is no realm yet to bring";
   EXPECT_FALSE(tips->question);
+  LoginManager::doLogin();  // the link was lost with the answer
+  arrive("own");
+  talk.asked();
+  Talk::say("GC_ROLE_LIST");
+  EXPECT_EQ(talk.asked(), "CG_INITROLE_TEMPLATE") << "nor is there now";
+  LoginManager::realmBegins();
+  Talk::say("GC_ROLE_LIST");
+  EXPECT_TRUE(tips->question) << "there may be one now";
   Talk::say("GC_QUICKER_BIND_RESULT", {{"success", 1}});
   EXPECT_EQ(account.userName + account.userPassword, "ownsecret");
   Talk::say("GC_ROLE_LIST");
