@@ -4,6 +4,7 @@
 
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
+#include "game/constant/GameFuncType.h"
 #include "server/rules/Days.h"
 #include "support/ServerPlayer.h"
 
@@ -92,4 +93,46 @@ TEST_F(DayRulesTest, FreeOfferingsThatWereWonCountAmongAll) {
   EXPECT_EQ(counts(), std::pair(19, 19));
   beginDay();
   EXPECT_EQ(counts(), std::pair(15, 15));
+}
+
+TEST_F(DayRulesTest, TheKingsGiftsWaitForTheFirstThingThatOneDoesOnADay) {
+  const auto gifts = [&] {
+    look("CG_REQUEST_KING_REWARDS");
+    return player.told("GC_KING_REWARDS")["rewards"].size();
+  };
+  const std::size_t all = gifts();
+  EXPECT_GT(all, 0u);
+  player.pass(10h);
+  EXPECT_EQ(gifts(), 0u) << "too late";
+  beginDay();
+  player.visitor.report("CG_PING");  // the window was left open
+  player.pass(10h);
+  EXPECT_EQ(gifts(), all);
+}
+
+TEST_F(DayRulesTest, WhoComesOnceADaySeesThatEventsHaveBegun) {
+  player.visitor.role()["functions"].push_back(GameFuncType::GAME_ACTIVITY);
+  for (int day = 0; day < 3; ++day) {
+    player.leave();
+    player.pass(24h);
+    player.visitor.told = Json::object();  // by a new link
+    player.heard.clear();
+    player.comeBack();
+    const bool isTold = std::ranges::any_of(player.heard, [](const auto& heard) {
+      return heard.first == "GC_CONDITION_CHAR_FUNC_STATES" &&
+             heard.second["funcs"][0]["funcId"] == GameFuncType::GAME_ACTIVITY;
+    });
+    EXPECT_TRUE(isTold) << day;
+  }
+}
+
+TEST_F(DayRulesTest, NoticesOpenByThemselvesOnceUntilTheirTextChanges) {
+  const auto opens = [&] {
+    look("CG_POP_MESSAGE");
+    return player.visitor.role()["popsNotices"];
+  };
+  EXPECT_EQ(opens(), 1);
+  EXPECT_EQ(opens(), 0);
+  player.visitor.role()["noticesMet"] = 7;  // another text
+  EXPECT_EQ(opens(), 1);
 }

@@ -386,6 +386,20 @@ TEST(DailiesTest, TheyEndWithWhatTheyAskForAndOfferWhatIsOpen) {
   for (const Json& quest : player.visitor.role()["dailyQuests"]) EXPECT_EQ(quest["curCount"], 0);
 }
 
+TEST(DailiesTest, TenOfferingsAtOnceAreTen) {
+  constexpr int FIVE_OFFERINGS = 61;
+  Player player;
+  player.seeQuests();
+  player.ask("CG_REQUEST_DAILY_QUEST_LIST", {});
+  Json& quest = player.visitor.role()["dailyQuests"][0];
+  quest.update({{"questID", FIVE_OFFERINGS}, {"isAccept", 1}, {"requestCount", 5}});
+  player.visitor.report("offerings made", {{"times", 1}});
+  EXPECT_EQ(quest["curCount"], 1);
+  player.visitor.report("offerings made", {{"times", 10}});
+  EXPECT_EQ(quest["curCount"], 5);
+  EXPECT_EQ(quest["isFinished"], 1);
+}
+
 TEST(DailiesTest, ThreeStarsBringMoreThanAVictoryAtAnyLevel) {
   Player player;
   player.seeQuests();

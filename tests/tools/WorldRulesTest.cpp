@@ -62,6 +62,17 @@ TEST_F(WorldRulesTest, SuppliesNameNoCityToWhichNoWayLeads) {
   }
 }
 
+TEST_F(WorldRulesTest, WhoBeatsBanditsLearnsFromThem) {
+  constexpr int CITY = 2;
+  Json bandits = player.realm.script.table("events").back();
+  bandits["cityId"] = CITY;
+  player.visitor.role()["events"] = {{std::to_string(CITY), bandits}};
+  ASSERT_EQ(player.ask("CG_DO_EVENT", {{"cityId", CITY}, {"parms", {0}}}), "");
+  const Json& brings = player.visitor.role()["battles"]["offer"]["brings"];
+  EXPECT_EQ(brings["3"], 3000) << brings;
+  EXPECT_GT(brings.value("20", 0), 0) << brings;
+}
+
 TEST_F(WorldRulesTest, CitiesThatBringAdvantagesCanBeTaken) {
   constexpr std::pair<const char*, const char*> CASES[] = {
       {"CG_DRILL_PANEL", "GC_DRILL_UPDATE_PANEL"},

@@ -121,10 +121,10 @@ std::string publish(Visitor& player, const Json& asked) {
   return tellNotice(player, {});
 }
 
-// They come on each day on which he plays, and wait for a while.
-void bringGifts(Visitor& player, const std::string&, const Json&) {
+// They come with the first thing that he does on a day, and wait for a while.
+void bringGifts(Visitor& player) {
   Json& day = player.role()["gifts"];
-  if (!player.isPlaying || day == player.realm.clock.day()) return;
+  if (day == player.realm.clock.day()) return;
   day = player.realm.clock.day();
   const bool hasFought = meritsOf(player.role()).kills > 0;
   for (const Json& gift : court(player)["gifts"]) {
@@ -133,7 +133,13 @@ void bringGifts(Visitor& player, const std::string&, const Json&) {
   }
 }
 
+void hear(Visitor& player, const std::string& deed, const Json&) {
+  const bool isHisOwn = deed.starts_with("CG_") && deed != "CG_PING";  // which his game does
+  if (isHisOwn || deed == "login") bringGifts(player);
+}
+
 std::string tellGifts(Visitor& player, const Json&) {
+  bringGifts(player);
   Json gifts = Json::array();
   for (Json gift : court(player)["gifts"]) {
     const int left = player.timers().left(GIFT, gift["rewardID"]);
@@ -230,7 +236,7 @@ const Requests REQUESTS{{"CG_APPLY_LIST", tellApplicants},
                         {"CG_REQUEST_EVENT_INFO", tellAffair},
                         {"CG_ADOPT_EVENT", adoptFree},
                         {"CG_GIVE_LOYAL_REWARD", takeLoyalty}};
-const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_EVENT_INFO", "CG_REQUEST_KING_REWARDS"};
+const DailyAnswers DAILY_ANSWERS{"CG_REQUEST_EVENT_INFO"};
 
 const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
                         {[](Visitor& player, const Json& of) {
@@ -245,7 +251,7 @@ const PaidActions PAID{{ConsumeType::ADOPT_EVENT,
                                              : adopt(player, of[0]);
                          }}}};
 
-const Deeds DEEDS{{"new day", bringAffairs}, {"new day", bringGifts}, {"login", bringGifts}};
+const Deeds DEEDS{{"new day", bringAffairs}, {"", hear}};
 
 }  // namespace
 
