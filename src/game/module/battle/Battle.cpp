@@ -104,7 +104,6 @@ void Battle::onOpen() {
   whileOpen(ApplicationCMD::ON_WINDOW_CLOSE, [this] {  // a line-up whose time is up, say
     if (!battle().queue.isOpen()) leaveWhenEmpty();
   });
-  if (isFought) WindowManager::hideAllWindow();  // no line-up has taken their place
   isFought ? enterBattleField() : showRaidInfo();
 }
 
@@ -119,6 +118,7 @@ void Battle::showRaidInfo() {
 void Battle::enterBattleField() {
   if (!battle().queue.isOpen()) return;
   patience_.end();
+  if (!hud_->visible()) WindowManager::hideAllWindow();  // also what was opened above a line-up
   BattleModelLocator::clearBattleWindows();
   BattleManager::closeAllBattleBeginWindow();  // one that is still loading, too
   setBackGround(ResourcePath::getWarBackgroundImage(battle().mapID));
@@ -204,6 +204,7 @@ void Battle::onClose() {
   battle().isSeen = false;
   PlayerModelLocator::instance().setProperty(&PlayerModelLocator::inCrossWorld, false);
   BattleModelLocator::clearBattleWindows();
+  BattleManager::closeAllBattleBeginWindow();  // a window above it may have led away
   auto& country = CrossCountryModelLocator::getInstance();
   if (country.isInCrossCountryScreen) {
     country.setProperty(&CrossCountryModelLocator::isInCrossCountryScreen, false);

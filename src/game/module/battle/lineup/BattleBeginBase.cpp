@@ -243,6 +243,7 @@ Sequence BattleBeginBase::arrive() {
 
 void BattleBeginBase::tellNobody() {
   const auto refresh = [this] {
+    if (!BattleTypeManager::check(BattleTypeManager::CopyHeroBattle)) heros_ = LineUp::ownHeros();
     lineUp_.fill(heros_);
     if (!dragged_) showSlots();
   };
