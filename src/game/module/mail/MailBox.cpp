@@ -20,7 +20,7 @@ MailBox::MailBox() {
   NResponder::add(ApplicationCMD::ON_WINDOW_CLOSE, life_, [this](int windowID) {
     if (windowID != WindowType::GROUP_MAILS) return;
     isKnown_ = seeks_ = false;
-    wanted_.clear();
+    forgetWanted();
   });
   NResponder::add(ApplicationCMD::ROLE_END, life_, [this] {
     isKnown_ = false;

@@ -27,8 +27,9 @@ class MailBox : public Model {
   bool isKnown() const { return isKnown_; }
 
   // Once all are known, the tab of a letter that isn't read yet opens, and shows that one first.
-  void seekUnread() { seeks_ = !isKnown_; }
+  void seekUnread(bool seeks) { seeks_ = seeks && !isKnown_; }
   const std::string& wanted() const { return wanted_; }
+  void forgetWanted() { wanted_.clear(); }
 
  private:
   int findUnread(const List<MailInfoData>& all);  // its tab

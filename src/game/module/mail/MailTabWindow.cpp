@@ -63,7 +63,7 @@ void MailTabWindow::initialize() {
 }
 
 void MailTabWindow::onOpen() {
-  if (data<UnreadOpening>()) MailBox::instance().seekUnread();
+  MailBox::instance().seekUnread(data<UnreadOpening>() != nullptr);
   MailBox::instance().bind(&MailBox::mails, this, &MailTabWindow::fill);
   whileOpen(MAIL_ARRIVED, [this](const std::string& uuid) {
     if (const int place = placeOf(uuid); place >= 0) choose(place);
@@ -81,6 +81,7 @@ void MailTabWindow::onClose() {
 }
 
 void MailTabWindow::turnTo(const Node& panel) {
+  MailBox::instance().seekUnread(false);  // he has found something to do
   if (write_->visible() && &panel == read_.get()) write_->saveCache();
   write_->setVisible(&panel == write_.get());
   read_->setVisible(&panel == read_.get());
@@ -101,14 +102,15 @@ void MailTabWindow::choose(int place) {
 
 // The chosen letter stays so, as long as it is there.
 void MailTabWindow::fill() {
-  const auto& box = MailBox::instance();
+  auto& box = MailBox::instance();
   const auto chosen = mails_->selected();
   const auto mails = box.of(mailType_);
   mails_->fill(mails, Select::None);
   deleteAll_->setEnabled(!mails.empty());
   if (!mails.empty() && box.isKnown()) {
-    const int place = chosen ? placeOf(chosen->uuid) : -1;
-    place < 0 ? choose(std::max(0, placeOf(box.wanted()))) : mails_->setSelectedIndex(place);
+    const int place = chosen ? placeOf(chosen->uuid) : -1, wanted = placeOf(box.wanted());
+    if (wanted >= 0) box.forgetWanted();
+    place < 0 ? choose(std::max(0, wanted)) : mails_->setSelectedIndex(place);
   }
   read();
 }

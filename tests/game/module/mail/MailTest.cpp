@@ -58,15 +58,34 @@ TEST_F(MailTest, TheSignLeadsToALetterThatIsNotReadYet) {
   ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_GM); }, 5ms));
   talk->asked();
   Talk::say("GC_MAIL_LIST", {{"mailInfos",
-                              {letter("a", GM, 2), letter("b", PLAYER, 2), letter("c", PLAYER)}}});
+                              {letter("a", GM, 2), letter("b", PLAYER, 2), letter("c", PLAYER),
+                               letter("d", PLAYER, 2)}}});
   ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_PLAYER); }, 5ms));
   settle();
   EXPECT_TRUE(read("content c"));
   EXPECT_EQ(talk->asked(), "CG_READ_MAIL");
   EXPECT_EQ(talk->fields("CG_READ_MAIL")["uuid"], "c");
+  pressAt({136, 356});
+  EXPECT_TRUE(read("content d"));
+  Talk::say("GC_DEL_MAIL_SUCCESS", {{"uuidlist", {"d"}}});
+  settle();
+  EXPECT_TRUE(read("content b")) << "the way leads there only once";
   ASSERT_TRUE(open(WindowType::WINDOW_GM));
   settle();
-  EXPECT_TRUE(read("content a")) << "the way leads there only once";
+  EXPECT_TRUE(read("content a"));
+}
+
+TEST_F(MailTest, WhoWritesAlreadyIsNotLedToAnotherLetter) {
+  Talk::say("GC_HAS_NEW_MAIL");
+  settle();
+  tapOn(*UIModelLocator::getUI("btn_email"));
+  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_GM); }, 5ms));
+  ASSERT_TRUE(open(WindowType::WINDOW_PLAYER));
+  press("MailWindow.newMail");
+  Talk::say("GC_MAIL_LIST", {{"mailInfos", {letter("a", GM)}}});
+  settle();
+  EXPECT_TRUE(read(text("MailWindow.send")));
+  EXPECT_TRUE(WindowManager::isOpen(WindowType::WINDOW_PLAYER));
 }
 
 TEST_F(MailTest, ALetterCountsAsReadOnceItIsSeen) {
