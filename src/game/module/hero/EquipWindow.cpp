@@ -85,7 +85,11 @@ void EquipWindow::initialize() {
   places_->on(CHANGED, this, &EquipWindow::showPlace);
   gear_->on(CHANGED, this, [this] { panel_->setItem(hero_, gear_->selected(), position_); });
   panel_->on(CHANGED, this, [this] { refill_(); });
-  panel_->on(GEAR_MOVES, this, [this] { cache_->resetBubbleCount(); });
+  gear_->on(PICKED, this, [this] { keepsChoice_ = true; });
+  panel_->on(GEAR_MOVES, this, [this] {
+    keepsChoice_ = false;
+    cache_->resetBubbleCount();
+  });
   auto& items = ItemModelLocator::instance();
   items.bind(&ItemModelLocator::equipMap, this, [this] { refill_(); });
   items.bind(&ItemModelLocator::bags, this, [this] { refill_(); });
@@ -97,6 +101,8 @@ void EquipWindow::onData() {
   hero_ = opening->hero;
   position_ = opening->position;
   cache_->setHero(hero_);
+  keepsChoice_ = true;
+  gear_->reset();
   fill();
 }
 
@@ -117,11 +123,17 @@ void EquipWindow::fill() {
 void EquipWindow::showPlace() {
   const auto place = places_->selected();
   if (!place) return;
-  position_ = place->position;
+  const bool isSame = std::exchange(position_, place->position) == place->position;
+  const auto former = isSame && keepsChoice_ ? gear_->selected() : nullptr;
   auto gear = ItemModelLocator::instance().getEquipByPositionWithBags(
       hero_->heroUUID, position_, ItemModelLocator::Records::Copied);
   const bool isAdornment = position_ == ItemType::POSITION_ADORN, isEmpty = gear.empty();
-  gear_->fill(std::move(gear), Select::First, textOf(position_));
+  const auto kept = std::ranges::find_if(gear, [&](const auto& item) {
+    return former && item->uuid == former->uuid;
+  });
+  const int index = kept == gear.end() ? -1 : static_cast<int>(kept - gear.begin());
+  gear_->fill(std::move(gear), index < 0 ? Select::First : Select::None, textOf(position_));
+  if (index >= 0) gear_->setSelectedIndex(index);
   panel_->setVisible(!isEmpty);
   adviser_->setVisible(isEmpty);
   shop_->setVisible(isEmpty && !isAdornment);

@@ -22,6 +22,21 @@ struct HeroTest : BagTest {
     WindowManager::setWindowOpenList({1101});
     tellHeroes();
   }
+  static Json gear(const std::string& uuid, int index) {
+    return {{"uuid", uuid},    {"bagId", 1},    {"index", index}, {"name", uuid},
+            {"position", 1},   {"itemType", 1}, {"icon", "1001"}, {"templateId", 1001},
+            {"wearerId", "0"}, {"count", 1}};
+  }
+  void chooseGear(const Json& items) {
+    Talk::say("GC_BAG_UPDATE",
+              {{"wearerId", "0"}, {"bagId", 1}, {"capacity", 9}, {"items", items}});
+    ASSERT_TRUE(open(1101));
+    settle();
+    tapOn(*UIModelLocator::getUI("rdr_generalEquip_0"));
+    ASSERT_TRUE(
+        until([] { return WindowManager::isOpen(WindowType::WINDOW_CHANGING_EQUIP); }, 5ms));
+    talk->asked();
+  }
 };
 
 struct EnhancementTest : HeroTest {
@@ -146,21 +161,19 @@ TEST_F(HeroTest, WornOutHeroesAreRefilledAboveTheLineUp) {
   EXPECT_TRUE(WindowManager::isOpen(WindowType::WINDOW_BATTLE_BEGIN));
 }
 
-TEST_F(HeroTest, GearThatHasGoneMeanwhileIsNotAskedFor) {
-  const auto item = [](const std::string& uuid, int index) {
-    return Json{{"uuid", uuid},    {"bagId", 1},    {"index", index}, {"name", uuid},
-                {"position", 1},   {"itemType", 1}, {"icon", "1001"}, {"templateId", 1001},
-                {"wearerId", "0"}, {"count", 1}};
-  };
-  Talk::say("GC_BAG_UPDATE", {{"wearerId", "0"},
-                              {"bagId", 1},
-                              {"capacity", 9},
-                              {"items", {item("sword", 0), item("lance", 1)}}});
-  ASSERT_TRUE(open(1101));
+TEST_F(HeroTest, GearThatIsLookedAtStaysChosenWhateverElseComes) {
+  chooseGear({gear("sword", 0), gear("lance", 1)});
+  tapOn(*read("lance"));
+  Talk::say("GC_ITEM_UPDATE", {{"item", gear("axe", 2)}});
   settle();
-  tapOn(*UIModelLocator::getUI("rdr_generalEquip_0"));
-  ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_CHANGING_EQUIP); }, 5ms));
-  talk->asked();
+  EXPECT_TRUE(read("axe"));
+  tapOn(*read(text("HeroWindow.btnTakeOn")));
+  EXPECT_EQ(talk->asked(), "CG_MOVE_ITEM");
+  EXPECT_EQ(talk->fields("CG_MOVE_ITEM")["fromIndex"], 1);
+}
+
+TEST_F(HeroTest, GearThatHasGoneMeanwhileIsNotAskedFor) {
+  chooseGear({gear("sword", 0), gear("lance", 1)});
   // The first one moves to another cell before it is put on.
   auto& items = ItemModelLocator::instance();
   const auto first = items.getEquipByPositionWithBags(Long{0, 1}, 1).front();
