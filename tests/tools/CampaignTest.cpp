@@ -134,6 +134,25 @@ TEST_F(CampaignTest, TheAdvisorExplainsTacticsOnceAndAfterADefeatWhatWouldHaveHe
   EXPECT_TRUE(advises(9, 100, "tactics"));
 }
 
+TEST_F(CampaignTest, EnemiesStandUnderTheirOwnFlagAndTheEndNamesTheirLeader) {
+  win(60);
+  const struct {
+    int stage, country;
+    const char* leader;
+  } CASES[] = {{10, 10, "Zhang Jiao"},
+               {15, 0, "Lü Bu"},
+               {21, 7, "Yan Liang"},
+               {40, 1, "Cao Cao"},
+               {50, 8, "Liu Zhang"}};
+  for (const auto& [stage, country, leader] : CASES) {
+    player.raise(30);
+    wins(stage);
+    for (const Json& enemy : player.last("GC_ENTER_BATTLEFIELD")["awaitDefenseHeros"])
+      EXPECT_EQ(enemy["country"], country) << stage;
+    EXPECT_EQ(player.last("GC_BATTLE_FINISH_REWARD")["enemyName"], leader) << stage;
+  }
+}
+
 TEST_F(CampaignTest, ChaptersOpenOneAfterTheOtherAndBranchesBesideThem) {
   EXPECT_NE(offer(2), "");
   EXPECT_NE(offer(9999), "");

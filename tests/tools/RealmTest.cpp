@@ -410,6 +410,17 @@ TEST_F(PlayersTest, NoNameLooksLikeAnothersOrTheServersOwn) {
   EXPECT_EQ(create("张飞·翼德"), "");
 }
 
+TEST_F(PlayersTest, TheHeroWithWhomALordHasChosenHisCountryLeadsInGear) {
+  for (const auto& [country, name] :
+       {std::pair(1, "Xiahou Dun"), {2, "Zhao Yun"}, {3, "Taishi Ci"}}) {
+    OtherPlayer lord(player.realm, "Lord " + std::to_string(country), country);
+    const Json& first = lord.visitor.role()["heroes"][0];
+    EXPECT_EQ(inLanguage(first["name"].get<std::string>(), "en_US"), name);
+    EXPECT_EQ(first["order"], 1);
+    EXPECT_GT(first["atk"], heroValues(player.realm, first["heroID"], 1)["atk"]);
+  }
+}
+
 TEST_F(PlayersTest, NoLordIsCalledLikeAPlayer) {
   Realm& realm = player.realm;
   const auto called = [&](int lord, const char* language) {

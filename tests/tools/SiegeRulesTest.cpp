@@ -3,6 +3,7 @@
 #include "game/constant/BattleType.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Field.h"
+#include "server/rules/Roster.h"
 #include "server/rules/Sieges.h"
 #include "support/ServerPlayer.h"
 
@@ -255,6 +256,16 @@ TEST_F(SiegeRulesTest, TribesHoldTheirOwnWalls) {
   EXPECT_EQ(field.form()["type"], BATTLE_TYPE_TRIBE);
   EXPECT_EQ(field.form()["countries"], Json({SHU, TRIBES}));
   EXPECT_EQ((*shownBattle(player.visitor))["fight"]["sides"][1].size(), 2u * sizeOf(target));
+}
+
+TEST_F(SiegeRulesTest, ATribeIsLedByTheChiefOfItsPartOfTheLand) {
+  constexpr int TRIBES = 4, YUNNAN = 63, WUWEI = 19, BEIPING = 22, LINHAI = 60;
+  const std::pair<int, const char*> CASES[] = {
+      {YUNNAN, "Meng Huo"}, {WUWEI, "Cheliji"}, {BEIPING, "Kebineng"}, {LINHAI, "Yan Baihu"}};
+  for (const auto& [city, chief] : CASES) {
+    const Json& army = armyOf(player.realm, TRIBES, {{"city", city}});
+    EXPECT_EQ(inLanguage(heroOf(player.realm, army[0])["name"].get<std::string>(), "en_US"), chief);
+  }
 }
 
 TEST_F(SiegeRulesTest, AThirdCountrysHeroesMeetTheVictor) {

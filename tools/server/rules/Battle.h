@@ -9,9 +9,9 @@
 //
 // What isn't said is as data/battles.json has it for the type:
 //
-//   "enemies"    ids of heroes.json, the first one in front; "level" is theirs, by default the
-//                player's, and "strength" what percent of their troops and force they have. "lord"
-//                leads them. Those of another player are as `heroesOf` has them.
+//   "enemies"    ids of heroes.json, the first one in front; the last one leads them, or a "lord".
+//                "level" is theirs, by default the player's, and "strength" what percent of their
+//                troops and force they have. Those of another player are as `heroesOf` has them.
 //   "worth"      in place of "strength": what percent of five ordinary heroes the enemies are
 //                together, however few they are, and however great
 //   "rival"      a player of this realm, who leads the enemies himself: whoever of the two comes
@@ -19,7 +19,8 @@
 //   "friends"    who fights beside the player's heroes, led by "ally"
 //   "country"    for which the enemies fight, or "countries": the attackers' and the defenders'
 //   "title", "text", "map" (1 to 6), "terrain" (1 to 5, as in `BattleType`)
-//   "city"       whose stratagems count
+//   "city"       whose stratagems count, and whose tribes come
+//   "cityInfo"   {"cityID": 19} when a city is at stake
 //   "grain", "gold", "price": {"amount": 5, "currency": 9}, taken when the battle begins
 //   "brings"     rewards for a victory, as in Goods.h; by default also the experience of his level
 //   "ifWon", "ifLost"  words for the end; or "ends": if the attackers win, and if they don't

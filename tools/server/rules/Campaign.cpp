@@ -217,6 +217,7 @@ std::string attack(Visitor& player, const Json& asked) {
                  {"title", form["name"]},
                  {"text", form[veterans > 0 && !standFirm ? "shaken" : "text"]},
                  {"enemies", form["enemies"]},
+                 {"country", (*chapter)["country"]},
                  {"level", level},
                  {"worth", form.value("worth", (*chapter)["worth"])},
                  {"isSure", form.value("isSure", false)},

@@ -99,7 +99,10 @@ void Field::describe(Visitor& reader) {
        {"ownerBattle", commanders.empty() ? "0" : commanders.begin().key()},
        {"awaitAttackHeros", lines[0]},
        {"awaitDefenseHeros", lines[1]},
-       {"cityInfo", {{"name", form_["title"]}, {"terrain", form_["terrain"]}}},
+       {"cityInfo",
+        {{"name", form_["title"]},
+         {"terrain", form_["terrain"]},
+         {"extraInfo", form_.value("cityInfo", Json())}}},
        {"extraInfo",
         {{"cross", form_.value("isCross", false) ? 1 : 0},
          {"groundCountInfos", grounds},
@@ -205,7 +208,7 @@ Json Field::enemyOf(int side, const Json& commanders) const {
       return realm_.accounts.role("roleUUID", role)->at("character")["name"];
   }
   return form_.contains("lords") ? form_["lords"][1 - side]
-                                 : opponentOf(realm_, form_["enemies"][0], form_)["name"];
+                                 : opponentOf(realm_, form_["enemies"].back(), form_)["name"];
 }
 
 Json Field::enemiesOf(int side, const Json& records) const {

@@ -96,7 +96,7 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
 }
 
 Json Field::comrade(int side, int number) const {
-  const Json& army = realm_.script.table("battles")["armies"][std::to_string(countryOf(side))];
+  const Json& army = armyOf(realm_, countryOf(side), form_);
   return opponentOf(realm_, army[static_cast<std::size_t>(number) % army.size()], form_);
 }
 

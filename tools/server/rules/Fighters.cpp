@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "../Realm.h"
 #include "Roster.h"
 #include "game/constant/BattleType.h"
+#include "tools/world/Geography.h"
 
 using namespace BattleType;
 
@@ -48,6 +50,22 @@ Json opponentOf(const Realm& realm, const Json& who, const Json& form) {
   for (const char* key : {"atk", "defence", "skillAtk", "skillDefence", "hpMax", "hp"})
     hero[key] = hero[key].get<int>() * form.value("strength", 100) / 100;
   return hero;
+}
+
+// The tribes have a chief in each part of the land: the nearest one comes.
+const Json& armyOf(const Realm& realm, int country, const Json& form) {
+  const Json& table = realm.script.table("battles");
+  if (country != COUNTRY_MAN) return table["armies"][std::to_string(country)];
+  const Json& tribes = table["tribes"];
+  if (!form.contains("city")) return tribes[0]["army"];
+  const auto placeOf = [](const Json& city) -> const geography::City& {
+    return geography::cities()[geography::charted()[city.get<std::size_t>() - 1]];
+  };
+  const auto distance = [&, &city = placeOf(form["city"])](const Json& tribe) {
+    const geography::City& home = placeOf(tribe["home"]);
+    return std::hypot(home.x - city.x, home.y - city.y);
+  };
+  return (*std::ranges::min_element(tribes, {}, distance))["army"];
 }
 
 // They meet one after the other, so that their powers add up.

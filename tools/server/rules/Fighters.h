@@ -7,5 +7,6 @@ WorldType worldOf(const Json& form);
 Json heroIn(const Json& hero, const Json& form);  // with the troops and state that he has there
 bool canFight(const Json& hero, const Json& form);
 Json opponentOf(const Realm& realm, const Json& who, const Json& form);  // one of its "enemies"
+const Json& armyOf(const Realm& realm, int country, const Json& form);   // heroes of heroes.json
 int strengthFor(const Realm& realm, const Json& form);  // that its "worth" asks for
 int landTacticOf(const Json& hero, int terrain);  // the icon of the one that helps there, or 0

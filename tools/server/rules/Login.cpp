@@ -118,6 +118,18 @@ std::string whyNot(Visitor& player, const Json& asked, const Json* look) {
   return {};
 }
 
+// The hero whose picture stands for a country leads those who have chosen it, in the best gear.
+void putFirst(Json& role, int country) {
+  constexpr int CHOSEN[] = {0, 2, 1, 3};
+  auto& heroes = role["heroes"].get_ref<Json::array_t&>();
+  const auto chosen = std::ranges::find(heroes, Json(CHOSEN[country]),
+                                        [](const Json& hero) { return hero["heroID"]; });
+  std::rotate(heroes.begin(), chosen, chosen + 1);
+  for (Json& item : role["items"]) {
+    if (item.contains("wearerId")) item["wearerId"] = std::to_string(5000 + CHOSEN[country]);
+  }
+}
+
 std::string createRole(Visitor& player, const Json& asked) {
   const Json& templates =
       player.realm.script.table("answers")["CG_INITROLE_TEMPLATE"][0]["GC_INITROLE_TEMPLATE"];
@@ -145,6 +157,7 @@ std::string createRole(Visitor& player, const Json& asked) {
                      {ROLEBASE_SEX, (*look)["sex"]},
                      {ROLEBASE_ICON, (*look)["hairImg"]}});
   player.setTexts({{ROLEBASE_NAME, asked["name"]}});
+  putFirst(role, asked["countryid"]);
   fillBags(player.realm, role);
   fillRoster(player.realm, role);
   if (asked["countryid"] == templates["recommendCountry"])

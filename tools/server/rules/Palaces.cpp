@@ -136,10 +136,19 @@ void setBurning(Visitor& player, const Json& palace, bool burns) {
                         });
 }
 
-// Who defeats its guards takes the palace. It burns for as long as they fight.
+// Who defeats its lord's guards, three of the country's generals, takes the palace. It burns for as
+// long as they fight.
 std::string attack(Visitor& player, const Json& asked) {
-  if (!isPalace(player, asked["palaceId"])) return NO_PALACE;
-  return fight(player, {{"type", BattleType::BATTLE_TYPE_SPECIAL}, {"of", asked["palaceId"]}},
+  const Json& palace = asked["palaceId"];
+  if (!isPalace(player, palace)) return NO_PALACE;
+  const int country = player.number(ROLEBASE_COUNTRY);
+  Json guards = armyOf(player.realm, country, {});
+  guards.erase(guards.begin() + 3, guards.end());
+  return fight(player,
+               {{"type", BattleType::BATTLE_TYPE_SPECIAL},
+                {"enemies", guards},
+                {"lord", officialIn(player.realm, country, palace).name},
+                {"of", palace}},
                OVER);
 }
 

@@ -20,7 +20,7 @@ constexpr int LOCKED = 1, OPEN = 2, BEATEN = 3;
 constexpr int CLAIMABLE = 2, CLAIMED = 3, IN_FORCE = 4;
 const struct {
   int hero, level, strikes, kind, amount;
-} TARGETS[] = {{44, 1, 3, MATERIAL, 20000}, {45, 2, 4, MATERIAL, 50000}, {46, 3, 5, EXPERIENCE, 0}};
+} TARGETS[] = {{38, 1, 3, MATERIAL, 20000}, {35, 2, 4, MATERIAL, 50000}, {36, 3, 5, EXPERIENCE, 0}};
 
 Json& rageOf(Visitor& player) {
   Json& rage = player.role()["rage"];

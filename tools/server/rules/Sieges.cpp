@@ -291,6 +291,7 @@ Json formOf(Realm& realm, const Json& siege) {
   Json form = groundOf(city, map);
   form.update({{"type", type},
                {"title", cityName(city, map)},
+               {"cityInfo", {{"cityID", city}}},
                {"isCross", map != Map::Home},
                {"isOpen", true},
                {"isForCity", true},
@@ -355,7 +356,7 @@ Json* muster(Realm& realm, const Json& siege) {
     Json troops = Json::array();
     Json strong = form;
     if (side == DEFENDERS && isCapital(city, map)) strong["strength"] = GUARDS_STRENGTH;
-    const Json& army = realm.script.table("battles")["armies"][form["countries"][side].dump()];
+    const Json& army = armyOf(realm, form["countries"][side], form);
     for (int i = 0; i < numbers[side]; ++i)
       troops.push_back(opponentOf(realm, army[static_cast<std::size_t>(i) % army.size()], strong));
     field.lineUp(side, troops, form["lords"][side]);

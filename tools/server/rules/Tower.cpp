@@ -62,7 +62,7 @@ Json lines(Visitor& player, const Json& brings) {
 // What the client is told of the gate with each of its panels.
 Json panel(Visitor& player) {
   const Json &tower = climb(player), &power = powerOf(player);
-  const Json& leader = player.realm.script.table("heroes")["heroes"][enemies(player)[0].dump()];
+  const Json& leader = player.realm.script.table("heroes")["heroes"][enemies(player).back().dump()];
   return {{"floor", tower["floor"]},
           {"barrier", tower["gate"]},
           {"enemy", leader["name"]},

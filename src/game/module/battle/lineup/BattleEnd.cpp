@@ -30,8 +30,9 @@ constexpr Time LONGEST_WAIT = 30s;  // for a dialogue
 BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 
 bool hasTakenCity() {
-  return battle().hasWon() && battle().isInAttrackSide == 1 &&
-         BattleTypeManager::check(BattleTypeManager::CountryOrTribeOrCross);
+  const auto& city = battle().cityInfo;
+  return battle().hasWon() && battle().isInAttrackSide == 1 && city &&
+         Data::parse(city->extraInfo).has("cityID");
 }
 
 std::string signOf(const BonusInfoData& won) { return "5/bonus_" + textOf(won.bonusType); }
