@@ -377,7 +377,7 @@ TEST_F(CountryRulesTest, BetweenTwoRaidsTheirWindowTellsOfTheNextOne) {
   Json raid = last("GC_SHOW_EXPEDITION_BARBARIAN");
   EXPECT_EQ(raid["detail"]["activityState"], 3) << "neither won nor lost";
   EXPECT_EQ(raid["detail"]["leftTime"], -1);
-  EXPECT_NE(raid["detail"]["activityDesc"].get<std::string>().find("15:00 in Wuwei"),
+  EXPECT_NE(raid["detail"]["activityDesc"].get<std::string>().find("15:00 in Yunnan"),
             std::string::npos);
   EXPECT_FALSE(raid["rank"]["rankBonuses"].empty());
   EXPECT_EQ(raid["cityName"], "") << "nobody is sent there yet";
@@ -385,7 +385,7 @@ TEST_F(CountryRulesTest, BetweenTwoRaidsTheirWindowTellsOfTheNextOne) {
   player.heard.clear();
   player.pass(3h + 1min);
   raid = last("GC_SHOW_EXPEDITION_BARBARIAN");
-  EXPECT_EQ(raid["cityName"], "Wuwei");
+  EXPECT_EQ(raid["cityName"], "Yunnan");
   EXPECT_GT(raid["detail"]["leftTime"], 1000);
 }
 
