@@ -88,6 +88,7 @@ TEST_F(RealmTest, WhenAClockThatWasAheadIsSetRightAllWaitAsLongAsBefore) {
   player.realm.timers().start("test war", 40min, "Wei");
   bool isAnswered = false;
   player.visitor.after(10s, [&] { isAnswered = true; });
+  player.pass(0s);  // a busy machine has taken its time until here
   Json kept = player.realm.kept();  // as on a machine whose own clock says so
   kept["passed"] = kept["passed"].get<std::int64_t>() - BY.count();
   kept["seen"] = kept["seen"].get<std::int64_t>() + BY.count();
