@@ -118,5 +118,6 @@ void DeputyHeroTabWindow::show(int index) {
   if (count == 0) return;
   title_->setText(localText("card.lblDeputyHeroTitle2") + textOf(count));
   cards_->setSelectedIndex(index);
+  cards_->showIndex(index);
   panel_->setData(cards_->selected());
 }

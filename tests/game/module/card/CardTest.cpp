@@ -1,7 +1,9 @@
 #include "framework/util/StringUtil.h"
 #include "game/common/managers/CardHeroManager.h"
 #include "game/common/model/CardHeroModelLocator.h"
+#include "game/common/model/UIModelLocator.h"
 #include "game/module/card/DeputyInfoHeroItem.h"
+#include "platform/control/ListView.h"
 #include "support/CityTest.h"
 #include "support/Heroes.h"
 
@@ -92,6 +94,23 @@ TEST_F(CardTest, ADeputyIsOfferedToANamedHeroWhoHasAPlaceLeft) {
   };
   EXPECT_TRUE(offered({card(11015, 0, -1), card(11012, 1, 0)}, "Zhao"));
   EXPECT_TRUE(offered({card(11015, 0, -1), card(11012, 1, 0), card(11014, 1, 1)}, "Guan"));
+}
+
+TEST_F(CardTest, TheRollOfDeputiesOpensAtTheOneThatItDescribes) {
+  Json cards = Json::array();
+  for (int id = 11010; id < 11020; ++id) cards.push_back(card(id, 0, -1));
+  Talk::say("GC_CARD_HERO_LIST", {{"cards", cards}});
+  ASSERT_TRUE(open(5102));
+  settle();
+  const auto row = UIModelLocator::getUI("rdr_pubHero_0");
+  ASSERT_TRUE(row);
+  auto* roll = dynamic_cast<ListView*>(row->parent()->parent());
+  ASSERT_TRUE(roll);
+  roll->showIndex(9);
+  ASSERT_GT(roll->scrollPosition().y, 0);
+  ASSERT_TRUE(open(5101));
+  ASSERT_TRUE(open(5102));
+  EXPECT_EQ(roll->scrollPosition().y, 0);
 }
 
 TEST_F(CardTest, OnePrayerAtATimeAndEachEndsSomehow) {
