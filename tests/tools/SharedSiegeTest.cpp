@@ -432,6 +432,11 @@ TEST_F(SharedSiegeTest, NobodySetsOutAgainstAForeignCityWithoutMen) {
   EXPECT_EQ(march(neighbour), "");
   EXPECT_TRUE(sendAtOnce(liu.visitor, liu.hero()["heroID"], own, WorldType::Home));
 
+  sendArmy(world.realm, WEI, own, Map::Home);
+  EXPECT_TRUE(sendAtOnce(liu.visitor, liu.hero()["heroID"], own, WorldType::Home));
+  EXPECT_EQ(liu.hero()["heroState"], SOLDIER_STATE_IDLE) << "he may be refilled";
+  city(own).update({{"fighting", 0}, {"army", false}});
+
   ASSERT_EQ(march(SHU), "") << "home";
   liu.hero()["cityID"] = own;
   city(own)["country"] = WEI;  // it falls while he is on his way

@@ -479,8 +479,9 @@ void joinSiege(Visitor& player, Json& hero, int city, Map map) {
   Json& record = cityOf(realm, city, map);
   const Json siege = siegeOf(realm, city, map);
   const WorldType world = worldWith(map);
-  if (placeOf(hero, world).value("hp", 0) < 1 && !isOwn(player, city, map)) {  // it fell meanwhile
-    player.setHero(hero, {{"cityID", capitalOf(player, map)}}, world);
+  if (placeOf(hero, world).value("hp", 0) < 1) {  // he can only rest; his city may have fallen
+    if (!isOwn(player, city, map))
+      player.setHero(hero, {{"cityID", capitalOf(player, map)}}, world);
     return rest(player, hero, world);
   }
   occupy(player, hero, SOLDIER_STATE_BATTLE, world);
