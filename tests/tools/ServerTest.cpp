@@ -183,6 +183,7 @@ TEST_F(AccountTest, WhoMakesHisAccountOnTheLoginScreenKeepsHisRealm) {
 
   const EmptyScreens screens({ScreenType::QUICK_LOGIN_SCREEN});
   ScreenManager::setCurrentScreen(ScreenType::QUICK_LOGIN_SCREEN);
+  const std::string quickPassword = account.quickUserPassword;
   LoginManager::createAccount("liubei", "peach-garden");
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
   EXPECT_TRUE(until([&] { return !account.isQuickUser; }));
@@ -190,6 +191,11 @@ TEST_F(AccountTest, WhoMakesHisAccountOnTheLoginScreenKeepsHisRealm) {
   LoginManager::hideLoading();
   LoginManager::doLogin();
   EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei");
+
+  account.userName = account.quickUserName, account.userPassword = quickPassword;
+  LoginManager::hideLoading();
+  LoginManager::doLogin();
+  EXPECT_EQ(next("GC_ROLE_LIST")["roles"][0]["name"], "Liu Bei") << "from another window";
 }
 
 TEST_F(AccountTest, WhoseQuickAccountIsUnknownGoesOnWithAnother) {

@@ -26,6 +26,8 @@ class Accounts {
   // The name of the account whose value is so, such as its device; empty when there is none.
   std::string find(const std::string& key, const std::string& value) const;
   std::string findToken(const std::string& token) const;
+  // Where it leads since it was linked to another one; a window or page may still know the old one.
+  std::string followed(std::string name) const;
   // A role by its "name" or "roleUUID", whether its player is there or not; null when there is
   // none.
   Json* role(const std::string& key, const Json& value);

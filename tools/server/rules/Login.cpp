@@ -56,6 +56,7 @@ std::string login(Visitor& player, const Json& asked) {
     player.say("GC_LOGIN_FAILED", {{"errorMessage", "[账号或密码错误|Wrong account or password]"}});
     return {};
   }
+  name = accounts.followed(name);
   const std::vector<Visitor*> others = player.realm.players();
   for (Visitor* other : others) {
     if (other == &player || other->account != name) continue;
@@ -187,16 +188,19 @@ std::string whyNotBound(Accounts& accounts, const Json& asked, const std::string
 // The role of a quick account goes over to the player's own one.
 std::string bind(Visitor& player, const Json& asked) {
   Accounts& accounts = player.realm.accounts;
-  const std::string from = asked["quickAccount"], named = asked["account"];
+  const std::string named = asked["account"];
   const std::string to = asked["password"] == "" ? accounts.findToken(named) : named;
   const std::string refusal = whyNotBound(accounts, asked, to);
-  if (refusal.empty()) {
+  const std::string from = refusal.empty() ? accounts.followed(asked["quickAccount"]) : to;
+  if (from != to) {
     for (const char* key : {"role", "device"}) {
       if (!accounts.at(from).contains(key)) continue;
       accounts.at(to)[key] = accounts.at(from)[key];
       accounts.at(from).erase(key);
     }
     handOverPayments(player.realm, from, to);
+    accounts.at(from)["linkedTo"] = to;
+    accounts.at(to).erase("linkedTo");
     for (Visitor* each : player.realm.players()) {  // who binds may have another link
       if (each->account == from) each->account = to;
     }

@@ -120,7 +120,7 @@ std::string fillWallet(Realm& realm, const Json& query) {
   const bool isPlatform = !platform.empty() && platform.size() < 4 &&
                           std::all_of(platform.begin(), platform.end(), ::isdigit);
   if (!isPlatform || !realm.accounts.exists(account)) return "{}";
-  Json& balance = wallet(realm, account, platform);
+  Json& balance = wallet(realm, realm.accounts.followed(account), platform);
   balance = std::min(balance.get<int>() + grows, MOST);
   Json sums = Json::array();
   for (const Sale& offer : salesOf(realm)) sums.push_back(priceOf(realm, offer, platform));

@@ -90,7 +90,7 @@ TEST_F(RechargeRulesTest, ACardIsPaidOnItsPageAndCollectedOnce) {
 }
 
 TEST_F(RechargeRulesTest, WhatWasPaidForIsNotLostWithTheQuickAccount) {
-  fill(12);
+  fill(6);
   player.ask("CG_REQUEST_TW_MYCARD_CHARGE_INFO", {});
   page("/card-payment", {{"order", told("GC_TW_MYCARD_CHARGE_INFO")["orderID"]}, {"card", "1"}});
   player.ask("CG_REQUEST_ORDER_ID", {{"platformID", 20}, {"token", "0"}, {"chargeKindsID", 0}});
@@ -102,11 +102,12 @@ TEST_F(RechargeRulesTest, WhatWasPaidForIsNotLostWithTheQuickAccount) {
                                  {"account", "liubei"},
                                  {"password", "peach-garden"}});
   ASSERT_EQ(player.visitor.account, "Liu Bei") << "he has left";
+  fill(24);  // on the page that was open before
   player.visitor.account = "liubei";
   player.comeBack();
   EXPECT_EQ(number(ROLEBASE_TOTAL_CHARGE_POINT), 120);
-  EXPECT_EQ(exchange(1), "");
-  EXPECT_EQ(number(ROLEBASE_TOTAL_CHARGE_POINT), 180);
+  EXPECT_EQ(exchange(2), "");
+  EXPECT_EQ(number(ROLEBASE_TOTAL_CHARGE_POINT), 420);
 }
 
 TEST_F(RechargeRulesTest, AMissedDayCostsTheGrandPrize) {
