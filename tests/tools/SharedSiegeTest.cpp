@@ -370,11 +370,13 @@ TEST_F(SharedSiegeTest, ASummonsToASiegeThatBeginsWithTheEndOfAnotherStaysOpen) 
   liu.send(0, target, 900);
   sun.send(0, target, 5000);
   const auto* call = PaidActions::find(ConsumeType::PERSONAL_TOKEN);
-  ASSERT_EQ(call->act(sun.visitor, {0, target}), "");
+  for (Lord* lord : {&liu, &sun}) ASSERT_EQ(call->act(lord->visitor, {0, target}), "");
   ASSERT_EQ(liu.look(target), "");
   Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_DEFANCE);
   EXPECT_EQ(city(target)["attacker"], WU);
-  EXPECT_EQ(world.realm.state["tokens"]["open"].size(), 1u);
+  const Json open = world.realm.state["tokens"]["open"];
+  ASSERT_EQ(open.size(), 1u) << "the other siege is over";
+  EXPECT_EQ(open.begin().value()["country"], WU);
   while (city(target)["fighting"] == 1) world.pass(31s);
   EXPECT_TRUE(world.realm.state["tokens"]["open"].empty());
 }

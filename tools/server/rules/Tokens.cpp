@@ -268,9 +268,14 @@ void endCalls(Realm& realm) {
 }
 
 void endCallsTo(Realm& realm, int city, WorldType world) {
+  const Json record = cityOf(realm, city, mapOf(realm, world));
+  const auto isTheirs = [&](const Json& country) {  // the next siege, if it has begun
+    return world == WorldType::Cross || country == record["country"] ||
+           country == record.value("attacker", Json());
+  };
   endThose(realm, [&](const Json& call) {
     const int kind = call["kind"];
     return KINDS[kind].cross == (world == WorldType::Cross) && call["token"]["cityID"] == city &&
-           (kind == AGAINST_TRIBES || !isFought(realm, kind, city));
+           (kind == AGAINST_TRIBES || !isTheirs(call["country"]) || !isFought(realm, kind, city));
   });
 }
