@@ -105,9 +105,11 @@ TEST_F(DayRulesTest, TheKingsGiftsWaitForTheFirstThingThatOneDoesOnADay) {
   player.pass(10h);
   EXPECT_EQ(gifts(), 0u) << "too late";
   beginDay();
-  player.visitor.report("CG_PING");  // the window was left open
+  for (const char* request : {"CG_PING", "CG_START_MOVE"})  // the window was left open
+    player.visitor.report(request);
   player.pass(10h);
-  EXPECT_EQ(gifts(), all);
+  EXPECT_EQ(player.ask("CG_GET_KING_REWARD", {{"rewardID", "b"}}), "") << "as it stands there";
+  EXPECT_EQ(gifts(), all - 1);
 }
 
 TEST_F(DayRulesTest, WhoComesOnceADaySeesThatEventsHaveBegun) {

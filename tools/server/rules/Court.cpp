@@ -2,6 +2,7 @@
 #include "Court.h"
 
 #include <algorithm>
+#include <set>
 
 #include "Days.h"
 #include "Everybody.h"
@@ -121,25 +122,23 @@ std::string publish(Visitor& player, const Json& asked) {
   return tellNotice(player, {});
 }
 
-// They come with the first thing that he does on a day, and wait for a while.
-void bringGifts(Visitor& player) {
+// They come with the first thing that he does on a day, and wait for a while. Returns whether that
+// was it.
+bool bringGifts(Visitor& player) {
   Json& day = player.role()["gifts"];
-  if (day == player.realm.clock.day()) return;
+  if (day == player.realm.clock.day()) return false;
   day = player.realm.clock.day();
   const bool hasFought = meritsOf(player.role()).kills > 0;
   for (const Json& gift : court(player)["gifts"]) {
     if (hasFought || !gift.value("isForDeeds", false))
       player.timers().start(GIFT, gift["lasts"].get<int>() * 1s, gift["rewardID"]);
   }
-}
-
-void hear(Visitor& player, const std::string& deed, const Json&) {
-  const bool isHisOwn = deed.starts_with("CG_") && deed != "CG_PING";  // which his game does
-  if (isHisOwn || deed == "login") bringGifts(player);
+  return true;
 }
 
 std::string tellGifts(Visitor& player, const Json&) {
   bringGifts(player);
+  player.told[GIFT] = true;
   Json gifts = Json::array();
   for (Json gift : court(player)["gifts"]) {
     const int left = player.timers().left(GIFT, gift["rewardID"]);
@@ -152,8 +151,20 @@ std::string tellGifts(Visitor& player, const Json&) {
   return {};
 }
 
+void hear(Visitor& player, const std::string& deed, const Json&) {
+  // What his game does without him, also for heroes on auto duty.
+  static const std::set<std::string> BY_ITSELF{
+      "CG_PING",          "CG_START_MOVE",    "CG_CROSS_START_MOVE",    "CG_SINGLE_BATTLE",
+      "CG_SLAVE_ESCAPE",  "CG_SPEED_RECRUIT", "CG_CROSS_SPEED_RECRUIT", "CG_CROSS_SINGLE_BATTLE",
+      "CG_CONFIRM_CONSUME"};
+  const bool isHisOwn = deed.starts_with("CG_") && !BY_ITSELF.contains(deed);
+  if ((isHisOwn || deed == "login") && bringGifts(player) && player.told.contains(GIFT))
+    tellGifts(player, {});  // the window may still be open
+}
+
 std::string takeGift(Visitor& player, const Json& asked) {
   const Json& id = asked["rewardID"];
+  if (bringGifts(player)) tellGifts(player, {});
   for (const Json& gift : court(player)["gifts"]) {
     if (gift["rewardID"] != id || player.timers().left(GIFT, id) == 0) continue;
     player.timers().stop(GIFT, id);
