@@ -232,6 +232,7 @@ TEST_F(CountryRulesTest, WhoDefeatsThePalacesGuardsHoldsItAndItsOffice) {
 TEST_F(CountryRulesTest, APalaceIsHeldByOnePlayerAndFreeOnceHeHasGone) {
   const Json palace = {{"palaceId", 7}};
   OtherPlayer other(player.realm, "Zhang Fei", 2);
+  player.visitor.report("CG_REQUEST_QUEST_LIST");  // his game has begun
   EXPECT_EQ(player.ask("CG_APPLY_PALACE", palace), "");
   player.ask("CG_SHOW_PALACE", palace);
   EXPECT_EQ(last("GC_SHOW_PALACE")["palaces"][0]["playerName"], "Liu Bei");
@@ -253,8 +254,11 @@ TEST_F(CountryRulesTest, WhoLosesHisPalaceWhileAwayIsNoLordAnyMoreAndReadsIt) {
   player.leave();
   (*BattleEnds::find("palace"))(other.visitor, true, 7);
   EXPECT_EQ(other.ask("CG_GIVEUP_PALACE", palace), "");
+  player.heard.clear();
   player.comeBack();
   EXPECT_EQ(player.visitor.number(ROLEBASE_PALACE_ID), 0);
+  EXPECT_EQ(last("GC_SYSTEM_MESSAGE"), Json()) << "his game forgets what is said before it begins";
+  player.visitor.report("CG_REQUEST_QUEST_LIST");
   EXPECT_EQ(last("GC_SYSTEM_MESSAGE")["content"],
             "<font color='#ffb400'>Zhang Fei</font> has taken from you: Censorate");
   EXPECT_EQ(other.ask("CG_APPLY_PALACE", palace), "") << "it is free";

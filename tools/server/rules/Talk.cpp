@@ -16,6 +16,7 @@ constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61, WORLD_COST = 5;
 constexpr int PLAYER = 1, SYSTEM = 4, UNREAD = 1, READ = 2;
 constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
 constexpr std::size_t MOST_AT_ONCE = 65000;  // bytes of a message
+constexpr const char* LISTENS = "listens";
 
 std::string nameOf(Visitor& player) { return player.role()["character"]["name"]; }
 
@@ -175,7 +176,9 @@ void bringLetters(Visitor& player, const std::string&, const Json&) {
   if (waits) player.say("GC_HAS_NEW_MAIL");
 }
 
+// The game forgets all lines as it begins, and asks for the quests then.
 void bringNews(Visitor& player, const std::string&, const Json&) {
+  player.told[LISTENS] = true;
   const Json all = std::exchange(player.role()["news"], Json::array());
   for (const std::string news : all) player.tell(news);
 }
@@ -186,8 +189,8 @@ void openWorldChat(Visitor& player, const std::string&, const Json&) {
 
 const Deeds DEEDS{{"show all-functions", openWorldChat},
                   {"CG_REQUEST_QUEST_LIST", greet},
-                  {"login", bringLetters},
-                  {"login", bringNews}};
+                  {"CG_REQUEST_QUEST_LIST", bringNews},
+                  {"login", bringLetters}};
 
 }  // namespace
 
@@ -199,7 +202,7 @@ std::string cut(std::string text, std::size_t longest) {
 
 void inform(Visitor& player, const std::string& news) {
   constexpr std::size_t MOST = 10;
-  if (player.isPlaying) return player.tell(news);
+  if (player.isPlaying && player.told.contains(LISTENS)) return player.tell(news);
   Json& all = player.role()["news"];
   if (all.is_null()) all = Json::array();
   all.push_back(news);
