@@ -110,7 +110,7 @@ TEST_F(TipTest, WithTheLinkGoWhatWaitsForAnAnswerButNoNotices) {
 
 TEST_F(TipTest, MessagesAtOnePlaceStandBelowEachOther) {
   Container& layer = LayerManager::getLayer(Layer::Tip);
-  const auto target = UIModelLocator::getUI("btn_pay");
+  auto target = UIModelLocator::getUI("btn_pay");
   const auto place = [&] {
     TipManager::bubble("+1", target, {.isCrit = false}, [this] { told += "risen "; });
     return layer.children().back()->y();
@@ -123,6 +123,10 @@ TEST_F(TipTest, MessagesAtOnePlaceStandBelowEachOther) {
   for (int i = 0; i < 16; ++i) Loop::step(100ms);
   EXPECT_EQ(told, "risen ");
   EXPECT_EQ(place(), first);  // the one that has risen, as good as new
+  target = UIModelLocator::getUI("btn_mainCity");  // at the screen's foot, from where they rise
+  const float lowest = place();
+  EXPECT_EQ(place(), lowest + 50);
+  EXPECT_EQ(place(), lowest + 100);
   TipManager::bubble("nowhere", make<ColorBox>(1.f, 1.f, rgb(0)));
   EXPECT_FALSE(read("nowhere"));
 }

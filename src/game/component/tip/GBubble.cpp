@@ -57,9 +57,9 @@ void GBubble::show(Container& layer, const std::string& text, const Ptr<Node>& t
   const void* anchor = target ? static_cast<const void*>(target.get()) : &layer;
   const int before = rising()[anchor];
   const float offset = args.offset.value_or(std::floor(from.height * 0.3f));
-  const float lowest = whole.y + whole.height - bubble->pivot().y;  // where it is read whole
-  bubble->setPosition({from.x + from.width / 2,
-                       std::min(from.y + offset + static_cast<float>(before) * GAP, lowest)});
+  Point at{from.x + from.width / 2, from.y + offset + static_cast<float>(before) * GAP};
+  if (!target) at.y = std::min(at.y, whole.height - bubble->pivot().y);  // it is read whole
+  bubble->setPosition(at);
   layer.add(bubble);
   start(bubble->scope(),
         bubble->rise(args, std::make_shared<Rising>(anchor), std::move(onComplete)));

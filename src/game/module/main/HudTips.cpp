@@ -25,6 +25,7 @@
 namespace {
 
 constexpr float RIM = 10;  // of the quest's box, beside its title
+constexpr float ON_FRAME = 34, ABOVE_MENU = 84;  // a quest's words, where it leads
 constexpr float CHAT_HEIGHT = 47, MENU = 74;  // at its right
 
 bool isOnMap() {
@@ -160,7 +161,9 @@ void QuestTip::follow() {
     if (link.empty() || JumpManager::isThere(link)) return TipManager::tell(quest_->description);
     const std::string goal = quest_->description;
     JumpManager::jump(link);
-    const auto foot = static_cast<float>(StageManager::stageLayoutHeight) - 34;
+    const bool hasMenu = isOnMap() && WindowManager::currentWindow() == ViewNavigator::NONE;
+    const float foot =
+        static_cast<float>(StageManager::stageLayoutHeight) - (hasMenu ? ABOVE_MENU : ON_FRAME);
     TipManager::bubble(goal, nullptr,
                        {.color = ColorUtil::LABEL_TITLE,
                         .offset = foot,
