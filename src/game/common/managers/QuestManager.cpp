@@ -99,6 +99,7 @@ void QuestManager::listed(int questType, const List<QuestInfoData>& quests) {
   std::ranges::stable_sort(sorted, std::greater(),
                            [](const auto& quest) { return textOf(quest->newbieID); });
   setProperty(&QuestManager::mainQuests, std::move(sorted), Push::Always);
+  if (WindowManager::currentWindow() != WindowType::WINDOW_QUEST_REWARD) isRewarded_ = false;
   if (!std::exchange(isListed_, true) && !currentTutorialQuest_) executeTutorial();
 }
 
@@ -108,6 +109,10 @@ void QuestManager::startTutorial(const Ptr<QuestInfoData>& quest) {
   if (currentCompleteID_ == quest->questID) return;  // its reward waits
   currentTutorialQuest_ = quest;
   nextStep_ = 0;
+  if (!isRewarded_ && !quest->newbieSteps.empty()) {  // by the clock, or after a defeat
+    delayed_ = quest->newbieSteps.front();
+    delayedOn_ = 0;
+  }
   executeTutorial();
 }
 
@@ -156,8 +161,8 @@ void QuestManager::tryLater(std::function<void()> call) {
 }
 
 // Whoever still uses a window, or looks around in his farms, leaves them himself. An arrow shows
-// how, and a tap on the quest does it for him. A jump that has waited elsewhere fetches nobody from
-// a map.
+// how, and a tap on the quest does it for him. A jump that has waited elsewhere, or follows no
+// reward, fetches nobody from a map.
 bool QuestManager::hasRoomFor(const Ptr<NewbieStepInfoData>& step) {
   const int screen = ScreenManager::currentScreen();
   const bool hasComeSince = isOnMap() && step == delayed_ && screen != delayedOn_,
@@ -290,6 +295,7 @@ void QuestManager::showReward() {
   if (rewards_.empty() || !MessageManager::instance().connected()) return;
   const QuestReward reward = rewards_.front();
   rewards_.pop_front();
+  isRewarded_ = true;
   WindowManager::showWindow(WindowType::WINDOW_QUEST_REWARD, reward, WindowManager::Below::Kept);
   if (!rewards_.empty()) awaitReward();
 }
