@@ -76,8 +76,8 @@ class Model {
   // A list that is written is another one, whatever it holds.
   template <typename Value>
   static bool isSame(const Value& present, const Value& value) {
-    constexpr bool isList = requires { value.front(); }
-    &&!std::is_same_v<Value, std::string>;
+    constexpr bool hasItems = requires { value.front(); };
+    constexpr bool isList = hasItems && !std::is_same_v<Value, std::string>;
     return !isList && present == value;
   }
   template <typename Object, typename Listener, typename Value>
