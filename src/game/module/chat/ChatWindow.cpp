@@ -249,7 +249,10 @@ void ChatWindow::find(const std::string& name) {
   forgetTarget();
   finding_ = true;
   input_->focusAtOnce();
-  Loop::clock().after(search_, LONGEST_ANSWER, [this] { finding_ = false; });
+  Loop::clock().after(search_, LONGEST_ANSWER, [this] {
+    finding_ = false;
+    changeScope(Private);  // where the next line asks for a name
+  });
   chat().findPlayer(search_, name, [this](const Long& id, const std::string& found) {
     if (id == Long()) {
       TipManager::bubble(localText("Chat.userIsNotExist"));

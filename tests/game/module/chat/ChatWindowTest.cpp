@@ -3,6 +3,7 @@
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/constant/Patience.h"
 #include "game/constant/WindowType.h"
 #include "platform/text/Keyboard.h"
 #include "support/CityTest.h"
@@ -82,6 +83,12 @@ TEST_F(ChatWindowTest, SecretsReachNobodyButThePersonWhoWasFound) {
   say("hello all");
   talk->asked();
   EXPECT_EQ(talk->fields("CG_CHAT_MSG")["scope"], ChatScope::COUNTRY);
+
+  find("Cao Cao");
+  Loop::step(LONGEST_ANSWER);
+  talk->asked();
+  say("secret");
+  EXPECT_EQ(talk->asked(), "") << "nobody said who he is";
 }
 
 TEST_F(ChatWindowTest, ManyLinesAtOnceShowTheLastFifteen) {
