@@ -98,6 +98,14 @@ void QuestManager::listed(int questType, const List<QuestInfoData>& quests) {
   auto sorted = quests;  // by the text of the number: 9, 12, 100
   std::ranges::stable_sort(sorted, std::greater(),
                            [](const auto& quest) { return textOf(quest->newbieID); });
+  const auto isCurrent = [this](const auto& quest) {
+    return quest->questID == currentTutorialQuest_->questID;
+  };
+  if (waitsForRoom_ && std::ranges::none_of(sorted, isCurrent)) {  // a contest's, which is over
+    stopWaiting();
+    hideTutorial();
+    currentTutorialQuest_.reset();
+  }
   setProperty(&QuestManager::mainQuests, std::move(sorted), Push::Always);
   if (WindowManager::currentWindow() != WindowType::WINDOW_QUEST_REWARD) isRewarded_ = false;
   if (!std::exchange(isListed_, true) && !currentTutorialQuest_) executeTutorial();
