@@ -71,8 +71,8 @@ void FestivalActivityWindow::startClock(const std::string& title, int seconds) {
 // The chest gives what it holds, and rockets go up.
 void FestivalActivityWindow::celebrate() {
   constexpr Point ROCKETS[] = {{380, 90}, {780, 80}, {560, 60}, {840, 190}, {330, 200}};
-  const bool isClaimed =
-      prize_.arrive(*chest_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)}, {.count = 20, .height = 170});
+  const bool isClaimed = prize_.arrive(*chest_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)},
+                                       {.count = 20, .height = 170});
   if (!isClaimed || !isOpen()) return;
   Time delay{};
   for (const Point& place : ROCKETS) {
