@@ -415,10 +415,12 @@ TEST_F(PlayersTest, TheHeroWithWhomALordHasChosenHisCountryLeadsInGear) {
   for (const auto& [country, name] :
        {std::pair(1, "Xiahou Dun"), {2, "Zhao Yun"}, {3, "Taishi Ci"}}) {
     OtherPlayer lord(player.realm, "Lord " + std::to_string(country), country);
-    const Json& first = lord.visitor.role()["heroes"][0];
+    const Json &heroes = lord.visitor.role()["heroes"], &first = heroes[0];
     EXPECT_EQ(inLanguage(first["name"].get<std::string>(), "en_US"), name);
     EXPECT_EQ(first["order"], 1);
     EXPECT_GT(first["atk"], heroValues(player.realm, first["heroID"], 1)["atk"]);
+    for (const Json& hero : heroes)
+      EXPECT_EQ(hero["hp"] < hero["hpMax"], hero["order"] == 2) << "the guide points at who lacks";
   }
 }
 

@@ -126,6 +126,9 @@ void putFirst(Json& role, int country) {
   const auto chosen = std::ranges::find(heroes, Json(CHOSEN[country]),
                                         [](const Json& hero) { return hero["heroID"]; });
   std::rotate(heroes.begin(), chosen, chosen + 1);
+  for (Json& hero : heroes) {  // the quest to refill troops points at the second
+    if (&hero != &heroes[1]) hero.erase("hp");
+  }
   for (Json& item : role["items"]) {
     if (item.contains("wearerId")) item["wearerId"] = std::to_string(5000 + CHOSEN[country]);
   }
