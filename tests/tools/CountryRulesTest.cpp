@@ -417,6 +417,7 @@ TEST_F(CountryRulesTest, TheBorderIsAttackedWithEachRoundAndWhatItsEndDecidedSta
   const int next = watch()["refreshBarCountdown"];
   player.pass(std::chrono::seconds(next - 2));
   EXPECT_FALSE(isAttacked());
+  cityOf(player.realm, border).update({{"country", SHU}, {"fighting", 0}});  // it may have fallen
   player.pass(4s);
   EXPECT_TRUE(isAttacked());
   EXPECT_EQ(watch()["refreshBarCountdown"], 0) << "that was the last one";
