@@ -83,12 +83,12 @@ std::string Accounts::findToken(const std::string& token) const {
   return token.empty() ? "" : find("token", digest(token, {}));
 }
 
-// Names are told apart without regard to capitals.
 std::string Accounts::followed(std::string name) const {
   while (all_.at(name).contains("linkedTo")) name = all_.at(name).at("linkedTo");
   return name;
 }
 
+// Names are told apart without regard to capitals.
 Json* Accounts::role(const std::string& key, const Json& value) {
   const std::string wanted = inSmallLetters(value.get<std::string>());
   for (Json& account : all_) {
