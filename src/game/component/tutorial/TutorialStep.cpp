@@ -71,7 +71,8 @@ class PointStep final : public TutorialStep {
     const int window = isInQuests ? WindowType::WINDOW_QUEST_MAIN : target ? windowOf(*target) : 0;
     if (absence_) absence_->over = true;
     if (window != 0) WindowManager::setCurrentWindow(window);
-    return window != 0;
+    // Some windows open only with what they show.
+    return window != 0 && WindowManager::currentWindow() != ViewNavigator::NONE;
   }
 
   static int windowOf(const Node& target) {
