@@ -147,7 +147,8 @@ TEST_F(CampaignTest, EnemiesStandUnderTheirOwnFlagAndTheEndNamesTheirLeader) {
   for (const auto& [stage, country, leader] : CASES) {
     player.raise(30);
     wins(stage);
-    for (const Json& enemy : player.last("GC_ENTER_BATTLEFIELD")["awaitDefenseHeros"])
+    const Json battle = player.last("GC_ENTER_BATTLEFIELD");
+    for (const Json& enemy : battle["awaitDefenseHeros"])
       EXPECT_EQ(enemy["country"], country) << stage;
     EXPECT_EQ(player.last("GC_BATTLE_FINISH_REWARD")["enemyName"], leader) << stage;
   }
