@@ -57,11 +57,11 @@ class QuestManager : public Model {
   Ptr<TutorialStep> currentStep_;
   std::size_t nextStep_ = 0;  // of its steps
   int currentCompleteID_ = 0;
-  bool isListed_ = false;  // since the login
-  bool isRewarded_ = false;  // for a quest, so that the next list goes on from there
-  Scope later_;                // what has to wait until the player is back
-  bool waitsForRoom_ = false;  // until he has closed the window that he uses
-  Scope arrow_;                // which shows him how
+  bool isListed_ = false;            // since the login
+  bool isRewarded_ = false;          // for a quest, so that the next list goes on from there
+  Scope later_;                      // what has to wait until the player is back
+  bool waitsForRoom_ = false;        // until he has closed the window that he uses
+  Scope arrow_;                      // which shows him how
   Ptr<NewbieStepInfoData> delayed_;  // the step that had to wait, and the screen on which it did
   int delayedOn_ = 0;
   std::deque<QuestReward> rewards_;

@@ -14,6 +14,7 @@
 #include "game/component/common/Countdown.h"
 #include "game/component/common/Field.h"
 #include "game/component/common/SimpleLabel.h"
+#include "game/constant/ActivityType.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
 #include "game/module/world/SmallMapView.h"
@@ -23,7 +24,6 @@
 namespace {
 
 constexpr float WIDTH = 427, LEFT = 28, ROOM = 371, BLOCK = 432;
-constexpr int INVESTMENT = 5;  // an activity that counts ten-thousands of silver instead of kills
 
 // In the middle of a width; hidden where there is no such picture.
 void showPicture(Picture& where, const std::string& name, float width, float offset = 0) {
@@ -56,7 +56,8 @@ void SituationFace::initialize() {
     NResponder::add(
         ApplicationCMD::GC_SELF_COUNTRY_ACTIVITY_RANK, this,
         [this](int title, int count, const std::string& rank, int actType) {
-          const bool isInvestment = actType == INVESTMENT;
+          // It counts ten-thousands of silver, all others kills.
+          const bool isInvestment = actType == ActivityType::INVESTMENT;
           const auto unit = isInvestment && count > 0 ? localText("common.numberWan") : "";
           showStanding(title,
                        isInvestment ? textOf(count) + unit : NumberFormatter::formatRound(count),
