@@ -102,7 +102,6 @@ void flyTo(const CityBuilding& building, std::function<void()> onComplete, const
 void MainCityView::initialize() {
   GroundView::initialize();
   signs_ = make<Container>();
-  signs_->setTouchable(false);
   for (const CityBuilding& form : BUILDINGS) addBuilding(form);
   land().add(signs_);
 }
@@ -113,9 +112,11 @@ void MainCityView::addBuilding(const CityBuilding& form) {
   sign->setX(sign->x() + std::trunc((WIDTH - sign->width()) / 2));
   const auto building = land().add(make<AreaBuilding>(form.type, sign), form.place);
   const auto picture = building->picture();
-  picture->on(TOUCHED, this, [&form, picture = picture.get()](Touch& touch) {
-    if (touch.phase() == Phase::Ended && touch.isOver(*picture)) enter(form);
-  });
+  for (const Ptr<Node>& part : {Ptr<Node>(picture), Ptr<Node>(sign)}) {
+    part->on(TOUCHED, this, [&form, part = part.get()](Touch& touch) {
+      if (touch.phase() == Phase::Ended && touch.isOver(*part)) enter(form);
+    });
+  }
   if (form.type == DRILL_GROUND) building->add(make<YanwuTimeUi>(), {70, -24});
   if (form.function != 0) {
     OpenFuncStep::registOpenEffect(
