@@ -44,13 +44,14 @@ void AreaItem::initialize() {
   level_ = add(
       label("black-bf-16", "", {.color = rgb(0x000000), .align = Align::Center, .maxWidth = 36}),
       {62, 118});
-  for (const Ptr<Node>& part : {flag_, timeBack_, Ptr<Node>(time_), Ptr<Node>(level_)}) {
-    part->setTouchable(false);
-  }
+  time_->setTouchable(false);
+  level_->setTouchable(false);
   hammer_ = add(make<Movie>(StyleManager::textures("biuldHammer")), {48, 40});
-  hammer_->on(TOUCHED, this, [this](Touch& touch) {
-    if (touch.phase() == Phase::Ended && touch.isOver(*hammer_)) strike();
-  });
+  for (const Ptr<Node>& part : {flag_, timeBack_, Ptr<Node>(hammer_)}) {
+    part->on(TOUCHED, this, [this, part = part.get()](Touch& touch) {
+      if (touch.phase() == Phase::Ended && touch.isOver(*part)) strike();
+    });
+  }
   UIModelLocator::addUI(UINameType::RENDER_SPEEDHARMMER + ("_" + textOf(index_)), *hammer_);
   light_ = add(make<Movie>(StyleManager::textures("levelupSmall"), LIGHTS_A_SECOND));
   light_->setLoops(false);
