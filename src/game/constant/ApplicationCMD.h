@@ -84,7 +84,8 @@ inline constexpr Event<> EXIT_WORLD_MAP{"ApplicationCMD_EXIT_WORLD_MAP"};
 // A hero's way from city to city, the chest that opens on it, and in which world.
 inline constexpr Event<int, int, int, int, WorldType> GC_START_MOVE{"ApplicationCMD_GC_START_MOVE"};
 inline constexpr Event<int, int, WorldType> GC_STOP_MOVE{"ApplicationCMD_GC_STOP_MOVE"};
-// A hero was chosen in the list of heroes.
+// A hero was chosen on a map, and in the list of heroes.
+inline constexpr Event<> CITY_SELECT_SOLDIER_LIST{"ApplicationCMD_CITY_SELECT_SOLDIER_LIST"};
 inline constexpr Event<> SOLDIER_LIST_SELECT_CITY{"ApplicationCMD_SOLDIER_LIST_SELECT_CITY"};
 inline constexpr Event<> UPDATE_SLAVE_TIME{"updateSlaveTime"};
 

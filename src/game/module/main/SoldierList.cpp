@@ -36,6 +36,7 @@ void SoldierList::initialize() {
   });
 
   using namespace ApplicationCMD;
+  NResponder::add(CITY_SELECT_SOLDIER_LIST, this, &SoldierList::selectHero);
   NResponder::add(ENTER_WORLD_MAP, this, [this] { enterMap(true); });
   NResponder::add(EXIT_WORLD_MAP, this, [this] { enterMap(false); });
   NResponder::add(HERO_BATTLE_TYPE_CHANGED, this, [this](const Long& heroUUID, int battleType) {

@@ -3,12 +3,16 @@
 #include <cmath>
 
 #include "framework/animation/FrameMoviePlayer.h"
+#include "framework/bus/NResponder.h"
 #include "framework/logger/Log.h"
+#include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/world/WorldMediator.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/display/Gpu.h"
+#include "platform/display/Touch.h"
 
 namespace {
 
@@ -80,7 +84,6 @@ WorldSoldierItem::WorldSoldierItem(WorldMediator& mediator, Ptr<UserHeroData> he
 
 void WorldSoldierItem::initialize() {
   Container::initialize();
-  setTouchable(false);
   soldierTypeName_ = prefixOf(hero_->soldierType);
   const auto figures = [pack = ResourceManager::getTextureResource("7")](const std::string& pose) {
     return pack ? pack->getTextures(pose) : std::vector<Ptr<const Texture>>();
@@ -89,13 +92,24 @@ void WorldSoldierItem::initialize() {
   for (int pose = 0; pose <= 8; ++pose) poses.push_back(soldierTypeName_ + "d" + textOf(pose));
   movie_ = add(make<FrameMoviePlayer>(figures, poses, poses.front(), 9.f), {25, 0});
   movie_->setScale(0.75f);
+  movie_->setTouchable(false);  // the city lies beneath
   namebarImg_ = add(image("7/namebg"), {0, -26});
+  namebarImg_->on(TAPPED, this, &WorldSoldierItem::choose);
   constexpr float EMBLEM = 22;
   const auto name = add(label("black-bf-16", hero_->name,
                               {.align = Align::Center, .maxWidth = namebarImg_->width() - EMBLEM}));
   name->setShrinks(true);
+  name->setTouchable(false);
   name->setPosition({EMBLEM, std::floor((namebarImg_->height() - name->height()) / 2) - 26});
   hero_->in(mediator_.model().world()).bind(&HeroPlace::cityID, this, &WorldSoldierItem::follow);
+}
+
+void WorldSoldierItem::choose(const Touch& touch) {
+  constexpr float DRAGS = 20;
+  const Point way = touch.position() - touch.start();
+  if (std::hypot(way.x, way.y) > DRAGS * StageManager::scaleFactor) return;
+  mediator_.model().setProperty(&WorldModel::currentSelectedHeroID, hero_->heroID);
+  NResponder::dispatch(ApplicationCMD::CITY_SELECT_SOLDIER_LIST);
 }
 
 void WorldSoldierItem::setSelected(bool selected) {
@@ -133,8 +147,8 @@ void WorldSoldierItem::paint(const Place& place, Canvas& canvas) const {
 
 void SoldierLayer::initialize() {
   Container::initialize();
-  setTouchable(false);
   lines_ = add(make<Container>());
+  lines_->setTouchable(false);
   figures_ = add(make<Container>());
   mediator_.moved().add(scope(), [this](int heroID) { moved(heroID); });
   player().bind(&PlayerModelLocator::heros, this, &SoldierLayer::resetHeros);

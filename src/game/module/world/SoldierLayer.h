@@ -28,6 +28,7 @@ class WorldSoldierItem final : public Container {
 
  private:
   void playAnimation(const char* pose, int loopCount = 0);
+  void choose(const Touch& touch);
 
   WorldMediator& mediator_;
   Ptr<UserHeroData> hero_;
