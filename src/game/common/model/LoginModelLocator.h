@@ -16,7 +16,8 @@ class LoginModelLocator : public ModelStoreable {
 
   // Of this run.
   std::string userID;
-  std::optional<List<GameNoticeData>> dataEventtip;  // notices to show after the login
+  List<GameNoticeData> notices;                      // for whoever looks them up
+  std::optional<List<GameNoticeData>> dataEventtip;  // those to show after the login
   bool isLorwickPay = false, isMolPay = false;
 
   void addServer();  // the chosen one, to the front

@@ -52,9 +52,9 @@ void EventTipWindow::initialize() {
 
 // News may come while it is open.
 void EventTipWindow::onData() {
-  const auto& fresh = LoginModelLocator::instance().dataEventtip;
-  if (isOpen() && (!fresh || *fresh == notices_)) return;
-  if (fresh) notices_ = *fresh;
+  const auto& fresh = LoginModelLocator::instance().notices;
+  if (isOpen() && fresh == notices_) return;
+  notices_ = fresh;
   tabs_->fill(notices_);
 }
 

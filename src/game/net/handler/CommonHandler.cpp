@@ -108,11 +108,10 @@ void CommonHandler::GC_CONSUME_COST(int kind, const List<int>& parameters, int c
 
 void CommonHandler::GC_POP_MESSAGE(const List<GameNoticeData>& notices, int isPop,
                                    const std::string&) {
-  if (isPop != 0) {
-    auto sorted = notices;
-    std::ranges::stable_sort(sorted, {}, [](const auto& notice) { return notice->orderNum; });
-    LoginModelLocator::instance().dataEventtip = sorted;
-  }
+  auto& model = LoginModelLocator::instance();
+  model.notices = notices;
+  std::ranges::stable_sort(model.notices, {}, [](const auto& notice) { return notice->orderNum; });
+  if (isPop != 0) model.dataEventtip = model.notices;
   NResponder::dispatch(ApplicationCMD::EXECUTE_TUTORIAL);
 }
 
