@@ -7,9 +7,11 @@
 #include "game/common/managers/ServiceManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/UIFaceManager.h"
+#include "game/common/managers/WindowManager.h"
 #include "game/common/model/ServiceModelLocator.h"
 #include "game/common/openings/WebPage.h"
 #include "game/module/recharge/Orders.h"
+#include "game/net/MessageManager.h"
 
 namespace {
 constexpr float HEIGHT = 480, ACCOUNT = 60;
@@ -53,7 +55,13 @@ void OfferPanel::takeBalance(int balance) {
   if (balance_) balance_->setText(money(balance));
 }
 
-void OfferPanel::takePage(const std::string& url) { UIFaceManager::showWebPage({.url = url}); }
+// Back from there one exchanges here what was paid in.
+void OfferPanel::takePage(const std::string& url) {
+  UIFaceManager::showWebPage({.url = url, .onClose = [window = WindowManager::currentPage()] {
+                                if (MessageManager::instance().connected())
+                                  WindowManager::setCurrentWindow(window);
+                              }});
+}
 
 void OfferPanel::showOffers() {
   List<GoldOffer> offers;
