@@ -28,11 +28,12 @@ bool isWornBy(const Json& item, const Json& hero) {
   return item["bagId"] == WORN && item["wearerId"] == hero["heroUUID"];
 }
 
+// Rewards go into a full bag as well.
 int freeCells(Visitor& player) {
   const Json& items = player.role()["items"];
   const auto taken = std::count_if(items.begin(), items.end(),
                                    [](const Json& item) { return item["bagId"] == BAG; });
-  return player.number(ROLEBASE_BAG_SIZE) - static_cast<int>(taken);
+  return std::max(0, player.number(ROLEBASE_BAG_SIZE) - static_cast<int>(taken));
 }
 
 // Each takes the other's cell, which may be empty.
