@@ -127,7 +127,8 @@ std::string callCountry(Visitor& player, const Json& city, int kind, const char*
   return {};
 }
 
-// The others of his country get it; who plays alone for it gets it himself.
+// The others of his country get it. To who plays alone for it two of its lords come; outside of his
+// battle he gets it himself.
 std::string callFriends(Visitor& player, const Json& parameters) {
   if (parameters.size() < 2) return OVER;
   const int kind = parameters[0] == 0 ? PERSONAL : CROSS_PERSONAL;
@@ -138,6 +139,12 @@ std::string callFriends(Visitor& player, const Json& parameters) {
   const bool isAlone = std::ranges::none_of(player.realm.players(), [&](Visitor* other) {
     return other != &player && other->isPlaying && isFriend(*other);
   });
+  if (isAlone && whyNotLead(player).empty()) {
+    Field field(player, *shownBattle(player));
+    for (const int lord : {0, 1})
+      field.join(field.side(), field.comrade(field.side(), lord), "[盟友|An ally]");
+    return {};
+  }
   if (!isAlone) call.answered[player.id().get<std::string>()] = true;
   publish(player.realm, call,
           [&](Visitor& other) { return isFriend(other) && (isAlone || &other != &player); });
