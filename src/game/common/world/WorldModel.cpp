@@ -98,6 +98,8 @@ void WorldModel::updateCity(const Ptr<WorldCityInfoData>& city) {
 void WorldModel::addBuff(int cityID, const Ptr<BuffInfoData>& buff) {
   const auto city = mediator_->getCityInfoDataById(cityID);
   if (!city) return;
+  // Times count from the moment at which the whole list came.
+  if (refreshTime > 0) buff->leftTime += static_cast<int>((Loop::date() - refreshTime) / 1000);
   const auto same = std::ranges::find(city->buffs, buff->buffTmplId,
                                       [](const auto& known) { return known->buffTmplId; });
   same == city->buffs.end() ? city->buffs.push_back(buff) : void(*same = buff);
