@@ -2,6 +2,7 @@
 
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/TipManager.h"
@@ -51,6 +52,7 @@ void AreaCityView::initialize() {
   addControls();
   panel_ = make<PanelUpgrade>();
   panel_->getBtnUpgrade()->on(TRIGGERED, this, &AreaCityView::upgrade);
+  escapeCloses(scope(), *panel_, [this] { hidePanel(); });
   on(TOUCHED, this, &AreaCityView::touched);
   registEffects();
   always(ApplicationCMD::GC_AREA_BUILDING_LIST, &AreaCityView::fill);

@@ -1,6 +1,7 @@
 #include "game/module/tavern/RaidHeroNamePanel.h"
 
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/constant/HeroType.h"
@@ -20,10 +21,12 @@ void RaidHeroNamePanel::initialize() {
   names_ = add(make<ScrollArea>(), {13, 66});
   names_->setSize(WIDTH - 26, HEIGHT - 84);
   names_->setScrolling(ScrollArea::Scrolls::Never, ScrollArea::Scrolls::WhenLarger);
-  add(StyleManager::createButton("btn_help"), {WIDTH - 52, 8})->on(TRIGGERED, this, [this] {
+  const auto close = add(StyleManager::createButton("btn_help"), {WIDTH - 52, 8});
+  close->on(TRIGGERED, this, [this] {
     setVisible(false);
     raise(NAMES_CLOSED);
   });
+  escapePresses(*close);
   setVisible(false);
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/tavern/TsHeroInfoPanel.h"
 
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/component/common/Answer.h"
@@ -19,6 +20,7 @@ void TsHeroInfoPanel::initialize() {
       action(StyleManager::STYLE_BUTTON_GREEN, "pub.awakeBtn", Slot::Left, &TsHeroInfoPanel::wake);
   back_ = action(StyleManager::STYLE_BUTTON_YELLOW, "pub.returnBtn", Slot::Right,
                  &TsHeroInfoPanel::goBack);
+  escapePresses(*back_);
   showButtons();
 }
 

@@ -1,5 +1,6 @@
 #include "game/module/world/StrategyButton.h"
 
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/net/protocol/Buff.h"
@@ -17,6 +18,7 @@ void StrategyButton::initialize() {
   add(image("7/sj_jc_di2", {320, HEIGHT}));
   const auto give = add(bar(320));
   give->on(TRIGGERED, this, [this] { mediator_.stopPutStrategy(); });
+  escapePresses(*give);
   const auto name =
       give->add(label("black-22", "", {.align = Align::Center, .maxWidth = 224}), {84, 24});
   name->setShrinks(true);
