@@ -288,7 +288,7 @@ const RealmEnds REALM_ENDS{{"investment", beginInvestment}};
 }  // namespace
 
 void bringTribe(Visitor& player) {
-  constexpr int WARRIORS[] = {39, 40, 45};
+  constexpr int WARRIORS[] = {39, 40, 120};
   const int calls = player.role().value("warriors", 0);
   if (!whyNotLead(player).empty() || calls == 0) return;
   Json& command = (*shownBattle(player))["commanders"][player.id().get<std::string>()];

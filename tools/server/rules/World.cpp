@@ -4,6 +4,7 @@
 #include "Country.h"
 #include "Days.h"
 #include "Effects.h"
+#include "Fighters.h"
 #include "Goods.h"
 #include "Levels.h"
 #include "Merits.h"
@@ -185,10 +186,14 @@ std::string tellGuards(Visitor& player, const Json& asked) {
 
 std::string fightFog(Visitor& player, const Json& asked) {
   const int id = asked["fogID"];
-  if (id < 1 || id > static_cast<int>(geography::regions().size()) || progress(player, id) >= 100)
+  const auto& regions = geography::regions();
+  if (id < 1 || id > static_cast<int>(regions.size()) || progress(player, id) >= 100)
     return "[迷雾已散|That fog has lifted]";
+  const Json& tribe =
+      armyOf(player.realm, BattleType::COUNTRY_MAN, {{"city", regions[id - 1U].city}});
   return fight(player,
                {{"type", BattleType::BATTLE_TYPE_FOG},
+                {"enemies", {tribe[1], tribe[0]}},  // its chief comes last
                 {"level", 2 + id},
                 {"brings", amounts({{dropOf(id), 700},
                                     {CapitalType::TYPE_CHARACTER_EXP, experienceAt(2 + id)}})},
