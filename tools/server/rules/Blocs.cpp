@@ -10,6 +10,7 @@
 #include "Field.h"
 #include "Heroes.h"
 #include "Items.h"
+#include "Letters.h"
 #include "Markup.h"
 #include "Names.h"
 #include "Roster.h"
@@ -247,9 +248,9 @@ void pay(Visitor& player, const Json& legion) {
   if (heroes == 0) return;
   player.gain(CapitalType::TYPE_FOOD, GRAIN * heroes);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, EXPERIENCE);
-  player.tell("[军团凯旋：|Your heroes are back from a legion: ]" +
-              inMarkup(legion["name"]) + "[，粮食+|, grain +]" +
-              amountText(GRAIN * heroes) + "[，经验+|, EXP +]" + amountText(EXPERIENCE));
+  inform(player, "[军团凯旋：|Your heroes are back from a legion: ]" + inMarkup(legion["name"]) +
+                     "[，粮食+|, grain +]" + amountText(GRAIN * heroes) + "[，经验+|, EXP +]" +
+                     amountText(EXPERIENCE));
 }
 
 void goOn(Realm& realm, const Json& id) {

@@ -3,6 +3,7 @@
 
 #include "../Realm.h"
 #include "Goods.h"
+#include "Letters.h"
 #include "Levels.h"
 #include "Quests.h"
 #include "Story.h"
@@ -131,7 +132,21 @@ Price refreshPrice(Visitor& player, const Json&) {
   return {player.role().value("freeRefreshes", 0) > 0 ? 0 : 10};
 }
 
+// Nothing says that a reward ends with its day.
+void payUnclaimed(Visitor& player) {
+  bool isAny = false;
+  for (const Json& quest : quests(player)) {
+    if (quest["isFinished"] != 1 || quest["isBonusReceived"] == 1) continue;
+    player.gain(quest["bonuses"]);
+    isAny = true;
+  }
+  if (isAny)
+    inform(player,
+           "[昨日未领取的每日任务奖励已发放|The daily quests' rewards that you left are yours]");
+}
+
 void renew(Visitor& player, const std::string&, const Json&) {
+  payUnclaimed(player);
   quests(player) = Json::array();
   player.role()["freeRefreshes"] = player.realm.script.table("role")["freeRefreshes"];
   list(player, {});
