@@ -250,7 +250,8 @@ void showNext(Realm& realm, const Json& task, Json& panel) {
   panel["rank"].update({{"rankIndex", "-"},
                         {"title", 0},
                         {"rankBonuses", rewardsOf(realm, task["brings"])},
-                        {"bonusReceived", 0}});
+                        {"bonusReceived", 0},
+                        {"hasExtraBonus", 0}});
   panel["percent"] = 0;
   panel["situation"] = situation(realm);
   panel["cityName"] = "";  // nobody has to go there yet
