@@ -4,6 +4,7 @@
 #include "../Realm.h"
 #include "Days.h"
 #include "Prizes.h"
+#include "game/constant/GameFuncType.h"
 
 namespace {
 
@@ -36,7 +37,24 @@ void countDay(Visitor& player, const std::string&, const Json&) {
   role["lastSign"] = day;
 }
 
-const Deeds DEEDS{{"login", countDay}, {"new day", countDay}};
+// The goals' button shines while something may be claimed.
+void tellWaiting(Visitor& player, const std::string&, const Json&) {
+  const auto waits = [&](const char* list, const Json& reached) {
+    return std::ranges::any_of(player.role()[list], [&](const Json& aim) {
+      return aim["getPrize"] == 0 && aim["target"] <= reached;
+    });
+  };
+  const int shines = waits("signAims", player.role()["signTimes"]) ||
+                     waits("levelAims", player.number(ROLEBASE_LEVEL));
+  if (!player.isPlaying || player.told.value("aims", -1) == shines) return;
+  player.told["aims"] = shines;
+  player.say("GC_CONDITION_CHAR_FUNC_STATES", {{"funcs",
+                                                {{{"funcId", GameFuncType::OPEN_AIMS},
+                                                  {"state", 1},
+                                                  {"extraInfo", {{"shine", shines}}}}}}});
+}
+
+const Deeds DEEDS{{"login", countDay}, {"new day", countDay}, {"", tellWaiting}};
 const Requests REQUESTS{{"CG_AIM_SIGN_REWARD", claimLogins}, {"CG_AIM_LEVEL_REWARD", claimLevel}};
 const DailyAnswers DAILY_ANSWERS{"CG_AIM_SIGN"};
 
