@@ -58,9 +58,12 @@ void honour(Visitor& player, const Json& battle, bool isWon) {
     if (!hero) continue;
     heroes.push_back(hero);
     if (kills.is_null() || form.value("isExercise", false)) continue;
-    writeDown(player, killsOf(form["countries"][1 - side], form.value("city", 0), kills), {hero},
-              worldOf(form));
-    if (form.value("isForCity", false)) countOnDuty(player, *hero, kills, worldOf(form));
+    const WorldType world = worldOf(form);
+    const bool isForCity = form.value("isForCity", false);
+    writeDown(player,
+              killsOf(form["countries"][1 - side], isForCity && world == WorldType::Home, kills),
+              {hero}, world);
+    if (isForCity) countOnDuty(player, *hero, kills, world);
     teachHero(player, *hero, kills.get<int>() / KILLS_TO_LEARN);
   }
   if (isWon && std::ranges::count(DUELS, form["type"].get<int>()) > 0)

@@ -36,10 +36,10 @@ const Deeds DEEDS{{"show deeds", [](Visitor& player, const std::string&, const J
 
 }  // namespace
 
-Merits killsOf(int country, int city, int kills) {
+Merits killsOf(int country, bool isForCity, int kills) {
   return {.kills = kills,
           .tribesmen = country == BattleType::COUNTRY_MAN ? kills : 0,
-          .forCities = city > 0 ? kills : 0};
+          .forCities = isForCity ? kills : 0};
 }
 
 void writeDown(Visitor& player, const Merits& merits, const std::vector<Json*>& heroes,

@@ -23,7 +23,7 @@ struct Merits {
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Merits, kills, duels, cities, silver, medals,
                                               tribesmen, forCities)
 };
-Merits killsOf(int country, int city, int kills);  // of enemies who fought for it there; 0: nowhere
+Merits killsOf(int country, bool isForCity, int kills);  // of enemies who fell there
 
 struct Chapters : Rules<Chapters, std::string, std::function<Json(Realm& realm, WorldType world)>> {
   using Rules::Rules;

@@ -238,7 +238,7 @@ void fightOn(Visitor& player, int city, Map map, int& enemies) {
     const int men = placeOf(*hero, world).value("hp", 0), fallen = std::clamp(enemies, 0, men);
     enemies -= fallen;
     player.setHero(*hero, {{"hp", men - fallen}}, world);
-    writeDown(player, killsOf(enemy, map == Map::Home ? city : 0, fallen), {hero}, world);
+    writeDown(player, killsOf(enemy, map == Map::Home, fallen), {hero}, world);
     countOnDuty(player, *hero, fallen, world);
   }
 }
