@@ -61,13 +61,14 @@ Json ableHeroes(Visitor& player, const Json& form) {
   return ids;
 }
 
-// As he has put those who still serve him, or all who can.
+// Those in the order in which he has put them for a contest, and behind them who has come since.
 Json lineUpOf(Visitor& player, const Json& form) {
-  Json heroes = Json::array();
-  for (const Json& id : player.role()["battles"]["formation"]) {
-    if (player.hero("heroUUID", id)) heroes.push_back(id);
-  }
-  return heroes.empty() ? ableHeroes(player, form) : heroes;
+  Json heroes = ableHeroes(player, form);
+  const Json& order = player.role()["battles"]["formation"];
+  std::ranges::stable_sort(heroes.get_ref<Json::array_t&>(), {}, [&](const Json& id) {
+    return std::ranges::find(order, id) - order.begin();
+  });
+  return heroes;
 }
 
 // Who watches a match is shown both sides.
@@ -167,6 +168,7 @@ std::string saveFormation(Visitor& player, const Json& asked) {
   }
   if (!areDifferent(asked["orders"])) return NO_HERO;
   player.role()["battles"]["formation"] = asked["orders"];
+  player.bubble("[阵容已保存！|Line-up saved!]");
   if (!offer(player).is_null()) tellFormation(player, offer(player));
   return {};
 }
@@ -316,11 +318,7 @@ std::optional<std::string> enterOffered(Visitor& player, int type) {
 Json heroesOf(Realm& realm, const Json& roleUUID) {
   Json heroes = Json::array();
   somebody(realm, roleUUID, [&](Visitor& player) {
-    const Json form{{"isExercise", true}};
-    Json ids = lineUpOf(player, form);
-    for (const Json& id : ableHeroes(player, form))  // some of an old line-up may have left him
-      if (ids.size() < 5 && std::ranges::count(ids, id) == 0) ids.push_back(id);
-    for (const Json& id : ids) {
+    for (const Json& id : lineUpOf(player, {{"isExercise", true}})) {
       Json hero = *player.hero("heroUUID", id);
       hero.update({{"hp", hero["hpMax"]}, {"effects", effectsOn(player, hero)}});
       heroes.push_back(hero);
