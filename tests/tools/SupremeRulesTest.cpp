@@ -80,6 +80,15 @@ TEST_F(SupremeRulesTest, WhoComesTooLateForHisMatchSeesTheTree) {
   EXPECT_EQ(come(), "GC_CROSS_SUPREME_SCHEDULE");
 }
 
+TEST_F(SupremeRulesTest, WhoHasWonEarlyWaitsForTheNextRound) {
+  goTo("last-sixteen-battle");
+  Json& places = placesOf(player.realm);
+  places[7] = places[15], places[8] = places[17];
+  EXPECT_FALSE(isOpen(player.realm, 3));
+  goTo("last-eight");
+  EXPECT_TRUE(isOpen(player.realm, 3)) << "and nobody has decided it for them";
+}
+
 TEST_F(SupremeRulesTest, WhileOthersFightTheirLineUpsAreShown) {
   goTo("last-sixteen-battle");
   EXPECT_EQ(player.ask("CG_CROSS_SUPREME_BATTLE", {{"id", OTHER_MATCH}}), "");

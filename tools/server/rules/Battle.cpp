@@ -273,6 +273,16 @@ const Commands COMMANDS{
     {"lose",
      {[](Desk& desk, Line&) { return decide(desk, Outcome::Lost); }, "and so he loses it"}}};
 
+Json prepare(Visitor& player, const Json& battle, const std::string& over) {
+  Json& battles = player.role()["battles"];
+  const int id = battles["last"].get<int>() + 1;
+  battles["last"] = id;
+  Json form = complete(player, battle);
+  form.update({{"id", id}, {"over", over}});
+  drawInitiative(player, form);
+  return battles["offer"] = form;
+}
+
 }  // namespace
 
 void lead(Visitor& player, const Json& battle, const std::string& over, const Json& heroes) {
@@ -291,27 +301,23 @@ bool comeBackTo(Visitor& player, const std::string& over, const Json& of) {
 
 std::string fight(Visitor& player, const Json& battle, const std::string& over) {
   if (!over.empty() && comeBackTo(player, over, battle.value("of", Json()))) return {};
-  Json& battles = player.role()["battles"];
-  const int id = battles["last"].get<int>() + 1;
-  battles["last"] = id;
-  Json form = complete(player, battle);
-  form.update({{"id", id}, {"over", over}});
-  drawInitiative(player, form);
-  battles["offer"] = form;
+  const Json form = prepare(player, battle, over);
   if (form.value("starts", false)) return begin(player, ableHeroes(player, form));
   if (form.contains("waits")) player.timers().start("contest", form["waits"].get<int>() * 1s);
   tellOffer(player);
   return {};
 }
 
-std::optional<std::string> enterOffered(Visitor& player, int type) {
-  const Json& form = offer(player);
+std::optional<std::string> enterOffered(Visitor& player, int type,
+                                        const std::function<Json()>& now) {
+  const Json form = offer(player);
   if (form.is_null() || form["type"] != type || form.contains("watched")) return {};
   if (comeBackTo(player, form["over"], form["of"])) return "";  // his rival was here before him
   if (player.timers().left("contest") > 0) {
     tellOffer(player);
     return "";
   }
+  if (now) prepare(player, now(), form["over"]);
   return begin(player, lineUpOf(player, form));
 }
 

@@ -74,5 +74,7 @@ void shareResult(Realm& realm, const Json& rival, const std::string& over, const
 void lead(Visitor& player, const Json& battle, const std::string& over, const Json& heroes);
 
 // A contest's battle begins by itself: its player asks when his countdown has ended. Begins the one
-// that he is offered, or tells it again while it has time left; nothing when there is none.
-std::optional<std::string> enterOffered(Visitor& player, int type);
+// that he is offered, or tells it again while it has time left; nothing when there is none. `now`
+// is that battle as it stands by then, where others may have changed it.
+std::optional<std::string> enterOffered(Visitor& player, int type,
+                                        const std::function<Json()>& now = {});

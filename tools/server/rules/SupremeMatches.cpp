@@ -83,20 +83,6 @@ void tellMatch(Visitor& player, int match, int panel) {
 
 int rivalOf(int place) { return place % 2 == 1 ? place + 1 : place - 1; }
 
-std::string lineUp(Visitor& player, int match) {
-  const Json& places = placesOf(player.realm);
-  const int own = sideOf(player.realm, match, player.id());
-  const int left = isFighting(player.realm) ? 1 : secondsLeftOf(player.realm, SUPREME);
-  const Json& rival = places[rivalOf(own)];
-  Json battle = leadsAgainst(player, rival);
-  if (rival["server"] == -1) battle["rival"] = rival["roleUUID"];
-  battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
-                 {"match", match + 1},
-                 {"waits", left},
-                 {"of", match}});
-  return fight(player, battle, SUPREME);
-}
-
 // Both sides as they meet, for who fights elsewhere.
 std::string watch(Visitor& player, int match) {
   Realm& realm = player.realm;
@@ -117,7 +103,8 @@ std::string goToMatch(Visitor& player, const Json& asked) {
     return {};
   }
   if (!isOpen(player.realm, match)) return NO_MATCH;
-  if (sideOf(player.realm, match, player.id()) >= 0) return lineUp(player, match);
+  if (sideOf(player.realm, match, player.id()) >= 0)
+    return fight(player, ownMatch(player, match), SUPREME);
   if (isFighting(player.realm)) return watch(player, match);
   tellMatch(player, match, ENTER_PANEL_WATCH_CHEER);
   return {};
@@ -210,6 +197,19 @@ const PaidActions PAID{{ConsumeType::CROSS_SUPREME_CHEERS, {priceOfCheer, cheer}
 const BattleEnds ENDS{{SUPREME, endMatch}};
 
 }  // namespace
+
+Json ownMatch(Visitor& player, int match) {
+  const int own = sideOf(player.realm, match, player.id());
+  const int left = isFighting(player.realm) ? 1 : secondsLeftOf(player.realm, SUPREME);
+  const Json& rival = placesOf(player.realm)[rivalOf(own)];
+  Json battle = leadsAgainst(player, rival);
+  if (rival["server"] == -1) battle["rival"] = rival["roleUUID"];
+  battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
+                 {"match", match + 1},
+                 {"waits", left},
+                 {"of", match}});
+  return battle;
+}
 
 // Whoever cheered gets his coupons once the match is decided, half of them for the losing side.
 void payCheers(Visitor& player) {

@@ -25,6 +25,14 @@ const std::map<std::string, const char*> TITLES{
     {"final-battle", "[决赛|The Final]"},
     {"over", "[冠军已诞生，领奖截止|We have a champion! Claim rewards within]"}};
 
+// Of a round's matches: whoever has won early waits for the next round.
+int firstOf(const std::string& phase) {
+  return phase.starts_with(FIRST)          ? 7
+         : phase.starts_with("last-eight") ? 3
+         : phase.starts_with("last-four")  ? 1
+                                           : 0;
+}
+
 // Two of each server's three best.
 void draw(Realm& realm) {
   constexpr std::size_t BEST = 3;
@@ -44,12 +52,9 @@ void draw(Realm& realm) {
 
 // What nobody has fought out is decided by strength and luck.
 void playRound(Realm& realm) {
-  std::vector<int> matches;
-  for (int match = 0; match < MATCHES; ++match) {
-    if (isOpen(realm, match)) matches.push_back(match);
-  }
   Json& places = placesOf(realm);
-  for (const int match : matches) {
+  for (int match = 0; match < MATCHES; ++match) {
+    if (!isOpen(realm, match)) continue;
     const Json &left = places[2 * match + 1], &right = places[2 * match + 2];
     const int strength = left["level"], rival = right["level"];
     places[match] = realm.draw(strength + rival) < strength ? left : right;
@@ -66,14 +71,13 @@ void endMatches(Realm& realm, const std::string&) {
       if (Json* battle = runningBattle(realm, each["id"])) Field(realm, *battle).playAll();
     });
   }
+  playRound(realm);
 }
 
 void begin(Realm& realm, const std::string& phase) {
-  if (phase == FIRST) {
-    everybody(realm, payCheers);  // also who was away when his match was decided
-    return draw(realm);
-  }
-  if (!isFighting(realm)) playRound(realm);
+  if (phase != FIRST) return;
+  everybody(realm, payCheers);  // also who was away when his match was decided
+  draw(realm);
 }
 
 // Before the first matches there is room for players of this server.
@@ -117,9 +121,11 @@ Json participant(Realm& realm, int place) {
 std::string enter(Visitor& player, const Json& asked) {
   signUp(player);
   const int match = placeFrom(asked["post"]);
-  if (match >= 0 && match < MATCHES && winnerOf(player.realm, match) < 0) {
+  if (isOpen(player.realm, match) && sideOf(player.realm, match, player.id()) >= 0) {
     if (isFighting(player.realm)) player.timers().stop("contest");
-    if (const auto refusal = enterOffered(player, BattleType::BATTLE_TYPE_SUPREME)) return *refusal;
+    const auto refusal = enterOffered(player, BattleType::BATTLE_TYPE_SUPREME,
+                                      [&] { return ownMatch(player, match); });
+    if (refusal) return *refusal;
   }
   tellSchedule(player, true);
   return {};
@@ -159,7 +165,7 @@ Json& placesOf(Realm& realm) {
 
 bool isOpen(Realm& realm, int match) {
   const Json& places = placesOf(realm);
-  return match >= 0 && match < MATCHES && places[match].is_null() &&
+  return match >= firstOf(phaseOf(realm, SUPREME)) && match < MATCHES && places[match].is_null() &&
          !places[2 * match + 1].is_null() && !places[2 * match + 2].is_null();
 }
 

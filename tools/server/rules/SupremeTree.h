@@ -10,7 +10,7 @@ inline constexpr int MATCHES = 15, PLACES = 31;
 inline int placeFrom(const Json& asked) { return std::max(asked.get<int>(), 0) - 1; }  // or -1
 
 Json& placesOf(Realm& realm);           // who holds them, as `rivalsOf` has him, or null
-bool isOpen(Realm& realm, int match);   // both have come, nobody has won
+bool isOpen(Realm& realm, int match);   // in this round, and nobody has won
 int winnerOf(Realm& realm, int match);  // the place that he came from, or -1
 int sideOf(Realm& realm, int match, const Json& role);  // the place of a role in a match, or -1
 int bestPlaceOf(Realm& realm, const Json& role);        // or -1
@@ -22,3 +22,4 @@ inline bool isFinal(int match) { return match == 0; }
 void tellSchedule(Visitor& player, bool opens);
 
 void payCheers(Visitor& player);  // those whose match is decided
+Json ownMatch(Visitor& player, int match);  // for `fight`, against whoever stands there now
