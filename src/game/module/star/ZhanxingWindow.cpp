@@ -78,7 +78,7 @@ void ZhanxingWindow::makeActions() {
   changes_ = add(make<Container>(), {190, 412});
   change_ = changes_->add(StyleManager::createButton("5000/gaigua"));
   change_->on(TRIGGERED, this, &ZhanxingWindow::change);
-  changes_->add(label("lishugrow-30", localText("ZhanXing.gaigua")), {78, 4})->setTouchable(false);
+  change_->add(label("lishugrow-30", localText("ZhanXing.gaigua")), {78, 4});
   free_ = changes_->add(label("black-20", "", {.color = ColorUtil::WHITE}), {80, 42});
   changePrice_ = changes_->add(make<SimpleLabel>(), {70, 42});
   help_ = add(make<HelpButton>(HelpType::ZHANXING, localText("ZhanXing.zhanxingDesc"),
