@@ -35,6 +35,7 @@ void AdornDeComposePanel::showDeCompose(bool takesApart) {
 void AdornDeComposePanel::setItem(const CommonItem& item) {
   item_ = item;
   carve_->setEnabled(item.itemType == ItemType::ITEM_TYPE_SENIOR_ADORN);
+  takeApart_->setEnabled(item.position == ItemType::POSITION_ADORN);
   panel_->setItem(&item_);
   if (item.index == ItemModelLocator::NULL_ITEM_INDEX) return;
   std::string summary;
