@@ -161,7 +161,7 @@ void greet(Visitor& player, const std::string&, const Json&) {
   if (!isAsked || std::exchange(player.told["greeting"], true) == true) return;
   player.say("GC_CHAT_MSG",
              {{"content", "[点击这里即可交谈！|Tap here and speak!]"},
-              {"fromRoleName", "[军师|Advisor]"},
+              {"fromRoleName", "[系统|System]"},  // nobody to whom a tap could write
               {"scope", OWN_COUNTRY},
               {"extraInfo", {{"country", player.number(ROLEBASE_COUNTRY)}, {"title", ""}}}});
 }
