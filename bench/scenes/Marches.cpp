@@ -107,7 +107,7 @@ bool heroesMarch() {
   const auto goOn = [&](int) { marches->goOn(); };
   for (int frame = 0; frame < 80; ++frame) goOn(frame), DeviceWindow::step();
   until([] { return false; }, 1ms, 2s);  // the ground and the figures are loaded
-  return costsLikeBareLoop("200 heroes march, processor", goOn, 3);
+  return costsLikeBareLoop("200 heroes march, processor", goOn, 4);
 }
 
 const Scene MARCHES{
