@@ -36,6 +36,7 @@ TEST_F(ShopRulesTest, EachPieceIsSoldOnceAndOtherGoodsMakeTheShopRest) {
   EXPECT_EQ(player.ask("CG_BUY_SHOP_ITEM", {{"shopId", piece["shopId"]}}), "");
   EXPECT_EQ(number(ROLEBASE_SILVER), silver - piece["price"].get<int>());
   EXPECT_EQ(heard("GC_SHOPITEM_UPDATE")["shopItem"]["state"], 1);
+  EXPECT_GT(heard("GC_SHOP_UPDATE")["shopExp"], 0) << "told at once";
   EXPECT_NE(player.ask("CG_BUY_SHOP_ITEM", {{"shopId", piece["shopId"]}}), "");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(player.ask("CG_REFRESH_SHOP", {}), "");
   EXPECT_NE(player.ask("CG_REFRESH_SHOP", {}), "");

@@ -120,6 +120,7 @@ std::string buy(Visitor& player, const Json& asked) {
   gainGoods(player, offer["templateId"]);
   learn(shopOf(player), offer["price"]);
   player.say("GC_SHOPITEM_UPDATE", {{"shopItem", offerOf(player, *piece, position)}});
+  tellShop(player);
   return {};
 }
 

@@ -74,7 +74,10 @@ void ShopWindow::makeGoods() {
 
 void ShopWindow::onOpen() { help_->dataUpdate(); }
 
-void ShopWindow::onClose() { help_->close(); }
+void ShopWindow::onClose() {
+  help_->close();
+  goods_->setSelectedIndex(-1);
+}
 
 void ShopWindow::learnRules(const ShopGCMessage::GC_SHOP_INFO& rules) {
   ShopUtils::refreshLimit = rules.refreshLimit;
@@ -99,7 +102,13 @@ void ShopWindow::fill() {
   const auto& shops = ItemModelLocator::instance().shops;
   if (shops.empty() || ShopUtils::dataOpenLevels.empty()) return;
   help_->dataUpdate();  // the rows ask for the best grade
-  goods_->fill(shops);
+  const auto chosen = goods_->selected();
+  const auto same = std::ranges::find_if(shops, [&](const auto& piece) {
+    return chosen && piece->shopId == chosen->shopId;
+  });
+  const int index = same == shops.end() ? 0 : static_cast<int>(same - shops.begin());
+  goods_->fill(shops, Select::None);
+  goods_->setSelectedIndex(index);
 }
 
 void ShopWindow::askToRefresh() {

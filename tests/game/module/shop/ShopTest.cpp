@@ -79,6 +79,19 @@ TEST_F(ShopTest, GoodsStandByTheirPositionAndTheFirstIsChosen) {
   EXPECT_EQ(talk->fields("CG_BUY_SHOP_ITEM")["shopId"], 2);
 }
 
+TEST_F(ShopTest, WhatIsChosenStaysChosenUntilThereAreOtherGoods) {
+  openShop({piece(1, 1), piece(2, 2)});
+  settle();
+  tapOn(*button("rdr_shopItem_1"));
+  tellGoods({piece(1, 1), piece(2, 2)});
+  tap("btn_shopBuy");
+  EXPECT_EQ(talk->fields("CG_BUY_SHOP_ITEM")["shopId"], 2);
+  Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
+  tellGoods({piece(3, 1), piece(4, 2)});
+  tap("btn_shopBuy");
+  EXPECT_EQ(talk->fields("CG_BUY_SHOP_ITEM")["shopId"], 3);
+}
+
 TEST_F(ShopTest, TheShopRestsFromItsLimitOn) {
   openShop(Json::array({piece(1, 1)}));
   for (const auto& [wait, isOpen] : {std::pair{0, true}, {59, true}, {60, false}, {61, false}}) {
