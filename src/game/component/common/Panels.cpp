@@ -5,6 +5,8 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/common/managers/TipManager.h"
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/core/StyleWather.h"
@@ -100,14 +102,22 @@ void HelpBox::showSections(const std::vector<Section>& sections) {
   area_->setScrollPosition({});
 }
 
+bool leadToCity(int cityID) {
+  if (cityID == 0) return false;
+  if (!GameFuncModelLocator::instance().world) {
+    TipManager::bubble(localText("system.tipNotOpen"));
+    return false;
+  }
+  NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Home, cityID, "");
+  return true;
+}
+
 void SpecialCity::initialize() {
   const bool isPanel = form_ == Form::Panel;
   if (isPanel) add(image("typeCityBg", {508, 124}, {55, 61, 7, 2}));
   const auto go = add(StyleManager::createButton("typeCity"), isPanel ? Point{363, 35} : Point{});
   go->on(TRIGGERED, this, [this] {
-    if (cityID_ == 0) return;
-    NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Home, cityID_, "");
-    raise(CITY_ENTERED);
+    if (leadToCity(cityID_)) raise(CITY_ENTERED);
   });
   if (isPanel) {
     desc_ = add(label("black-20", "", {.color = ColorUtil::BLACK, .maxWidth = 305}), {59, 30});

@@ -97,6 +97,9 @@ class HelpBox : public Container {
   Ptr<ScrollArea> area_;
 };
 
+// To a city on the world map. False while that isn't open to the player, who is told so.
+bool leadToCity(int cityID);
+
 inline constexpr Event<> CITY_ENTERED{"cityEntered"};  // the player goes there
 
 // A city on the world map whose occupation matters here, and a button that leads to it.

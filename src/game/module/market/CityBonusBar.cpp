@@ -5,6 +5,7 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/component/common/Cooldown.h"
+#include "game/component/common/Panels.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
@@ -28,9 +29,7 @@ void CityBonusBar::initialize() {
   add(image("1000/dialog_line", {WIDTH, 0}), {0, -4});
   go_ = add(StyleManager::createButton("typeCity"), {6, 3});
   go_->on(TRIGGERED, this, [this] {
-    if (cityID_ == 0) return;
-    NResponder::dispatch(ApplicationCMD::GUIDE_TO_CITY, WorldType::Home, cityID_, "");
-    WindowManager::hideWindow(WindowType::GROUP_MATERIAL);
+    if (leadToCity(cityID_)) WindowManager::hideWindow(WindowType::GROUP_MATERIAL);
   });
   line_ = add(make<Container>());
   line_->setVisible(false);

@@ -92,6 +92,21 @@ TEST_F(ShopTest, WhatIsChosenStaysChosenUntilThereAreOtherGoods) {
   EXPECT_EQ(talk->fields("CG_BUY_SHOP_ITEM")["shopId"], 3);
 }
 
+TEST_F(ShopTest, OnlyAnOpenWorldLeadsOutOfTheShopToItsCity) {
+  constexpr Point GO{400, 420};
+  openShop(Json::array({piece(1, 1)}));
+  Talk::say("GC_SHOP_INFO", {{"shopSpecialCityId", 4}, {"shopSpecialCityName", "许昌"}});
+  tips->take();
+  const auto shop = WindowManager::getWindow(1301);
+  pressAt(shop->toStage(GO));
+  EXPECT_EQ(tips->take(), text("system.tipNotOpen") + " ");
+  EXPECT_TRUE(WindowManager::isOpen(1301));
+  GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::world, true);
+  pressAt(shop->toStage(GO));
+  EXPECT_TRUE(until([] { return !WindowManager::isOpen(1301); }, 5ms));
+  GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::world, false);
+}
+
 TEST_F(ShopTest, TheShopRestsFromItsLimitOn) {
   openShop(Json::array({piece(1, 1)}));
   for (const auto& [wait, isOpen] : {std::pair{0, true}, {59, true}, {60, false}, {61, false}}) {
