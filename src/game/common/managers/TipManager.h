@@ -45,6 +45,7 @@ struct BubbleArgs {
   std::optional<float> offset = {};
   float range = 100, durationRate = 1;
   bool isCrit = true;             // it swells before it rises
+  bool endsWithScreen = false;    // of no use on another one
   std::optional<Color> rim = {};  // else a dark one
   Ptr<const Texture> icon = nullptr;
 };

@@ -2,10 +2,12 @@
 
 #include <map>
 
+#include "framework/bus/NResponder.h"
 #include "framework/util/ObjectPool.h"
 #include "game/common/managers/FontManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
+#include "game/constant/ApplicationCMD.h"
 #include "platform/core/Loop.h"
 #include "platform/motion/Tween.h"
 
@@ -97,6 +99,10 @@ void GBubble::say(const std::string& text, const BubbleArgs& args) {
 
 Sequence GBubble::rise(BubbleArgs args, Ptr<void> counted, std::function<void()> onComplete) {
   const float start = y();
+  Scope screen;
+  if (args.endsWithScreen) {
+    NResponder::add(ApplicationCMD::SCREEN_ENTER_START, screen, [this] { removeFromParent(); });
+  }
   if (args.isCrit) {
     co_await tweened(*this, {.scaleX = 1.3f, .scaleY = 1.3f}, part(200ms, args.durationRate));
     co_await tweened(*this, {.y = start - 10, .scaleX = 1.1f, .scaleY = 1.1f},

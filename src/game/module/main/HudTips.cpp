@@ -169,7 +169,8 @@ void QuestTip::follow() {
                         .offset = foot,
                         .range = 10,
                         .durationRate = 3,
-                        .isCrit = false});
+                        .isCrit = false,
+                        .endsWithScreen = true});
   });
 }
 

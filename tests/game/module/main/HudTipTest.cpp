@@ -125,6 +125,20 @@ TEST_F(HudTipTest, AnActivityStandsBelowTheQuest) {
   }
 }
 
+TEST_F(HudTipTest, WhatAQuestAsksForIsReadUntilThePlayerGoesElsewhere) {
+  Talk::say("GC_QUEST_LIST", {{"questType", 1},
+                              {"quests",
+                               {{{"questID", 1},
+                                 {"title", "三"},
+                                 {"description", "攻打宛城"},
+                                 {"guideParameters", {"3", "5"}}}}}});
+  tapOn(*element(UIFaceType::QUESTTIP));
+  wait(200ms);
+  EXPECT_TRUE(read("攻打宛城"));
+  ScreenManager::setCurrentScreen(ScreenType::MISSION_SCREEN);
+  EXPECT_FALSE(read("攻打宛城"));
+}
+
 TEST_F(HudTipTest, QuestAndActivityAreReadBesideTheOpenHeroList) {
   constexpr float PANEL = 104;  // and its rim
   GameFuncModelLocator::instance().activity = true;
