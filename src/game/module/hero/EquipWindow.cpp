@@ -85,11 +85,7 @@ void EquipWindow::initialize() {
   places_->on(CHANGED, this, &EquipWindow::showPlace);
   gear_->on(CHANGED, this, [this] { panel_->setItem(hero_, gear_->selected(), position_); });
   panel_->on(CHANGED, this, [this] { refill_(); });
-  gear_->on(PICKED, this, [this] { keepsChoice_ = true; });
-  panel_->on(GEAR_MOVES, this, [this] {
-    keepsChoice_ = false;
-    cache_->resetBubbleCount();
-  });
+  panel_->on(GEAR_MOVES, this, [this] { cache_->resetBubbleCount(); });
   auto& items = ItemModelLocator::instance();
   items.bind(&ItemModelLocator::equipMap, this, [this] { refill_(); });
   items.bind(&ItemModelLocator::bags, this, [this] { refill_(); });
@@ -101,7 +97,6 @@ void EquipWindow::onData() {
   hero_ = opening->hero;
   position_ = opening->position;
   cache_->setHero(hero_);
-  keepsChoice_ = true;
   gear_->reset();
   fill();
 }
@@ -124,9 +119,12 @@ void EquipWindow::showPlace() {
   const auto place = places_->selected();
   if (!place) return;
   const bool isSame = std::exchange(position_, place->position) == place->position;
-  const auto former = isSame && keepsChoice_ ? gear_->selected() : nullptr;
   auto gear = ItemModelLocator::instance().getEquipByPositionWithBags(
       hero_->heroUUID, position_, ItemModelLocator::Records::Copied);
+  const bool isWorn = !gear.empty() && gear.front()->bagId == ItemType::ITEM_HERO_EQUIP;
+  const std::string worn = isWorn ? gear.front()->uuid : "";
+  const bool wearsSame = std::exchange(worn_, worn) == worn;
+  const auto former = isSame && wearsSame ? gear_->selected() : nullptr;
   const bool isAdornment = position_ == ItemType::POSITION_ADORN, isEmpty = gear.empty();
   const auto kept = std::ranges::find_if(gear, [&](const auto& item) {
     return former && item->uuid == former->uuid;

@@ -29,7 +29,7 @@ class EquipWindow final : public Window {
 
   Ptr<UserHeroData> hero_;
   int position_ = 1;                        // of the open tab
-  bool keepsChoice_ = true;                 // until something is put on or off
+  std::string worn_;                        // the piece there, by its id
   OncePerTurn refill_{[this] { fill(); }};  // a move is told in several messages
   Ptr<EquipCache> cache_;
   Ptr<GList<EquipTabItem>> places_;

@@ -172,6 +172,28 @@ TEST_F(HeroTest, GearThatIsLookedAtStaysChosenWhateverElseComes) {
   EXPECT_EQ(talk->fields("CG_MOVE_ITEM")["fromIndex"], 1);
 }
 
+TEST_F(HeroTest, GearThatWasTakenOffStaysChosenWhenABetterPieceComes) {
+  const auto piece = [](const char* uuid, int index, int templateId) {
+    Json made = gear(uuid, index);
+    made["templateId"] = templateId;
+    return made;
+  };
+  chooseGear({piece("sword", 0, 1002), piece("lance", 1, 1001)});
+  tapOn(*read(text("HeroWindow.btnTakeOn")));
+  Talk::say("GC_SWAP_ITEM_EXT", {{"fromBagId", 1}, {"toBagId", 2}, {"toWearerId", 1}});
+  settle();
+  ASSERT_TRUE(read(text("HeroWindow.btnTakeOff")));
+  tapOn(*read(text("HeroWindow.btnTakeOff")));
+  Talk::say("GC_SWAP_ITEM_EXT", {{"fromBagId", 2}, {"fromWearerId", 1}, {"toBagId", 1}});
+  settle();
+  Talk::say("GC_ITEM_UPDATE", {{"item", piece("axe", 2, 1003)}});
+  settle();
+  talk->asked();
+  tapOn(*read(text("HeroWindow.btnTakeOn")));
+  EXPECT_EQ(talk->asked(), "CG_MOVE_ITEM");
+  EXPECT_EQ(talk->fields("CG_MOVE_ITEM")["fromIndex"], 0);
+}
+
 TEST_F(HeroTest, GearThatHasGoneMeanwhileIsNotAskedFor) {
   chooseGear({gear("sword", 0), gear("lance", 1)});
   // The first one moves to another cell before it is put on.
