@@ -327,6 +327,27 @@ TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
   EXPECT_EQ(running(), std::vector<int>());
 }
 
+TEST_F(CountryRulesTest, SilverGivenBeforeTheFirstRunIsComparedWithThatDayAlsoOnceItBegins) {
+  constexpr int INVESTMENT = 105;
+  const auto sum = [&] {
+    player.ask("CG_SHOW_PANEL", {{"activityID", INVESTMENT}});
+    int all = 0;
+    const Json panel = last("GC_SHOW_INVESTMENT_PANEL");
+    for (const Json& country : panel["countryRanks"]) all += country["amount"].get<int>();
+    return all;
+  };
+  player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 10h + 55min);
+  tasks(1);
+  const int before = sum();
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 30000}});
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(player.ask("CG_INVESTMENT", {}), "");
+  EXPECT_NEAR(sum(), before, 4) << "his own silver has joined it";
+  const int given = sum(), place = placeOfInvestor(player.visitor);
+  player.pass(6min);
+  EXPECT_NEAR(sum(), given, given / 20);
+  EXPECT_NEAR(placeOfInvestor(player.visitor), place, 2);
+}
+
 TEST_F(CountryRulesTest, WhoHasNeverInvestedMayAlsoWhenFriendsHaveReachedTheTarget) {
   const auto isClosed = [&] {
     player.ask("CG_SHOW_INVESTMENT", {});

@@ -65,19 +65,20 @@ Json pageOf(Realm& realm, const Json& role, const Json& task) {
   const Run run = lastRun(realm);
   const int today = realm.clock.day();
   if (kindOf(task) != INVESTMENT) return run.page();
-  return meritsOf(role, "day", today).silver > 0 ? today : run.day;
+  const auto gave = [&](int day) { return meritsOf(role, "day", day).silver > 0; };
+  return gave(run.day) && !gave(today) ? run.day : today;
 }
 
-int scoreOf(Realm& realm, const Json& role, const Json& task) {
+int scoreOf(const Json& role, const Json& task, const Json& page) {
   const char* chapter = kindOf(task) == INVESTMENT ? "day" : "task";
-  const Json merits = meritsOf(role, chapter, pageOf(realm, role, task));
+  const Json merits = meritsOf(role, chapter, page);
   return merits[task["counts"].get<std::string>()];
 }
 
 // Of the time in which it counts.
-double partOver(Realm& realm, const Json& task) {
+double partOver(Realm& realm, const Json& task, const Json& page) {
   if (kindOf(task) == INVESTMENT)
-    return lastRun(realm).day == realm.clock.day() ? 1. * realm.clock.timeOfDay() / DAY : 1;
+    return page == realm.clock.day() ? 1. * realm.clock.timeOfDay() / DAY : 1;
   return 1 - lastRun(realm).left / tasks(realm)["lasts"].get<double>();
 }
 
@@ -88,11 +89,12 @@ struct Result {
 };
 Result resultOf(Visitor& player, const Json& task) {
   Realm& realm = player.realm;
+  const Json page = pageOf(realm, player.role(), task);  // for all who are compared
   const int own = player.number(ROLEBASE_COUNTRY) - 1,
-            best = static_cast<int>(task["best"].get<int>() * partOver(realm, task));
+            best = static_cast<int>(task["best"].get<int>() * partOver(realm, task, page));
   const auto board = contenders(realm, task["rivals"], best,
-                                [&](const Json& role) { return scoreOf(realm, role, task); });
-  Result result{.score = scoreOf(realm, player.role(), task)};
+                                [&](const Json& role) { return scoreOf(role, task, page); });
+  Result result{.score = scoreOf(player.role(), task, page)};
   result.place = standingOf(player, board, result.score).place;
   for (const Contender& one : board)
     result.countries[static_cast<std::size_t>(one.country - 1)] += one.count;
@@ -136,7 +138,7 @@ bool isRunning(Visitor& player, const Json& task) { return secondsLeft(player, t
 
 bool isDue(Visitor& player, const Json& task) {
   return !isRunning(player, task) && !isClaimed(player, task) &&
-         scoreOf(player.realm, player.role(), task) > 0;
+         scoreOf(player.role(), task, pageOf(player.realm, player.role(), task)) > 0;
 }
 
 Json entryOf(Visitor& player, const Json& task) {
