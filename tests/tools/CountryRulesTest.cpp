@@ -328,7 +328,7 @@ TEST_F(CountryRulesTest, TasksRunThreeTimesADayAndTheRestBelongsToQuests) {
 }
 
 TEST_F(CountryRulesTest, SilverGivenBeforeTheFirstRunIsComparedWithThatDayAlsoOnceItBegins) {
-  constexpr int INVESTMENT = 105;
+  constexpr int INVESTMENT = 105, KIND = 5, KILL_CONTEST = 1;
   const auto sum = [&] {
     player.ask("CG_SHOW_PANEL", {{"activityID", INVESTMENT}});
     int all = 0;
@@ -336,16 +336,25 @@ TEST_F(CountryRulesTest, SilverGivenBeforeTheFirstRunIsComparedWithThatDayAlsoOn
     for (const Json& country : panel["countryRanks"]) all += country["amount"].get<int>();
     return all;
   };
+  const auto fame = [&] {
+    player.ask("CG_REQUEST_SELF_COUNTRY_ACTIVITY_RANK", {});
+    return last("GC_SELF_COUNTRY_ACTIVITY_RANK");
+  };
   player.pass(std::chrono::seconds(player.realm.clock.secondsToMidnight()) + 10h + 55min);
   tasks(1);
   const int before = sum();
+  EXPECT_EQ(fame()["actType"], KIND) << "nothing else runs";
+  EXPECT_EQ(fame()["rank"], "Unranked");
   player.visitor.setNumbers({{ROLEBASE_SILVER, 30000}});
   for (int i = 0; i < 3; ++i) EXPECT_EQ(player.ask("CG_INVESTMENT", {}), "");
   EXPECT_NEAR(sum(), before, 4) << "his own silver has joined it";
-  const int given = sum(), place = placeOfInvestor(player.visitor);
+  EXPECT_EQ(fame()["count"], 3) << "ten-thousands";
+  EXPECT_EQ(fame()["title"], -1);
+  const int given = sum(), place = std::stoi(fame()["rank"].get<std::string>());
   player.pass(6min);
   EXPECT_NEAR(sum(), given, given / 20);
   EXPECT_NEAR(placeOfInvestor(player.visitor), place, 2);
+  EXPECT_EQ(fame()["actType"], KILL_CONTEST);
 }
 
 TEST_F(CountryRulesTest, WhoHasNeverInvestedMayAlsoWhenFriendsHaveReachedTheTarget) {

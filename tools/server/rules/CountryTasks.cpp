@@ -21,6 +21,11 @@ constexpr int DAY = 24 * 3600, ROUND = 15 * 60;
 const Json& tasks(Realm& realm) { return realm.script.table("tasks"); }
 int kindOf(const Json& task) { return task["entry"]["activityType"]; }
 
+// The game writes silver in ten-thousands.
+int shownOf(const Json& task, int count) {
+  return kindOf(task) == INVESTMENT ? count / 10000 : count;
+}
+
 std::vector<int> beginnings(Realm& realm) {
   std::vector<int> all;
   for (const std::string hour : tasks(realm)["intro"]["groups"])
@@ -205,9 +210,8 @@ Json detailsOf(Visitor& player, const Json& task, const Result& result) {
             own = result.countries[player.number(ROLEBASE_COUNTRY) - 1];
   Json ranks = Json::array(), hunts = Json::array();
   for (int country = 1; country <= COUNTRIES; ++country) {
-    const int amount = result.countries[country - 1];
     ranks.push_back(
-        {{"country", country}, {"amount", kindOf(task) == INVESTMENT ? amount / 10000 : amount}});
+        {{"country", country}, {"amount", shownOf(task, result.countries[country - 1])}});
     const Json cities = tribesBeside(realm, country);
     hunts.push_back({{"country", country},
                      {"round", round},
@@ -309,14 +313,17 @@ std::string showExpedition(Visitor& player, const Json&) {
   return {};
 }
 
-// On the small map, while they run.
+// On the small map, while they run. Titles are won by kills.
 std::string tellFame(Visitor& player, const Json&) {
-  const Json& task = tasks(player.realm)["list"][0];
+  Realm& realm = player.realm;
+  const Json& investment = *find(realm, "activityType", INVESTMENT);
+  const bool runsAlone = lastRun(realm).left == 0 && isRunning(player, investment);
+  const Json& task = runsAlone ? investment : tasks(realm)["list"][0];
   const Result result = resultOf(player, task);
-  const int title = fameOf(player.realm, result.score).title;
+  const int title = runsAlone ? 0 : fameOf(realm, result.score).title;
   player.say("GC_SELF_COUNTRY_ACTIVITY_RANK",
              {{"title", title == 0 ? -1 : title},
-              {"count", result.score},
+              {"count", shownOf(task, result.score)},
               {"rank", result.place == 0 ? "[未上榜|Unranked]" : std::to_string(result.place)},
               {"actType", kindOf(task)}});
   return {};
