@@ -4,6 +4,7 @@
 #include "server/rules/CrossMap.h"
 #include "server/rules/CrossQuest.h"
 #include "server/rules/CrossWar.h"
+#include "server/rules/Tokens.h"
 #include "support/ServerPlayer.h"
 
 namespace {
@@ -46,7 +47,14 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   EXPECT_EQ(player.ask("CG_RECEIVE_CROSS_OFFICIAL_TOKEN", answer), "");
   EXPECT_EQ(hero()["cross"]["cityID"], FIRST);
   EXPECT_NE(claim(), "") << "it isn't decided";
+  OtherPlayer other(player.realm, "Zhang Fei", 2);
+  const auto calls = [&] {
+    tellCalls(other.visitor);
+    return other.told("GC_CROSS_OFFICIAL_TOKEN_LIST")["tokens"].size();
+  };
+  EXPECT_EQ(calls(), 1u);
   player.pass(31s);
+  EXPECT_EQ(calls(), 0u) << "it is taken";
   EXPECT_EQ(last("GC_CROSS_QUEST_INFO")["questCityStatus"], Json({1, 0}));
   EXPECT_EQ(last("GC_CROSS_QUEST_INFO")["questName"], "Cities to Take") << "the second one";
   EXPECT_EQ(win(FIRST), 1);

@@ -6,6 +6,7 @@
 #include "Court.h"
 #include "Field.h"
 #include "World.h"
+#include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/GameFuncType.h"
@@ -32,11 +33,13 @@ Json& tokens(Realm& realm) { return realm.state["tokens"]; }
 
 Json& openTokens(Realm& realm) { return tokens(realm)["open"]; }
 
-// The quest's officials call before anybody has attacked.
+// The quest's officials call before anybody has attacked, until the rebels have lost the city.
 bool isFought(Realm& realm, int kind, int city) {
   const Map map = mapOf(realm, KINDS[kind].cross == 1 ? WorldType::Cross : WorldType::Home);
   if (city < 1 || city > cityCount(map)) return false;
-  return kind == CROSS_OFFICIAL || cityOf(realm, city, map)["fighting"] == 1;
+  const Json& record = cityOf(realm, city, map);
+  return record["fighting"] == 1 ||
+         (kind == CROSS_OFFICIAL && record["country"] == BattleType::COUNTRY_HUANGJIN);
 }
 
 // Those that he may still answer.
