@@ -279,6 +279,23 @@ TEST(CrossArenaRulesTest, WhoSignsUpBeforeItsTurnTakesPart) {
   EXPECT_EQ(player.enter(), "GC_BATTLE_INFO");
 }
 
+TEST(CrossArenaRulesTest, EachLordsSignUpIsToldOnceInEachContest) {
+  CrossArena player;
+  const auto news = [&] {
+    player.heard.clear();
+    for (int i = 0; i < 300; ++i) player.ask("CG_REGIST_QUERY", {});
+    std::vector<Json> all;
+    for (const auto& [message, fields] : player.heard) all.push_back(fields["content"]);
+    return all;
+  };
+  const auto first = news();
+  EXPECT_EQ(first.size(), rivalsOf(player.realm).size());
+  EXPECT_EQ(std::set(first.begin(), first.end()).size(), first.size());
+  player.moveTo("line-up-1");
+  player.moveTo("sign-up");
+  EXPECT_EQ(news().size(), first.size());
+}
+
 TEST(CrossArenaRulesTest, WhoHasNotSignedUpOnlySeesTheRanking) {
   CrossArena player;
   player.moveTo("line-up-2");

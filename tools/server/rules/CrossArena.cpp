@@ -226,11 +226,18 @@ std::string signUp(Visitor& player, const Json&) {
   return tellSignUp(player);
 }
 
+// Nobody signs up twice.
 std::string tellNews(Visitor& player, const Json&) {
   Realm& realm = player.realm;
-  const Json rivals = rivalsOf(realm);
-  if (realm.draw(2) == 0) return {};
-  const Json& one = rivals[static_cast<std::size_t>(realm.draw(static_cast<int>(rivals.size())))];
+  if (phaseNow(player) != "sign-up" || realm.draw(2) == 0) return {};
+  const Json& number = contest(realm)["number"];
+  Json& news = player.told["sign-ups"];
+  if (news.is_null() || news["of"] != number) news = {{"of", number}, {"left", rivalsOf(realm)}};
+  Json& left = news["left"];
+  if (left.empty()) return {};
+  const auto next = static_cast<std::size_t>(realm.draw(static_cast<int>(left.size())));
+  const Json one = left[next];
+  left.erase(next);
   player.say("GC_REGIST_INFO", {{"content", one["serverName"].get<std::string>() + " " +
                                                 one["name"].get<std::string>() +
                                                 table(realm)["news"].get<std::string>()}});
