@@ -423,6 +423,27 @@ TEST_F(CountryRulesTest, BetweenTwoRaidsTheirWindowTellsOfTheNextOne) {
   EXPECT_GT(raid["detail"]["leftTime"], 1000);
 }
 
+TEST_F(CountryRulesTest, EachCountryFightsTheTribesBesideItsOwnCitiesAndBuildsOnItsOwnLand) {
+  std::set<Json> names;
+  player.pass(3h + 10min);  // in the afternoon's
+  for (const int country : {1, 2, 3}) {
+    OtherPlayer lord(player.realm, "Lord " + std::to_string(country), country);
+    lord.ask("CG_SHOW_EXPEDITION_PANEL", {});
+    const Json raid = lord.told("GC_SHOW_EXPEDITION_BARBARIAN");
+    const int camp = raid["cityID"];
+    EXPECT_EQ(cityOf(player.realm, camp)["country"], BattleType::COUNTRY_MAN);
+    bool isNear = false;
+    for (int city = 1; city <= cityCount(); ++city)
+      isNear = isNear || (isJoined(camp, city) && isOwn(lord.visitor, city));
+    EXPECT_TRUE(isNear) << raid["cityName"];
+    lord.ask("CG_START_BARBARIAN_TRIALL", {});
+    EXPECT_EQ(lord.told("GC_SHOW_BARBARIAN_TRIALL")["cityID"], camp);
+    lord.ask("CG_SHOW_INVESTMENT", {});
+    names.insert(lord.told("GC_SHOW_INVESTMENT")["eventName"]);
+  }
+  EXPECT_EQ(names.size(), 3u);
+}
+
 TEST_F(CountryRulesTest, TheBorderIsAttackedWithEachRoundAndWhatItsEndDecidedStays) {
   constexpr int SHU = 2, BORDER_WATCH = 108, CITY_BATTLE = 102, XUCHANG = 4, TRIBES = 4, WON = 1;
   const Json guards = player.realm.script.table("tasks")["list"][6]["panel"]["cities"];

@@ -65,6 +65,8 @@ std::string tellInvestment(Visitor& player, const Json&) {
   const int rest = player.realm.timers().left("investment", player.number(ROLEBASE_COUNTRY));
   const int place = placeOfInvestor(player);
   Json told = events[state.value("investment", 0) % events.size()];
+  if (const Json names = told["eventName"]; names.is_array())
+    told["eventName"] = names[player.number(ROLEBASE_COUNTRY) - 1];
   told.update({{"investmentTarget", TARGET},
                {"investmentAmount", state["invested"]},
                {"rankIndex", place == 0 ? -1 : place},
@@ -196,6 +198,7 @@ std::string tellTrial(Visitor& player, const Json&) {
     return {};
   }
   Json running = trial["running"];
+  running.update(campOf(player));
   running["detail"]["leftTime"] = left;
   running["detail"]["activityState"] = isWon ? 1 : CLOSED;
   const int today = player.realm.clock.day();
@@ -298,6 +301,11 @@ void bringTribe(Visitor& player) {
   for (const int hero : WARRIORS)
     field.join(field.side(), opponentOf(player.realm, hero, field.form()),
                "[蛮族勇士|Tribe Warriors]");
+}
+
+Json campOf(Visitor& player) {
+  const int city = tasks(player)["camps"][player.number(ROLEBASE_COUNTRY) - 1];
+  return {{"cityID", city}, {"cityName", cityName(city)}};
 }
 
 bool hasInvested(Visitor& player) { return meritsOf(player.role()).silver > 0; }

@@ -246,7 +246,7 @@ Json detailsOf(Visitor& player, const Json& task, const Result& result) {
 // In between, whoever has nothing to claim is told of the next one.
 void showNext(Realm& realm, const Json& task, Json& panel) {
   const std::string time = nextBeginning(realm);
-  const Json place = task["panel"].value("cityName", Json());
+  const Json place = panel.value("cityName", Json());
   panel["detail"].update(
       {{"leftTime", NO_CLOCK},
        {"activityState", UNDECIDED},
@@ -270,6 +270,7 @@ void showTask(Visitor& player, const Json& task) {
   const int kills = meritsOf(player.role(), "task", lastRun(realm).page()).kills;
   const bool isOver = !isRunning(player, task);
   Json panel = task["panel"];
+  if (kindOf(task) == EXPEDITION) panel.update(campOf(player));
   panel.update(detailsOf(player, task, result));
   panel["detail"] = {{"activityID", entry["activityID"]},
                      {"activityType", entry["activityType"]},
