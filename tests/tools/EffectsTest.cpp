@@ -1,6 +1,7 @@
 // Whatever strengthens somebody is felt where its words say, by as much as they say.
 #include <gtest/gtest.h>
 
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 #include "game/constant/HeroType.h"
 #include "server/rules/Areas.h"
@@ -191,6 +192,24 @@ TEST(EffectsTest, AllThatGearPromisesReachesTheBattle) {
     strengthen(lord.visitor, lord.hero(), "gear", {{raisedBy(attribute), 10}});
     EXPECT_GE(felt(), before + 10) << attribute;
   }
+}
+
+TEST(EffectsTest, AHeroHasAsManyMenAsHisPageSays) {
+  constexpr int MORE_TROOPS = 10;
+  Lord lord;
+  hireStrong(lord, 0, {});
+  const int before = lord.hero()["hpMax"];
+  lord.visitor.gain(CapitalType::TYPE_HERO_SPIRIT, 100);
+  const Json asked{{"heroUUDID", lord.hero()["heroUUID"]}, {"enhanceType", 3}};
+  for (const char* step : {"CG_START_HERO_ENHANCE", "CG_HERO_ENHANCE_CONFIRM"})
+    EXPECT_EQ(lord.ask(step, asked), "");
+  EXPECT_GT(lord.hero()["hpMax"], before);
+  EXPECT_EQ(lord.hero()["matrixSoldier"], lord.hero()["hpMax"]);
+  (*RoleEnds::find("research"))(lord.visitor, MORE_TROOPS);
+  EXPECT_EQ(lord.hero()["matrixSoldier"], lord.hero()["hpMax"]);
+  lord.hero()["matrixSoldier"] = before;  // as it was kept in earlier days
+  lord.comeBack();
+  EXPECT_EQ(lord.hero()["matrixSoldier"], lord.hero()["hpMax"]);
 }
 
 TEST(EffectsTest, AnAdvisorBringsTheStratagemThatTheTavernPromises) {

@@ -79,6 +79,7 @@ void feel(Visitor& player, Json& hero) {
   }
   auto percents = percentsOf(player.realm, effectsOn(player, hero));
   for (const char* name : RAISED) now[name] = now[name].get<int>() * (100 + percents[name]) / 100;
+  now["matrixSoldier"] = now["hpMax"];
   now["hp"] = std::min(hero["hp"], now["hpMax"]);
   Json changed = Json::object();
   for (const auto& [name, value] : now.items()) {
