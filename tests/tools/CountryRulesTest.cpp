@@ -7,6 +7,7 @@
 #include "server/rules/Items.h"
 #include "server/rules/Merits.h"
 #include "server/rules/Roster.h"
+#include "server/rules/Sieges.h"
 #include "server/rules/World.h"
 #include "support/ServerPlayer.h"
 
@@ -445,7 +446,8 @@ TEST_F(CountryRulesTest, EachCountryFightsTheTribesBesideItsOwnCitiesAndBuildsOn
 }
 
 TEST_F(CountryRulesTest, TheBorderIsAttackedWithEachRoundAndWhatItsEndDecidedStays) {
-  constexpr int SHU = 2, BORDER_WATCH = 108, CITY_BATTLE = 102, XUCHANG = 4, TRIBES = 4, WON = 1;
+  constexpr int WEI = 1, SHU = 2, TRIBES = 4;
+  constexpr int BORDER_WATCH = 108, CITY_BATTLE = 102, XUCHANG = 4, WON = 1;
   const Json guards = player.realm.script.table("tasks")["list"][6]["panel"]["cities"];
   const int border = guards[SHU - 1]["guardCityIds"][0];
   const auto isAttacked = [&] {
@@ -462,7 +464,12 @@ TEST_F(CountryRulesTest, TheBorderIsAttackedWithEachRoundAndWhatItsEndDecidedSta
   player.realm.isKept = true;
   player.comeBack();
   cityOf(player.realm, border).update({{"country", TRIBES}, {"fighting", 0}});
-  player.pass(3h + 1s);  // the afternoon's tasks have begun
+  player.pass(3h - 60s);
+  const int besieged = guards[WEI - 1]["guardCityIds"][0];
+  cityOf(player.realm, besieged).update({{"country", WEI}, {"fighting", 0}});
+  sendArmy(player.realm, SHU, besieged, Map::Home);
+  player.pass(61s);  // the afternoon's tasks have begun
+  EXPECT_EQ(cityOf(player.realm, besieged)["attacker"], TRIBES) << "no other army stays there";
   EXPECT_EQ(cityOf(player.realm, border)["country"], SHU);
   EXPECT_TRUE(isAttacked());
   const int next = watch()["refreshBarCountdown"];

@@ -468,7 +468,12 @@ void sendArmy(Realm& realm, int country, int city, Map map) {
 void giveBack(Realm& realm, int country, int city) {
   Json& record = cityOf(realm, city);
   const Json siege = siegeOf(realm, city, Map::Home);
-  if (record["country"] == country || battleFor(realm, siege)) return;
+  if (battleFor(realm, siege)) return;
+  if (record["country"] == country) {
+    const Strength players = strengthAt(realm, record, Map::Home);
+    if (players.heroes[ATTACKERS] + players.heroes[DEFENDERS] == 0) conclude(realm, siege, false);
+    return;
+  }
   record.update({{"attacker", country}, {"army", true}, {"fighting", 1}});
   conclude(realm, siege, true);
 }

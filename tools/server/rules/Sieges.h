@@ -7,7 +7,8 @@
 // A country's own army marches there, without any player.
 void sendArmy(Realm& realm, int country, int city, Map map);
 
-// Its own army takes a city back at once, unless somebody fights there himself.
+// Its own army takes a city back, or drives another one away from it, at once, unless somebody
+// fights there himself.
 void giveBack(Realm& realm, int country, int city);
 
 // He has come to a city that his country doesn't hold, or that is attacked.
