@@ -253,6 +253,21 @@ TEST_F(BattleTest, ItIsDecidedForEitherSideWithinARoundOrTwo) {
   }
 }
 
+TEST_F(BattleTest, EachCallForAidBringsOthers) {
+  offer({{"type", 1}});
+  const Json& battle = *shownBattle(player.visitor);
+  for (int call = 0; call < 2; ++call) {
+    player.visitor.timers().stop("help");
+    const std::size_t before = battle["fight"]["sides"][0].size();
+    EXPECT_EQ(player.ask("CG_CALL_REINFORCE", {}), "");
+    EXPECT_EQ(battle["fight"]["sides"][0].size(), before + 2);
+  }
+  std::set<Json> heroes;
+  for (const Json& troop : battle["fight"]["sides"][0])
+    heroes.insert(battle["records"][troop["id"].get<std::string>()]["heroID"]);
+  EXPECT_EQ(heroes.size(), battle["fight"]["sides"][0].size());
+}
+
 TEST_F(BattleTest, WhatIsRefusedCostsNothing) {
   ASSERT_EQ(fight(player.visitor,
                   {{"type", 0}, {"grain", 50}, {"price", {{"amount", 9999}, {"currency", 9}}}}),

@@ -43,7 +43,7 @@ class Field {
 
   // Who comes now is told; `isPhantom` copies a player's. Nobody comes once it is decided.
   void join(int side, const Json& hero, const std::string& lord, bool isPhantom = false);
-  Json comrade(int side, int number) const;     // somebody who marches for its country
+  Json comrade(int side, int number) const;     // of its country's army, first who isn't there yet
   void reinforce(Visitor& player, Json& hero);  // one of a commander's, who comes later
   std::string leave(const Json& hero);          // not who stands in front; returns why not
   std::string whyNotLeave(const Json& hero) const;

@@ -96,8 +96,14 @@ Troop Field::enlist(int side, const Json& hero, const std::string& lord, int rol
 }
 
 Json Field::comrade(int side, int number) const {
-  const Json& army = armyOf(realm_, countryOf(side), form_);
-  return opponentOf(realm_, army[static_cast<std::size_t>(number) % army.size()], form_);
+  Json army = armyOf(realm_, countryOf(side), form_);
+  std::ranges::rotate(army, army.begin() + number % static_cast<int>(army.size()));
+  const auto timesThere = [&](const Json& hero) {
+    return std::ranges::count_if(fight_.sides[side], [&](const Troop& troop) {
+      return (*battle_)["records"][troop.id]["heroID"] == hero;
+    });
+  };
+  return opponentOf(realm_, *std::ranges::min_element(army, {}, timesThere), form_);
 }
 
 void Field::join(int side, const Json& hero, const std::string& lord, bool isPhantom) {
