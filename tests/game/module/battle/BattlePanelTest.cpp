@@ -133,6 +133,20 @@ TEST_F(BattlePanelTest, WhoCanLeaveABattleIsWhoFightsInIt) {
   }
 }
 
+TEST_F(BattlePanelTest, WhoeverHasChosenNobodyCanStillDoSo) {
+  const std::pair<int, const char*> panels[] = {{WINDOW_RETREAT_BATTLE, "Battle.noRetreatHero"},
+                                                {WINDOW_RUSH_BATTLE, "Battle.noRushHero"}};
+  player.setHeros({own(2)});
+  for (const auto& [window, words] : panels) {
+    ASSERT_TRUE(open(window));
+    press("common.selectAll");
+    press("common.confirm");
+    EXPECT_EQ(tips->take(), text(words) + " ");
+    EXPECT_TRUE(WindowManager::isOpen(window));
+    WindowManager::hideWindow(window);
+  }
+}
+
 TEST_F(BattlePanelTest, NobodyRetreatsToACityThatIsNotKnownYet) {
   player.setHeros({own(2, SOLDIER_STATE_BATTLE, 9999)});
   battle.countryBattleCityID = 9999;

@@ -117,9 +117,8 @@ bool RetreatPanel::canGoTo(const WorldModel& map, const WorldCity& city) const {
 
 void RetreatPanel::confirm() {
   const auto heros = heros_->chosen(&HeroData::heroUUID);
-  if (heros.empty()) {
-    TipManager::bubble(localText("Battle.noRetreatHero"));
-  } else if (leadsToCity() && chosenCity() == 0) {
+  if (heros.empty()) return TipManager::bubble(localText("Battle.noRetreatHero"));
+  if (leadsToCity() && chosenCity() == 0) {
     tellNowhere();
   } else {
     WorldMessageManager::CG_AFFIRM_RETREAT_BATTLE(heros, chosenCity());
@@ -145,9 +144,8 @@ bool RushPanel::canGoTo(const WorldModel& map, const WorldCity& city) const {
 
 void RushPanel::confirm() {
   const auto heros = heros_->chosen(&HeroData::heroUUID);
-  if (heros.empty()) {
-    TipManager::bubble(localText("Battle.noRushHero"));
-  } else if (chosenCity() > 0) {
+  if (heros.empty()) return TipManager::bubble(localText("Battle.noRushHero"));
+  if (chosenCity() > 0) {
     WorldMessageManager::CG_AFFIRM_ASSAULT_BATTLE(heros, chosenCity());
   } else {
     tellNowhere();
