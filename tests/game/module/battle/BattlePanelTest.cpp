@@ -134,7 +134,8 @@ TEST_F(BattlePanelTest, WhoCanLeaveABattleIsWhoFightsInIt) {
 }
 
 TEST_F(BattlePanelTest, WhoeverHasChosenNobodyCanStillDoSo) {
-  const std::pair<int, const char*> panels[] = {{WINDOW_RETREAT_BATTLE, "Battle.noRetreatHero"},
+  const std::pair<int, const char*> panels[] = {{WINDOW_COLLECT_SOLDIER, "Battle.notSelectHero"},
+                                                {WINDOW_RETREAT_BATTLE, "Battle.noRetreatHero"},
                                                 {WINDOW_RUSH_BATTLE, "Battle.noRushHero"}};
   player.setHeros({own(2)});
   for (const auto& [window, words] : panels) {

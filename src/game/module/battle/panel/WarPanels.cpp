@@ -48,7 +48,8 @@ CollectPanel::CollectPanel() : WarPanel("Battle.collectSoldier", 330, &canGather
 
 void CollectPanel::confirm() {
   const auto heros = heros_->chosen();
-  if (battleCity() > 0 && heros.empty()) TipManager::bubble(localText("Battle.notSelectHero"));
+  if (battleCity() > 0 && heros.empty())
+    return TipManager::bubble(localText("Battle.notSelectHero"));
   for (const auto& hero : heros) {
     if (battleCity() <= 0) break;
     map().mediator().gotoCityByID(hero->cityID(), battleCity(), hero->heroID,
