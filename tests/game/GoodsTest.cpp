@@ -11,7 +11,7 @@
 #include "game/component/ChatTextArea.h"
 #include "game/component/NativeText.h"
 #include "game/component/common/Capital.h"
-#include "game/component/common/GHerosSelector.h"
+#include "game/component/common/GAllHerosSelector.h"
 #include "game/component/common/HelpButton.h"
 #include "game/component/common/Menu.h"
 #include "game/component/common/SimpleLabel.h"
@@ -20,6 +20,7 @@
 #include "game/constant/CapitalType.h"
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Shop.h"
+#include "platform/control/CheckBox.h"
 #include "platform/data/Xml.h"
 #include "platform/device/DeviceWindow.h"
 #include "platform/display/Movie.h"
@@ -144,6 +145,21 @@ TEST_F(GoodsTest, OnlyHeroesWhoAreFreeCanBeTaken) {
   EXPECT_FALSE(picker->isSelectAll());
   picker->selectAll();
   EXPECT_EQ(picker->selectedItems().size(), 2u);
+}
+
+TEST_F(GoodsTest, TheBoxForAllHeroesIsTickedWhileNobodyIsLeftOut) {
+  player.setHeros({hero(1), hero(2)});
+  const auto picker = scene->add(make<GAllHerosSelector>([](const UserHeroData&) { return true; }));
+  picker->chooseAll();
+  const auto all = parts<CheckBox>(*picker).front();
+  EXPECT_TRUE(all->isSelected());
+  DeviceWindow::step();
+  for (const bool isChosen : {false, true}) {
+    Stage::touches().press({10, 60});
+    Stage::touches().release({10, 60});
+    EXPECT_EQ(picker->chosen().size(), isChosen ? 2u : 1u);
+    EXPECT_EQ(all->isSelected(), isChosen);
+  }
 }
 
 TEST_F(GoodsTest, WhoFightsIsProposedAtEachOpening) {

@@ -12,6 +12,7 @@ void GAllHerosSelector::initialize() {
       add(make<GHerosSelector>(GHerosSelector::Kind::Fighting, GHerosSelector::Selects::Several,
                                GHerosSelector::Checks::Shown, GHerosSelector::Fills::Later),
           {0, HEIGHT - 117});
+  heros_->heroList().on(PICKED, this, [this] { all_->setSelected(heros_->isSelectAll()); });
 }
 
 void GAllHerosSelector::chooseAll() {

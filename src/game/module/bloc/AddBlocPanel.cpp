@@ -41,6 +41,7 @@ void AddBlocPanel::initialize() {
   reward_ = add(make<SimpleLabel>(localText("bloc.riceName")), {36, 246});
   all_->on(PICKED, this,
            [this] { all_->isSelected() ? heros_->selectAll() : heros_->selectNone(); });
+  heros_->heroList().on(PICKED, this, [this] { all_->setSelected(heros_->isSelectAll()); });
   add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {160, 284})
       ->on(TRIGGERED, this, &AddBlocPanel::confirm);
   add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {340, 284})
