@@ -11,15 +11,18 @@
 #include "platform/display/Picture.h"
 
 void ServiceTerms::initialize() {
+  constexpr LabelLook WHITE{.color = rgb(0xffffff)};
   box_ = add(make<CheckBox>());
+  box_->setText(localText("system.acceptTerms"));
+  box_->setTextFormat(StyleManager::textFormat("black-20", WHITE));
   box_->setSelected(true);
   box_->setEnabled(kind_ == Kind::Optional);
-  const auto terms = label("black-20", localText("system.serviceTerms"), {.color = rgb(0xffffff)});
+  const auto terms = label("black-20", localText("system.serviceTerms"), WHITE);
   terms->setMarkup(true);
-  add(terms, {42, 4});
+  add(terms, {box_->width() + 6, (box_->height() - terms->height()) / 2});
   // A quiet ground, whatever is behind it.
   const auto ground =
-      make<ColorBox>(std::max(terms->width() + 62, 324.f), 45.f, rgb(0x1a0c06, 0.6f));
+      make<ColorBox>(std::max(terms->x() + terms->width() + 20, 324.f), 45.f, rgb(0x1a0c06, 0.6f));
   insert(ground, 0);
   ground->setPosition({-8, -6});
   Node& link = kind_ == Kind::Fixed ? static_cast<Node&>(*this) : *terms;

@@ -252,6 +252,10 @@ TEST_F(LoginViewTest, TheTermsCanBeReadAndMustBeAgreedTo) {
   tapOn(*box);
   EXPECT_FALSE(terms->checkIsAgree());
   EXPECT_EQ(tips->take(), LocaleManager::getString("system.serviceTermsTip.@text") + " ");
+  const auto caption = read(LocaleManager::getString("system.acceptTerms.@text"));
+  ASSERT_TRUE(caption);
+  tapOn(*caption);
+  EXPECT_TRUE(terms->checkIsAgree());
   terms->removeFromParent();
   Device::setBrowser(nullptr);
 
