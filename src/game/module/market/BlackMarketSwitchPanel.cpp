@@ -44,7 +44,7 @@ void BlackMarketSwitchPanel::initialize() {
   toggle_ = add(make<Button>(), {CARD.x - 40, 16});
   toggle_->setSkin(Button::State::Up, image("picker_selected"));
   toggle_->setSkin(Button::State::Up, image("picker_up"), Button::Form::Selected);
-  toggle_->setLeastTouch(52, 52);
+  toggle_->add(make<ColorBox>(CARD.x, 52.f, rgb(0, 0)), {40 - CARD.x, -13});  // the name, too
   toggle_->setToggle(true);
   toggle_->on(CHANGED, this, [this] {
     drop_->setVisible(toggle_->isSelected());

@@ -134,6 +134,22 @@ TEST_F(MarketTest, TheBlackMarketLocksAboveAnHourAndOpensByItself) {
   }
 }
 
+TEST_F(MarketTest, TheNameOfWhatIsGivenOpensTheOthers) {
+  ASSERT_TRUE(open(1003));
+  Talk::say("GC_BLACK_MARKET_LIST",
+            {{"exchangeConfigs",
+              {{{"typeOfMaterialForExchange", 2}}, {{"typeOfMaterialForExchange", 3}}}}});
+  const std::string given = text("MaterialWindow.typeName2"),
+                    other = text("MaterialWindow.typeName3");
+  ASSERT_TRUE(appears(given));
+  EXPECT_FALSE(read(other));
+  tap(given);
+  ASSERT_TRUE(appears(other));
+  tap(other);
+  EXPECT_TRUE(appears(other));
+  EXPECT_FALSE(read(given)) << "the list has closed";
+}
+
 TEST_F(MarketTest, AProductGoesOnlyWhenTheServerSaysSo) {
   WindowManager::setCurrentWindow(1004);
   std::string asked;
