@@ -69,9 +69,9 @@ void YanWuWindow::makeTeacher() {
       {2, 82});
   lockedUntil_->setShrinks(true);
   locked_->setVisible(false);
-  prompt_ = add(
+  prompt_ = box->add(
       label("black-20", words("lblSelectHero"), {.color = ColorUtil::LABEL_TITLE, .maxWidth = 346}),
-      {TEXT_X, 210});
+      {0, 116});
   prompt_->setVisible(false);
 }
 
