@@ -70,11 +70,13 @@ void NewTrainWindow::addLevel() {
 
 void NewTrainWindow::addWays() {
   ways_ = add(make<RadioGroup>(), {40, ROW_2 - 4});
-  ways_->addChoice(make<RadioButton>(), {0, 0});
-  ways_->addChoice(make<RadioButton>(), {264, 0});
+  const auto way = [this](const char* key, float x) {
+    return ways_->addChoice(make<RadioButton>(), {x, 0})
+        ->add(make<SimpleLabel>(localText(key), SMALL), {40, 4});
+  };
+  wood_ = way("NewTrainWindow.lblSpdWood", 0);
+  gold_ = way("NewTrainWindow.lblSpdGold", 264);
   ways_->on(CHANGED, this, &NewTrainWindow::chooseWay);
-  wood_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdWood"), SMALL), {80, ROW_2});
-  gold_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdGold"), SMALL), {344, ROW_2});
   experience_ = add(make<SimpleLabel>(localText("NewTrainWindow.lblSpdExp"), SMALL), {570, ROW_2});
   ten_ = add(make<CheckBox>(), {760, ROW_2 - 4});
   ten_->setText(localText("NewTrainWindow.lblSpdTen"));

@@ -64,6 +64,13 @@ TEST_F(TrainTest, OnlyAHeroOfThePlayersIsHurriedOnceAtATime) {
   EXPECT_EQ(tips->take(), text("NewTrainWindow.newTBubble2") + " ");
 }
 
+TEST_F(TrainTest, TheWordsBesideAWayChooseIt) {
+  prices();
+  tapOn(*read(text("NewTrainWindow.lblSpdGold") + ":"));
+  hurry(1);
+  EXPECT_EQ(talk->asked(), "CG_REQUEST_CONSUME");
+}
+
 TEST_F(TrainTest, ABoughtPlaceOpensWhereItsLockWas) {
   EXPECT_TRUE(read(text("NewTrainWindow.btnUnlock")));
   Talk::say("GC_UPDATE_DRILL", {{"drillUnLock", place(3, 0)}});
