@@ -2,12 +2,15 @@
 
 #include "framework/logger/Log.h"
 #include "game/common/ColorUtil.h"
+#include "game/common/managers/Leisure.h"
 #include "game/common/managers/LocaleManager.h"
+#include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/TimerManager.h"
 #include "game/common/managers/TipManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
+#include "game/component/common/Answer.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ClockType.h"
@@ -31,6 +34,14 @@ bool isCaptive(const UserHeroData& hero, WorldType world) {
   return BattleType::checkSoldierState(hero.getHeroState(world), BattleType::SOLDIER_STATE_SLAVE);
 }
 
+// The screen where the player is, its view, and the window above it.
+std::array<int, 3> currentPlace() {
+  const int screen = ScreenManager::currentScreen();
+  const auto scene = ScreenManager::getScene(screen);
+  return {screen, scene ? scene->views().currentView() : ViewNavigator::NONE,
+          WindowManager::currentWindow()};
+}
+
 }  // namespace
 
 SlaveModelLocator& SlaveModelLocator::instance() {
@@ -47,15 +58,29 @@ SlaveModelLocator& SlaveModelLocator::instance() {
   return one;
 }
 
-void SlaveModelLocator::checkOpenSlaveWindow() const {
+void SlaveModelLocator::checkOpenSlaveWindow() {
   if (campLevel > 0) return WindowManager::setCurrentWindow(WindowType::GROUP_SLAVE);
+  if (building_) return;
   const auto ask = [](const char* question, std::function<void()> then) {
     TipManager::ask(LocaleManager::getString(question), std::move(then));
   };
   if (!ItemModelLocator::instance().getItemsByTemplateIdAndBagId(campFormula).empty()) {
-    return ask("Slave.openSlave1.@text", [] { SlaveCGMessage::CG_BUILD_SLAVE_CAMP(); });
+    return ask("Slave.openSlave1.@text", [this] { buildCamp(); });
   }
   ask("Slave.openSlave2.@text", [] { WindowManager::setCurrentWindow(WindowType::WINDOW_COUPON); });
+}
+
+// It opens once it stands, unless the player has gone elsewhere meanwhile.
+void SlaveModelLocator::buildCamp() {
+  if (!SlaveCGMessage::CG_BUILD_SLAVE_CAMP()) return;
+  building_.emplace();
+  whenRefused(*building_, [this] { building_.reset(); });
+  NResponder::add(ApplicationCMD::GC_SLAVE_CAMP_INFO, *building_, [this, from = currentPlace()] {
+    if (campLevel == 0) return;
+    building_.reset();
+    if (currentPlace() == from && !isPlayerBusy())
+      WindowManager::setCurrentWindow(WindowType::GROUP_SLAVE);
+  });
 }
 
 Ptr<TimerClock> SlaveModelLocator::getHeroEscapeClock(const UserHeroData& hero, WorldType world) {
@@ -129,6 +154,7 @@ void SlaveModelLocator::removeSlave(int id) {
 }
 
 void SlaveModelLocator::clear() {
+  building_.reset();
   campLevelDesc.clear();
   workLevelDesc.clear();
   campFormulaName.clear();

@@ -21,15 +21,18 @@ class SlaveModelLocator : public Model {
   List<SlaveData> slaveList;
   static ClockID escapeClockOf(const SlaveData& slave);
 
-  void checkOpenSlaveWindow() const;  // or asks to build it first
+  void checkOpenSlaveWindow();  // or asks to build it first
 
   // Runs while a captive flees and stands at 0 while he is held; none for who is free there.
   Ptr<TimerClock> getHeroEscapeClock(const UserHeroData& hero, WorldType world);
   void setEscapeTime(const Long& heroUUID, int seconds);
 
  private:
+  void buildCamp();
   void listen(Scope& life);
   void updateSlave(const Ptr<SlaveData>& slave);
   void removeSlave(int id);
   void clear();
+
+  std::optional<Scope> building_;  // until the server has answered
 };

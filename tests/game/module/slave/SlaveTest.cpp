@@ -68,3 +68,48 @@ TEST_F(SlaveTest, ACaptiveWorksOnceForNothingAndOnceForGold) {
   DeviceWindow::step();
   EXPECT_FALSE(read(text("Slave.squeezed")) || read(text("Slave.work")));
 }
+
+TEST_F(SlaveTest, ACampOpensOnceItIsBuiltUnlessThePlayerIsElsewhere) {
+  const auto tips = Tips::shown();
+  const auto isOpen = [] {
+    return until([] { return WindowManager::isOpen(WindowType::GROUP_SLAVE); }, 5ms, 500ms);
+  };
+  const auto tell = [](int level) {
+    Talk::say("GC_SLAVE_CAMP_INFO", {{"campLevel", level}, {"campFormula", 5201}});
+  };
+  const auto build = [&] {
+    tell(0);
+    SlaveModelLocator::instance().checkOpenSlaveWindow();
+    ASSERT_TRUE(tips->question);
+    std::exchange(tips->question, {})->accept.callBack();
+    EXPECT_EQ(talk->asked(), "CG_BUILD_SLAVE_CAMP");
+  };
+  Talk::say("GC_BAG_UPDATE", {{"bagId", 1},
+                              {"capacity", 10},
+                              {"items", {{{"bagId", 1}, {"templateId", 5201}, {"count", 2}}}}});
+  build();
+  SlaveModelLocator::instance().checkOpenSlaveWindow();
+  EXPECT_FALSE(tips->question) << "it is being built";
+  tell(0);
+  EXPECT_FALSE(isOpen());
+  tell(1);
+  EXPECT_TRUE(isOpen());
+  WindowManager::hideAllWindow();
+  tell(1);
+  EXPECT_FALSE(isOpen()) << "told once more";
+
+  build();
+  ASSERT_TRUE(open(WindowType::WINDOW_SETTING));
+  tell(1);
+  EXPECT_FALSE(isOpen()) << "he looks at something else";
+  WindowManager::hideAllWindow();
+
+  build();
+  Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
+  tell(1);
+  EXPECT_FALSE(isOpen()) << "it was refused";
+  build();
+  Loop::step(20s);
+  tell(1);
+  EXPECT_FALSE(isOpen()) << "he has given up";
+}
