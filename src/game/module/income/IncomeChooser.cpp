@@ -26,15 +26,15 @@ void IncomeChooser::initialize() {
   times_ = add(make<RadioGroup>(), {240, 0});
   for (int row = 0; row < 3; ++row) {
     const float y = ROW * static_cast<float>(row);
-    modes_->addChoice(make<RadioButton>(), {0, y})->setLeastTouch(220, 46);
+    const auto mode = modes_->addChoice(make<RadioButton>(), {0, y});
+    mode->setLeastTouch(220, 46);
     times_->addChoice(make<RadioButton>(), {0, y})->setText(text(TIMES[row]));
-    grounds_.push_back(add(image("namebg", {RATE, 32}), {0, y}));
+    grounds_.push_back(mode->add(image("namebg", {RATE, 32})));
     captions_.push_back(
-        add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL}), {CHECK, y + 2}));
-    rates_.push_back(
-        add(label("black-22", "", {.color = IncomeType::getIncomeColor(row + 1), .bold = true}),
-            {CHECK, y + 2}));
-    for (const auto& words : {captions_.back(), rates_.back()}) words->setTouchable(false);
+        mode->add(label("black-22", "", {.color = ColorUtil::LABEL_NORMAL}), {CHECK, 2}));
+    rates_.push_back(mode->add(
+        label("black-22", "", {.color = IncomeType::getIncomeColor(row + 1), .bold = true}),
+        {CHECK, 2}));
   }
   price_ = add(make<SimpleLabel>(text("needCost"), SimpleLabelLook{.style = "black-30"}), {0, 176});
   confirm_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.confirm")), {219, 172});

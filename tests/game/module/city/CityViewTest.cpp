@@ -172,7 +172,9 @@ TEST_F(CityViewTest, GoldGoesOnlyToTheAreaWhoseModesAreShown) {
   const auto tell = [](int area, int gold) {
     Talk::say("GC_INCOME_MODE_LIST",
               {{"areaType", area},
-               {"modes", {{{"incomeMode", 1}, {"incomeRate", 150}, {"costs", {gold, 0, 0}}}}}});
+               {"modes",
+                {{{"incomeMode", 1}, {"incomeRate", 150}, {"costs", {gold, 0, 0}}},
+                 {{"incomeMode", 2}, {"incomeRate", 200}, {"costs", {2 * gold, 0, 0}}}}}});
   };
   WindowManager::showWindow(WindowType::WINDOW_IN_COME, AreaOpening{2});
   ASSERT_TRUE(until([] { return WindowManager::isOpen(WindowType::WINDOW_IN_COME); }, 5ms));
@@ -181,6 +183,8 @@ TEST_F(CityViewTest, GoldGoesOnlyToTheAreaWhoseModesAreShown) {
   tell(2, 10);
   tell(5, 999);
   EXPECT_TRUE(read("10"));
+  tapOn(*read("200%"));
+  EXPECT_TRUE(read("20")) << "the rate belongs to its box";
   tapOn(*read(text("common.confirm")));
   ASSERT_TRUE(tips->question);
   talk->asked();
