@@ -38,12 +38,11 @@ Ptr<GButton> WeaponPanel::addAction(const char* key) {
 Ptr<Container> WeaponPanel::addSwitch(const char* picture, const char* key, int detail) {
   constexpr float SIDE = 70, WORDS = 96;
   const auto made = add(make<Container>(), {WIDTH - 90, 14});
-  made->add(StyleManager::createButton(picture))->on(TRIGGERED, this, [detail] {
-    NResponder::dispatch(ApplicationCMD::GC_WEAPON_CHANGE_TYPE, detail);
-  });
-  made->add(label("blackgrow-24", localText(key),
-                  {.align = Align::Center, .maxWidth = WORDS, .size = 20}),
-            {(SIDE - WORDS) / 2, SIDE})
-      ->setTouchable(false);
+  const auto change = made->add(StyleManager::createButton(picture));
+  change->on(TRIGGERED, this,
+             [detail] { NResponder::dispatch(ApplicationCMD::GC_WEAPON_CHANGE_TYPE, detail); });
+  change->add(label("blackgrow-24", localText(key),
+                    {.align = Align::Center, .maxWidth = WORDS, .size = 20}),
+              {(SIDE - WORDS) / 2, SIDE});
   return made;
 }

@@ -1,3 +1,4 @@
+#include "game/common/model/GameFuncModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/WindowType.h"
@@ -92,13 +93,13 @@ TEST_F(WeaponTest, BlueprintsAreBoughtOneByOneUntilThereAreEnough) {
 }
 
 TEST_F(WeaponTest, WhatLacksIsNamedAndNothingIsSent) {
+  GameFuncModelLocator::instance().setProperty(&GameFuncModelLocator::openWeaponGradeUp, true);
   weapons(Json::array({weapon(1, 2, {{"updateSteelCost", 50}, {"updatePurifySteelCost", 1}})}));
   player.steel = 29;
   press("WeaponWindow.weaponLevelup");
   ASSERT_TRUE(tips->question);
   EXPECT_EQ(tips->question->text, text("dialog.dialogSteelGoto"));
-  NResponder::dispatch(ApplicationCMD::GC_WEAPON_CHANGE_TYPE, 1);
-  settle();
+  press("WeaponWindow.clickGradeUp");
   press("WeaponWindow.weaponGradeUp");
   EXPECT_EQ(tips->take(), getName(CapitalType::TYPE_STEEL) + "," +
                               getName(CapitalType::TYPE_PURIFY_STEEL) +
