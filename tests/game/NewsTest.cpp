@@ -136,6 +136,7 @@ TEST_F(NewsTest, NoticesWaitInTheirOrder) {
   const Json notices{{{"orderNum", 10}}, {{"orderNum", 2}}, {{"orderNum", 1}}};
   Talk::say("GC_POP_MESSAGE", {{"notices", notices}, {"isPop", 0}});
   EXPECT_FALSE(waiting);
+  EXPECT_EQ(LoginModelLocator::instance().notices.size(), 3U) << "they are there to be looked up";
   Talk::say("GC_POP_MESSAGE", {{"notices", notices}, {"isPop", 1}});
   std::string order;
   for (const auto& notice : *waiting) order += textOf(notice->orderNum) + " ";

@@ -77,6 +77,14 @@ TEST_F(CityViewTest, OnlyWhatIsOpenStandsAndOnlyKnownAreasAnswer) {
   tap("are_resident");
   EXPECT_TRUE(until([] { return views().isOpen(ScreenViewType::VIEW_AREA_CITY); }, 5ms));
   EXPECT_EQ(talk->fields("CG_ENTER_AREA")["areaType"], 1);
+
+  functions.setOpenlist({GameFuncType::AREA_FARM, GameFuncType::AREA_PALACE});
+  views().setCurrentView(ScreenViewType::VIEW_MAIN_CITY);
+  ASSERT_TRUE(until([] { return views().isOpen(ScreenViewType::VIEW_MAIN_CITY); }, 5ms));
+  constexpr Point NAME{132, 43};  // above the roof
+  tap(UIModelLocator::getUI("are_farm")->parent()->toStage(NAME));
+  EXPECT_TRUE(until([] { return views().isOpen(ScreenViewType::VIEW_AREA_CITY); }, 5ms));
+  EXPECT_EQ(talk->fields("CG_ENTER_AREA")["areaType"], 3);
   NResponder::dispatch(ApplicationCMD::ROLE_END);
   EXPECT_FALSE(isSeen("are_palace")) << "the next player's country may have none";
   EXPECT_TRUE(MainModelLocator::instance().areaList.empty());
@@ -120,6 +128,8 @@ TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   tapOn(*UIModelLocator::getUI("rdr_speedHarmmer_1"));
   EXPECT_FALSE(read("Lv. 2")) << "its hammer comes first";
   EXPECT_EQ(talk->asked(), "CG_SPEEDUP_UPGRADE_BUILDING");
+  tapOn(*read("01:02:05"));
+  EXPECT_EQ(talk->asked(), "CG_SPEEDUP_UPGRADE_BUILDING") << "its countdown lies over others";
 }
 
 TEST_F(CityViewTest, NoPlotStaysBehindWhenAnotherAreaIsEntered) {

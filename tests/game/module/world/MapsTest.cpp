@@ -75,6 +75,31 @@ TEST_F(MapsTest, ThePlayerIsAbroadOnlyWhileItsMapIsOpen) {
   EXPECT_FALSE(player.inCrossCountry);
 }
 
+TEST_F(MapsTest, AHeroIsChosenByHisNameAndNobodySetsOut) {
+  constexpr int CHENGDU = 2, ZITONG = 25;
+  List<UserHeroData> heros;
+  for (const int city : {CHENGDU, ZITONG}) {
+    heros.push_back(std::make_shared<UserHeroData>());
+    heros.back()->heroID = city;
+    heros.back()->name = "hero of " + textOf(city);
+    heros.back()->in(WorldType::Home).cityID = city;
+  }
+  PlayerModelLocator::instance().setHeros(heros);
+  ASSERT_TRUE(go(ScreenType::WORLD_SCREEN));
+  const int& chosen = WorldModel::of(WorldMap::Home).currentSelectedHeroID;
+  EXPECT_EQ(chosen, CHENGDU);
+  talk->asked();
+  const Point name = middleOf(*read("hero of 25"));
+  Stage::touches().press(name);
+  Stage::touches().move(name + Point{30, 0});
+  Stage::touches().release(name + Point{30, 0});
+  EXPECT_EQ(chosen, CHENGDU) << "the map was dragged";
+  tapOn(*read("hero of 25"));
+  EXPECT_EQ(chosen, ZITONG);
+  EXPECT_EQ(talk->asked(), "");
+  PlayerModelLocator::instance().setHeros({});
+}
+
 TEST_F(MapsTest, APartOfTheWarsMapIsBarredForAWhile) {
   auto& map = WorldModel::of(WorldMap::War);
   ASSERT_TRUE(go(ScreenType::CROSS_WORLD_SCREEN));
