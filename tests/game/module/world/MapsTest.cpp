@@ -48,14 +48,19 @@ struct MapsTest : CityTest {
     ASSERT_TRUE(go(ScreenType::GAMEWORLD_SCREEN));
     for (int frame = 0; frame < 20; ++frame) DeviceWindow::step();
   }
+  // What nobody shows any more is kept for a while, in case it comes back.
+  static std::size_t memoryInUse() {
+    for (int minute = 0; minute < 2; ++minute) DeviceWindow::step(1min);
+    return Gpu::memory();
+  }
 };
 
 TEST_F(MapsTest, TenVisitsTakeNoMoreMemoryThanOne) {
   for (const int screen : MAPS) {
     visit(screen);
-    const std::size_t pictures = Gpu::memory();
+    const std::size_t pictures = memoryInUse();
     for (int i = 0; i < std::max(2, rounds(9)); ++i) visit(screen);
-    EXPECT_LE(Gpu::memory(), pictures) << screen;
+    EXPECT_LE(memoryInUse(), pictures) << screen;
   }
 }
 
