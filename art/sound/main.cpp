@@ -1,7 +1,9 @@
 // make-sounds DIR [NAME...]: writes the game's music and effects as DIR/NAME.wav, all or the named
 // ones.
 #include <algorithm>
+#include <cerrno>
 #include <cstdio>
+#include <cstring>
 #include <fstream>
 #include <string>
 #include <thread>
@@ -53,15 +55,18 @@ int main(int count, char** words) {
     for (auto [file, title] : music) names.emplace_back(file);
     for (std::string_view name : effectNames()) names.emplace_back(name);
   }
-  std::vector<char> good(names.size());
+  std::vector<std::string> problems(names.size());
   std::vector<std::jthread> workers;
   for (size_t i = 0; i < names.size(); ++i)
     workers.emplace_back([&, i] {
       Stereo sound = make(names[i]);
-      good[i] = !sound.left.empty() && save(sound, words[1] + ("/" + names[i] + ".wav"));
+      if (sound.left.empty())
+        problems[i] = "no such sound";
+      else if (!save(sound, words[1] + ("/" + names[i] + ".wav")))
+        problems[i] = std::strerror(errno);
     });
   workers.clear();  // waits for all
   for (size_t i = 0; i < names.size(); ++i)
-    if (!good[i]) std::fprintf(stderr, "not made: %s\n", names[i].c_str());
-  return std::all_of(good.begin(), good.end(), [](char one) { return one; }) ? 0 : 1;
+    if (!problems[i].empty())  // a full disk spoils all: one tells of it
+      return std::fprintf(stderr, "not made: %s: %s\n", names[i].c_str(), problems[i].c_str()), 1;
 }

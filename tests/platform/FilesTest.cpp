@@ -32,6 +32,8 @@ TEST_F(FilesTest, AFileIsFoundByPathAndUrlWhateverItsVersion) {
   EXPECT_FALSE(Files::read("media"));
   EXPECT_FALSE(Files::read(""));
   EXPECT_EQ(Files::list("media"), (std::vector<std::string>{"a.txt"}));
+  EXPECT_FALSE(Files::write(path + "/inside", "text"));
+  EXPECT_EQ(errno, ENOTDIR) << "whoever writes can say why not";
 }
 
 TEST_F(FilesTest, NothingThatHoldsTheGameIsEverDeleted) {

@@ -4,6 +4,7 @@
 #include <png.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <climits>
 #include <cmath>
 #include <cstring>
@@ -12,6 +13,7 @@
 #include <map>
 #include <stdexcept>
 #include <string_view>
+#include <system_error>
 #include <tuple>
 
 #include "art/places/art.h"
@@ -33,7 +35,8 @@ std::string escaped(const std::string& text) {
 }  // namespace
 
 void writeFile(const std::string& file, const std::string& bytes) {
-  if (!Files::write(file, bytes)) throw std::runtime_error("can't write " + file);
+  if (Files::write(file, bytes)) return;
+  throw std::system_error(errno, std::generic_category(), "can't write " + file);
 }
 
 std::string png(const std::vector<unsigned>& premultiplied, int width, int height) {

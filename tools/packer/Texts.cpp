@@ -1,10 +1,12 @@
 #include "Texts.h"
 
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <sstream>
 #include <stdexcept>
+#include <system_error>
 
 #include "platform/data/Xml.h"
 #include "platform/files/Files.h"
@@ -15,8 +17,8 @@ namespace fs = std::filesystem;
 namespace {
 
 void write(const std::string& file, const std::string& text) {
-  if (Files::read(file) == text) return;
-  if (!Files::write(file, text)) throw std::runtime_error("can't write " + file);
+  if (Files::read(file) == text || Files::write(file, text)) return;
+  throw std::system_error(errno, std::generic_category(), "can't write " + file);
 }
 
 Xml locale(const TextTable& table, const std::string& language) {

@@ -3,11 +3,13 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <exception>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <iostream>
 #include <sstream>
+#include <system_error>
 #include <thread>
 
 #include "Motion.h"
@@ -83,17 +85,27 @@ bool Workshop::make() {
   if (!places_.sheets.empty()) fs::create_directories(places_.sheets);
   const bool isSeen = ::isatty(STDOUT_FILENO) != 0;
   std::atomic<std::size_t> next = 0;
+  std::exception_ptr trouble;
   std::vector<std::jthread> workers;
   for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
     workers.emplace_back([&] {
       for (std::size_t job; (job = next++) < jobs_.size();) {
         if (isSeen) tell(job);
-        make(jobs_[job]);
+        try {
+          make(jobs_[job]);
+        } catch (const std::system_error&) {  // such as a full disk, which is so for all others
+          const std::lock_guard lock(telling_);
+          trouble = std::current_exception();
+          next = jobs_.size();
+        } catch (const std::exception& problem) {
+          complain(jobs_[job].file->path, problem);
+        }
       }
     });
   }
   workers.clear();
-  if (isSeen) std::cout << "\r\033[K";
+  if (isSeen) std::cout << "\r\033[K" << std::flush;
+  if (trouble) std::rethrow_exception(trouble);
   for (auto& [name, album] : shown_) album.writeSheet(places_.sheets + "/" + name + ".png");
   removeOthers();
   std::cout << made_ << " of " << jobs_.size() << " packets made\n";
@@ -106,7 +118,7 @@ void Workshop::tell(std::size_t job) {
   std::cout << "\r\033[KPainting the pictures: " << 100 * job / jobs_.size() << "%" << std::flush;
 }
 
-void Workshop::make(const Job& job) try {
+void Workshop::make(const Job& job) {
   const auto& [file, readers] = job;
   const std::string mark = stamp(*file), path = pathOf(*file, readers.front());
   const bool isFresh = std::ranges::all_of(readers, [&](const std::string& reader) {
@@ -135,8 +147,6 @@ void Workshop::make(const Job& job) try {
   for (const Sprite& sprite : album.sprites()) {
     shown_.try_emplace(sprite.album + "-" + readers.front(), 1).first->second.take(sprite);
   }
-} catch (const std::exception& problem) {
-  complain(job.file->path, problem);
 }
 
 bool Workshop::fill(Album& album, const Job& job) {

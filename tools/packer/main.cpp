@@ -15,6 +15,7 @@
 #include "Update.h"
 #include "Workshop.h"
 #include "art/skin/render.h"
+#include "platform/core/Report.h"
 #include "platform/text/Language.h"
 
 namespace {
@@ -41,6 +42,10 @@ int drawStills(const std::vector<std::string>& words) {
 }  // namespace
 
 int main(int count, char** arguments) try {
+  setReporter([](Severity, std::string_view source, std::string_view text) {
+    if (source == "Files") return;  // whoever writes throws that, with the reason
+    std::cerr << source << ": " << text << "\n";
+  });
   std::vector<std::string> words(arguments + 1, arguments + count);
   if (words.size() == 4 && words[0] == "--stills") return drawStills(words);
   std::string sheets;

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <array>
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -59,7 +60,9 @@ fs::path real(const fs::path& path) {
 }
 
 bool failed(const std::string& what, const std::string& path) {
+  const int reason = errno;
   report(Severity::Error, "Files", "can't " + what + " " + path);
+  errno = reason;
   return false;
 }
 
@@ -122,7 +125,10 @@ bool Files::write(const std::string& name, std::string_view bytes, Access access
   const std::string beside = path + ".new";
   const int mode = access == Access::PlayerOnly ? 0600 : 0644;
   const int file = ::open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW, mode);
-  if (file < 0) return failed("write", path);
+  if (file < 0) {
+    if (error) errno = error.value();  // the folder's
+    return failed("write", path);
+  }
   bool good = ::fchmod(file, static_cast<mode_t>(mode)) == 0;
   while (good && !bytes.empty()) {
     const ssize_t written = ::write(file, bytes.data(), bytes.size());

@@ -25,7 +25,7 @@ class Files {
   static bool isFolder(const std::string& address);  // itself, not a link to one
   static std::optional<std::string> read(const std::string& address);
 
-  // Makes folders as needed. The old file stays whole until the new one is.
+  // Makes folders as needed. The old file stays whole until the new one is. Sets errno.
   enum class Access { Everybody, PlayerOnly };
   static bool write(const std::string& path, std::string_view bytes,
                     Access access = Access::Everybody);
