@@ -381,6 +381,24 @@ TEST_F(SharedSiegeTest, ASummonsToASiegeThatBeginsWithTheEndOfAnotherStaysOpen) 
   EXPECT_TRUE(world.realm.state["tokens"]["open"].empty());
 }
 
+TEST_F(SharedSiegeTest, TwoLordsComeToWhoPaysForASummonsAndPlaysAloneForHisCountry) {
+  const int target = cityHeldBy(WEI);
+  liu.send(0, target, 5000);
+  ASSERT_EQ(liu.look(target), "");
+  const Json& battle = *shownBattle(liu.visitor);
+  const auto comrades = [&] { return battle["fight"]["sides"][LOCATION_ATTRACK].size(); };
+  const Json call{{"consumeType", ConsumeType::PERSONAL_TOKEN}, {"consumeParameters", {0, target}}};
+  liu.visitor.setNumbers({{ROLEBASE_GOLDOFCHARGE, 100}});
+  const std::size_t before = comrades();
+  const int gold = liu.visitor.gold();
+  EXPECT_EQ(liu.ask("CG_CONFIRM_CONSUME", call), "");
+  EXPECT_EQ(comrades(), before + 2);
+  EXPECT_EQ(liu.visitor.gold(), gold - 20);
+  Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_ATTRACK);
+  EXPECT_NE(liu.ask("CG_CONFIRM_CONSUME", call), "");
+  EXPECT_EQ(liu.visitor.gold(), gold - 20) << "nobody comes any more";
+}
+
 TEST_F(SharedSiegeTest, TheTribesWarriorsComeOnceToEachBattleHoweverOftenItIsLookedAt) {
   liu.visitor.role()["warriors"] = 3;
   const int target = cityHeldBy(WEI);
