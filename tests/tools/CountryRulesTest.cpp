@@ -441,6 +441,10 @@ TEST_F(CountryRulesTest, EachCountryFightsTheTribesBesideItsOwnCitiesAndBuildsOn
     EXPECT_EQ(lord.told("GC_SHOW_BARBARIAN_TRIALL")["cityID"], camp);
     lord.ask("CG_SHOW_INVESTMENT", {});
     names.insert(lord.told("GC_SHOW_INVESTMENT")["eventName"]);
+    cityOf(player.realm, camp)["country"] = country;
+    lord.ask("CG_SHOW_EXPEDITION_PANEL", {});
+    const int next = lord.told("GC_SHOW_EXPEDITION_BARBARIAN")["cityID"];
+    EXPECT_EQ(cityOf(player.realm, next)["country"], BattleType::COUNTRY_MAN) << "that one fell";
   }
   EXPECT_EQ(names.size(), 3u);
 }

@@ -303,11 +303,6 @@ void bringTribe(Visitor& player) {
                "[蛮族勇士|Tribe Warriors]");
 }
 
-Json campOf(Visitor& player) {
-  const int city = tasks(player)["camps"][player.number(ROLEBASE_COUNTRY) - 1];
-  return {{"cityID", city}, {"cityName", cityName(city)}};
-}
-
 bool hasInvested(Visitor& player) { return meritsOf(player.role()).silver > 0; }
 
 Json& countryIn(Realm& realm, int country) {

@@ -424,6 +424,14 @@ const Deeds DEEDS{{"login",
 
 }  // namespace
 
+Json campOf(Visitor& player) {
+  const int country = player.number(ROLEBASE_COUNTRY);
+  int city = tasks(player.realm)["camps"][country - 1];
+  const Json others = tribesBeside(player.realm, country);
+  if (cityOf(player.realm, city)["country"] != COUNTRY_MAN && !others.empty()) city = others[0];
+  return {{"cityID", city}, {"cityName", cityName(city)}};
+}
+
 int placeOfInvestor(Visitor& player) {
   return resultOf(player, *find(player.realm, "activityType", INVESTMENT)).place;
 }
