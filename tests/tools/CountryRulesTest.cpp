@@ -471,6 +471,8 @@ TEST_F(CountryRulesTest, TheBorderIsAttackedWithEachRoundAndWhatItsEndDecidedSta
   player.pass(3h - 60s);
   const int besieged = guards[WEI - 1]["guardCityIds"][0];
   cityOf(player.realm, besieged).update({{"country", WEI}, {"fighting", 0}});
+  OtherPlayer cao(player.realm, "Cao Cao", WEI);
+  cao.visitor.role()["heroes"][0]["cityID"] = besieged;  // he only rests there
   sendArmy(player.realm, SHU, besieged, Map::Home);
   player.pass(61s);  // the afternoon's tasks have begun
   EXPECT_EQ(cityOf(player.realm, besieged)["attacker"], TRIBES) << "no other army stays there";

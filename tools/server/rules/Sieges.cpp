@@ -470,8 +470,7 @@ void giveBack(Realm& realm, int country, int city) {
   const Json siege = siegeOf(realm, city, Map::Home);
   if (battleFor(realm, siege)) return;
   if (record["country"] == country) {
-    const Strength players = strengthAt(realm, record, Map::Home);
-    if (players.heroes[ATTACKERS] + players.heroes[DEFENDERS] == 0) conclude(realm, siege, false);
+    if (strengthAt(realm, record, Map::Home).heroes[ATTACKERS] == 0) conclude(realm, siege, false);
     return;
   }
   record.update({{"attacker", country}, {"army", true}, {"fighting", 1}});
