@@ -17,6 +17,7 @@ class Countdown final : public GLabel {
   void setClock(const ClockID& id, std::function<void()> onComplete = nullptr);
   // For a wait that nobody else sees, in place of a clock.
   void start(int seconds, std::function<void()> onComplete = nullptr);
+  int left() const { return left_; }            // seconds of that wait
   void setWords(const std::string& words);      // around the time, which stands at their "{0}"
   void setHours(NumberFormatter::Hours hours);  // "00:04:59"
 

@@ -195,7 +195,7 @@ void AreaCityView::touched(Touch& touch) {
   chosen_ = found == plots_.end() ? nullptr : *found;
   const auto building = chosen_ ? chosen_->buildingInfoData() : nullptr;
   if (!building || building->canSpeedup != 0) return;
-  panel_->updateView(*building);
+  panel_->updateView(*building, chosen_->timeLeft());
   add(panel_);
   placePanel();
 }

@@ -14,6 +14,7 @@ class AreaItem final : public Container {
   void setData(int areaType, Ptr<BuildingInfoData> building);  // none: the plot is hidden
   void updateData(const BuildingUpdateInfoData& update);       // celebrates a new level
   const Ptr<BuildingInfoData>& buildingInfoData() const { return building_; }
+  int timeLeft() const { return time_->left(); }  // seconds until it is raised
 
  protected:
   void initialize() override;

@@ -27,7 +27,7 @@ void PanelUpgrade::initialize() {
   upgrade_->setName(UINameType::BUTTON_AREA_UPGRADE);
 }
 
-void PanelUpgrade::updateView(const BuildingInfoData& building) {
+void PanelUpgrade::updateView(const BuildingInfoData& building, int timeLeft) {
   name_->setTitle(building.name);
   name_->setText("Lv. " + textOf(building.level));
   product_->setTitle(
@@ -40,7 +40,7 @@ void PanelUpgrade::updateView(const BuildingInfoData& building) {
   wood_->setVisible(!isBuilding);
   upgrading_->setVisible(isBuilding);
   if (isBuilding) {
-    TimerManager::addClock(ClockType::CLOCK_BUILDING_UPGRADE_TIME, building.levelupLeftTime);
+    TimerManager::addClock(ClockType::CLOCK_BUILDING_UPGRADE_TIME, timeLeft);
   } else {
     TimerManager::stop(ClockType::CLOCK_BUILDING_UPGRADE_TIME);
     time_->setText(NumberFormatter::formatTime(std::int64_t{building.levelupTime} * 1000));

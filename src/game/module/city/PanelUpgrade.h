@@ -9,7 +9,7 @@ class PanelUpgrade final : public Container {
  public:
   static constexpr Point SIZE{270, 305};
 
-  void updateView(const BuildingInfoData& building);
+  void updateView(const BuildingInfoData& building, int timeLeft);
   const Ptr<GButton>& getBtnUpgrade() const { return upgrade_; }
 
  protected:

@@ -130,6 +130,11 @@ TEST_F(CityViewTest, APlotIsRaisedHurriedAndCelebrated) {
   EXPECT_EQ(talk->asked(), "CG_SPEEDUP_UPGRADE_BUILDING");
   tapOn(*read("01:02:05"));
   EXPECT_EQ(talk->asked(), "CG_SPEEDUP_UPGRADE_BUILDING") << "its countdown lies over others";
+
+  Loop::step(30s);
+  tap("are_resident_2");
+  EXPECT_TRUE(read("Lv. 3"));
+  EXPECT_FALSE(read("01:30")) << "half a minute ago";
 }
 
 TEST_F(CityViewTest, NoPlotStaysBehindWhenAnotherAreaIsEntered) {
