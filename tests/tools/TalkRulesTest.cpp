@@ -1,6 +1,7 @@
 // What the local server lets players say, and to whom.
 #include <gtest/gtest.h>
 
+#include "server/rules/Boards.h"
 #include "server/rules/Field.h"
 #include "support/ServerPlayer.h"
 
@@ -27,6 +28,19 @@ TEST_F(TalkRulesTest, LinesArriveAsTheyWereWrittenAndFromWhoWroteThem) {
   EXPECT_EQ(line["content"], "To arms, [a|b] {web}!");
   EXPECT_EQ(line["fromRoleName"], "Liu Bei");
   EXPECT_NE(say(PRIVATE, "12345"), "") << "nobody is there";
+}
+
+TEST_F(TalkRulesTest, WhoeverIsOnTheBoardsIsKnown) {
+  const auto idOf = [&](const std::string& name) {
+    player.ask("CG_REQUEST_CHAT_PLAYER_INFO", {{"playerName", name}});
+    return player.told("GC_CHAT_PLAYER_INFO_RESULT")["findRoleUUID"];
+  };
+  EXPECT_EQ(idOf("Cao Cao"), "0") << "there is no such player";
+  EXPECT_EQ(idOf("Liu Bei"), player.visitor.id());
+  const std::string lord = inventedPlayers(player.realm, 1)[0].name;
+  const Json id = idOf(lord.substr(1, lord.find('|') - 1));
+  EXPECT_NE(id, "0");
+  EXPECT_NE(say(PRIVATE, id), "") << "nobody plays him";
 }
 
 TEST_F(TalkRulesTest, TheWorldHearsWhoeverMayAndCanPay) {

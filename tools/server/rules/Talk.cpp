@@ -55,10 +55,13 @@ std::string say(Visitor& player, const Json& asked) {
   return {};
 }
 
+// A lord whom nobody plays is known, and never there.
 std::string find(Visitor& player, const Json& asked) {
+  constexpr const char *NOBODY = "0", *LORD = "1";
   const Json* role = player.realm.accounts.role("name", asked["playerName"]);
+  const char* other = Names(player.realm).isLord(asked["playerName"]) ? LORD : NOBODY;
   player.say("GC_CHAT_PLAYER_INFO_RESULT",
-             {{"findRoleUUID", role ? (*role)["character"]["roleUUID"] : Json("0")},
+             {{"findRoleUUID", role ? (*role)["character"]["roleUUID"] : Json(other)},
               {"findRoleName", role ? (*role)["character"]["name"] : asked["playerName"]}});
   return {};
 }
