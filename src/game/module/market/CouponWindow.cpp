@@ -32,6 +32,9 @@ void CouponWindow::initialize() {
   opensOn(ApplicationCMD::GC_COUPON_PANEL, &MaterialCGMessage::CG_COUPON);
 }
 
+// Whatever lacks a blueprint leads here, and blueprints come first.
+void CouponWindow::onOpen() { products_->setScrollPosition({}); }
+
 // What can be had only once goes.
 void CouponWindow::exchanged(const std::string& info, const std::string& extraInfo) {
   TipManager::bubble(info, products_, {.size = 24});

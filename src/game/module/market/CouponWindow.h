@@ -16,6 +16,7 @@ class CouponWindow final : public TabWindow {
 
  protected:
   void initialize() override;
+  void onOpen() override;
 
  private:
   void exchanged(const std::string& info, const std::string& extraInfo);

@@ -3,6 +3,7 @@
 #include "game/component/GButton.h"
 #include "game/constant/ClockType.h"
 #include "game/constant/ConsumeType.h"
+#include "platform/control/ListView.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -174,6 +175,29 @@ TEST_F(MarketTest, AProductGoesOnlyWhenTheServerSaysSo) {
     EXPECT_EQ(read("Plan") != nullptr, stays) << extraInfo;
     EXPECT_TRUE(read("Jade"));
   }
+}
+
+TEST_F(MarketTest, TheCouponShopOpensWithItsFirstPage) {
+  Json products;
+  for (const char* title : {"Plan", "Jade", "Steel", "Stone", "Token", "Pattern"})
+    products.push_back({{"productId", 5}, {"title", title}, {"productType", 1}, {"iconId", "3"}});
+  const auto enter = [&] {
+    WindowManager::setCurrentWindow(1004);
+    std::string asked;
+    return until([&] { return (asked += talk->asked()).find("CG_COUPON") != std::string::npos; }) &&
+           (Talk::say("GC_COUPON_PANEL", {{"products", products}}), appears("Plan"));
+  };
+  ASSERT_TRUE(enter());
+  ListView* shelf = nullptr;
+  for (Node* node = read("Plan").get(); node && !shelf; node = node->parent())
+    shelf = dynamic_cast<ListView*>(node);
+  ASSERT_TRUE(shelf);
+  shelf->setScrollPosition({500, 0});
+  ASSERT_GT(shelf->scrollPosition().x, 0);
+  WindowManager::hideWindow(1000);
+  ASSERT_TRUE(until([] { return !WindowManager::isOpen(1004); }, 5ms));
+  ASSERT_TRUE(enter());
+  EXPECT_EQ(shelf->scrollPosition().x, 0) << "where the blueprints are";
 }
 
 TEST_F(PeddlerTest, AnArticleForSilverNeedsNoGold) {
