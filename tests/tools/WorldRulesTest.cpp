@@ -160,4 +160,19 @@ TEST_F(WorldRulesTest, AStratagemNeedsTheGroundThatSuitsIt) {
   EXPECT_EQ(use(ZITONG), "");
 }
 
+TEST_F(WorldRulesTest, AStratagemThatHasEndedRestsOn) {
+  constexpr int HOLD_FAST = 1, CHENGDU = 2;
+  OtherPlayer ally(player.realm, "Zhang Yi", 2);
+  player.heard.clear();
+  EXPECT_EQ(player.ask("CG_USE_BUFF", {{"civilTmplId", HOLD_FAST}, {"targetId", CHENGDU}}), "");
+  const auto rests = [](const auto& lord) {
+    return lord.told("GC_CIVIL_BUFF_LIST")["civilOfficials"][0]["leftCdTime"].template get<int>();
+  };
+  EXPECT_EQ(rests(ally), 0);
+  player.pass(601s);
+  ASSERT_EQ(told("GC_BUFF_REMOVE"), 1);
+  EXPECT_EQ(player.heard.back().first, "GC_CIVIL_BUFF_LIST");
+  EXPECT_NEAR(rests(player), 1200, 5);
+}
+
 }  // namespace

@@ -34,6 +34,14 @@ std::string tellList(Visitor& player, const Json&) {
   return {};
 }
 
+// Each client takes what begins or ends for its own lord's; the list says which ones really rest.
+void announce(Realm& realm, const std::string& message, const Json& fields) {
+  realm.announce(message, fields);
+  for (Visitor* player : std::vector(realm.players())) {
+    if (player->isPlaying) tellList(*player, {});
+  }
+}
+
 // From 1, a plain, to 5, a forest. What has a picture of its own counts as a city.
 int terrainClass(int city) {
   const int terrain = geography::terrainOf(geography::charted()[city - 1]);
@@ -72,8 +80,8 @@ std::string use(Visitor& player, const Json& asked) {
   player.timers().start(RESTS, std::chrono::seconds((*form)["cdTime"].get<int>()),
                         (*form)["civilTmplId"]);
   player.realm.timers().start(STRATAGEM, std::chrono::seconds(lasts), of);
-  player.realm.announce("GC_BUFF_ADD", {{"targetId", city}, {"buff", buff}});
-  return tellList(player, {});
+  announce(player.realm, "GC_BUFF_ADD", {{"targetId", city}, {"buff", buff}});
+  return {};
 }
 
 const Requests REQUESTS{{"CG_REQUEST_CIVIL_LIST", tellList}, {"CG_USE_BUFF", use}};
@@ -83,7 +91,7 @@ const RealmEnds ENDS{
        const int city = of["city"];
        std::erase_if(cityOf(realm, city)["buffs"].get_ref<Json::array_t&>(),
                      [&](const Json& each) { return each["buffTmplId"] == of["buff"]; });
-       realm.announce("GC_BUFF_REMOVE", {{"targetId", city}, {"buffTmplId", of["buff"]}});
+       announce(realm, "GC_BUFF_REMOVE", {{"targetId", city}, {"buffTmplId", of["buff"]}});
      }}};
 
 }  // namespace
