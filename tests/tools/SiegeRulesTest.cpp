@@ -59,6 +59,16 @@ TEST_F(SiegeRulesTest, SeveralHeroesTakeACityTogetherAndPayForItsWallsOnce) {
   }
 }
 
+TEST_F(SiegeRulesTest, WhoeverLooksAtAHeroInASiegeCommandsHimThere) {
+  const auto lookAt = [&](std::size_t place) {
+    return player.ask("CG_ENTER_BATTLEFIELD", {{"heroUUID", hero(place)["heroUUID"]}});
+  };
+  send(0, cityHeldBy(WEI), 5000);
+  EXPECT_NE(lookAt(1), "") << "he is at home";
+  EXPECT_EQ(lookAt(0), "");
+  EXPECT_TRUE(led().contains(hero()["heroUUID"].get<std::string>()));
+}
+
 TEST_F(SiegeRulesTest, HeroesDefendTheirOwnCity) {
   const int own = cityHeldBy(SHU);
   sendArmy(player.realm, WU, own, Map::Home);

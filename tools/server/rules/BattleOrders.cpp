@@ -4,7 +4,7 @@
 #include "Heroes.h"
 #include "Items.h"
 #include "Roster.h"
-#include "World.h"
+#include "Sieges.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -22,11 +22,17 @@ std::string choose(Visitor& player, const Json& asked) {
   return {};
 }
 
+// Heroes fight for a city also before anybody commands there.
+template <WorldType world>
 std::string watch(Visitor& player, const Json& asked) {
-  Json* battle = battleOf(player, asked["heroUUID"]);
-  if (!battle) return OVER;
-  Field(player, *battle).show(player);
-  return {};
+  if (Json* battle = battleOf(player, asked["heroUUID"])) {
+    Field(player, *battle).show(player);
+    return {};
+  }
+  Json* hero = player.hero("heroUUID", asked["heroUUID"]);
+  const Json place = hero ? placeOf(*hero, world) : Json::object();
+  const bool fights = (place.value("heroState", 0) & BattleType::SOLDIER_STATE_BATTLE) != 0;
+  return fights ? watchSiege(player, place["cityID"], mapOf(player.realm, world)) : OVER;
 }
 
 std::string lookAway(Visitor& player, const Json&) {
@@ -159,8 +165,8 @@ std::string borrowFree(Visitor& player, const Json& asked) {
 
 const Requests REQUESTS{{"CG_CHOOSE_BATTLE", choose},
                         {"CG_CROSS_CHOOSE_BATTLE", choose},
-                        {"CG_ENTER_BATTLEFIELD", watch},
-                        {"CG_CROSS_ENTER_BATTLEFIELD", watch},
+                        {"CG_ENTER_BATTLEFIELD", watch<WorldType::Home>},
+                        {"CG_CROSS_ENTER_BATTLEFIELD", watch<WorldType::Cross>},
                         {"CG_LEAVE_BATTLE", lookAway},
                         {"CG_CROSS_LEAVE_BATTLE", lookAway},
                         {"CG_AFFIRM_RETREAT_BATTLE", march},

@@ -398,38 +398,9 @@ void leadOut(Visitor& player, int city, Map map) {
   }
 }
 
-// Whose heroes stand there commands them, everybody else looks on.
 template <WorldType world>
 std::string watch(Visitor& player, const Json& asked) {
-  Realm& realm = player.realm;
-  const Map map = mapOf(realm, world);
-  const int city = asked["cityID"];
-  if (city < 1 || city > cityCount(map) || cityOf(realm, city, map)["fighting"] != 1)
-    return "[此城并无战事|Nobody fights there]";
-  const Json siege = siegeOf(realm, city, map), &record = cityOf(realm, city, map);
-  const Side side = sideOf(player, record, map);
-  if (side == DEFENDERS && isCapital(city, map)) leadOut(player, city, map);
-  const bool fights = side != NEITHER && !ableAt(player, city, map).empty();
-  Json* battle = battleFor(realm, siege);
-  if (battle) {
-    joinBattle(player, *battle, city, map);
-    Field(player, *battle).show(player);
-  } else {
-    const auto& known = strengthAt(realm, record, map).heroes;
-    if (!fights && (!hasArmy(record) || known[ATTACKERS] + known[DEFENDERS] > 0))
-      return "[此战无人亲自指挥|Nobody commands this battle himself]";
-    battle = muster(realm, siege);
-    if (!battle) return "[敌军已退|The enemy has withdrawn]";
-    Field field(player, *battle);
-    field.show(player);
-    field.ask();
-  }
-  if (map != Map::Home || !fights) return {};
-  bringTribe(player);
-  if (std::exchange((*battle)["isCheered"][side], true) == true) return {};
-  kingSays(realm, countryOf(player, map),
-           (side == DEFENDERS ? "[死守|Hold ]" : "[拿下|Take ]") + cityName(city) + "[！|!]");
-  return {};
+  return watchSiege(player, asked["cityID"], mapOf(player.realm, world));
 }
 
 const Requests REQUESTS{{"CG_VIEW_WORLD_BATTLE", watch<WorldType::Home>},
@@ -498,6 +469,36 @@ void joinSiege(Visitor& player, Json& hero, int city, Map map) {
   begin(realm, city, map, OF_PLAYERS);
   if (begins) alarm(realm, city, map);
   if (Json* battle = battleFor(realm, siege)) joinBattle(player, *battle, city, map);
+}
+
+std::string watchSiege(Visitor& player, int city, Map map) {
+  Realm& realm = player.realm;
+  if (city < 1 || city > cityCount(map) || cityOf(realm, city, map)["fighting"] != 1)
+    return "[此城并无战事|Nobody fights there]";
+  const Json siege = siegeOf(realm, city, map), &record = cityOf(realm, city, map);
+  const auto side = sideOf(player, record, map);
+  if (side == DEFENDERS && isCapital(city, map)) leadOut(player, city, map);
+  const bool fights = side != NEITHER && !ableAt(player, city, map).empty();
+  Json* battle = battleFor(realm, siege);
+  if (battle) {
+    joinBattle(player, *battle, city, map);
+    Field(player, *battle).show(player);
+  } else {
+    const auto& known = strengthAt(realm, record, map).heroes;
+    if (!fights && (!hasArmy(record) || known[ATTACKERS] + known[DEFENDERS] > 0))
+      return "[此战无人亲自指挥|Nobody commands this battle himself]";
+    battle = muster(realm, siege);
+    if (!battle) return "[敌军已退|The enemy has withdrawn]";
+    Field field(player, *battle);
+    field.show(player);
+    field.ask();
+  }
+  if (map != Map::Home || !fights) return {};
+  bringTribe(player);
+  if (std::exchange((*battle)["isCheered"][side], true) == true) return {};
+  kingSays(realm, countryOf(player, map),
+           (side == DEFENDERS ? "[死守|Hold ]" : "[拿下|Take ]") + cityName(city) + "[！|!]");
+  return {};
 }
 
 void endSieges(Realm& realm) {

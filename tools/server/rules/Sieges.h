@@ -14,6 +14,9 @@ void giveBack(Realm& realm, int country, int city);
 // He has come to a city that his country doesn't hold, or that is attacked.
 void joinSiege(Visitor& player, Json& hero, int city, Map map);
 
+// Whose heroes stand there commands them, everybody else looks on. Returns why not.
+std::string watchSiege(Visitor& player, int city, Map map);
+
 // Between the servers, whatever is still fought there is decided before the round is over.
 void endSieges(Realm& realm);
 
