@@ -74,4 +74,18 @@ TEST_F(AdornRulesTest, CarvingKeepsLockedRowsTakesTheChosenCurrencyAndCanBeUndon
   EXPECT_EQ(carve(0, 0), "");
 }
 
+TEST_F(AdornRulesTest, WhatWasActivatedAfterACarvingOutlivesARestore) {
+  const int cell = gain(5905);
+  const auto extra = [&] { return (*itemAt(player.visitor, 1, cell))["extraInfo"]; };
+  Json rows = extra()["AdornProperty"];
+  EXPECT_EQ(buy(ConsumeType::ADORN_CARVE_ATTR, {cell, 0, 0, 0, 0, 0, 1, 0}), "");
+  EXPECT_EQ(buy(ConsumeType::ADORN_ACT_ATTR, {cell, 2}), "");
+  rows.push_back(extra()["AdornProperty"][2]);
+  const Json skill = extra()["AdornSkillName"];
+  EXPECT_EQ(player.ask("CG_RECOVER_CAVE", {{"bagType", 1}, {"bagIndex", cell}, {"heroTmplId", 0}}),
+            "");
+  EXPECT_EQ(extra()["AdornProperty"], rows);
+  EXPECT_EQ(extra()["AdornSkillName"], skill);
+}
+
 }  // namespace

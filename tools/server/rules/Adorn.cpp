@@ -173,9 +173,17 @@ std::string activate(Visitor& player, const Json& asked) {
   Json& rows = extra["AdornProperty"];
   if (rows.size() != asked[1] || rows.size() >= extra["AdornMaxPropNum"])
     return "[请依次激活|One after the other]";
-  rows.push_back(drawRow(player, *item));
-  if (rows.size() == extra["AdornMaxPropNum"] && extra.value("AdornHasSkill", false))
-    learn(player, extra);
+  const Json row = drawRow(player, *item);
+  rows.push_back(row);
+  const bool learns =
+      rows.size() == extra["AdornMaxPropNum"] && extra.value("AdornHasSkill", false);
+  if (learns) learn(player, extra);
+  if (extra.contains("backAdornProperty")) {  // a restore takes back nothing that was activated
+    extra["backAdornProperty"].push_back(row);
+    for (const std::string name : {"AdornSkillName", "AdornShowDesc"}) {
+      if (learns) extra["back" + name] = extra[name];
+    }
+  }
   return tell(player, *item);
 }
 
