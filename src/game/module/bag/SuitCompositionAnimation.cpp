@@ -3,6 +3,7 @@
 #include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/EffectManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
@@ -44,6 +45,7 @@ void SuitCompositionAnimation::initialize() {
   on(TOUCHED, this, [this](Touch& touch) {
     if (text_->visible() && touch.phase() == Phase::Ended) hide();
   });
+  escapeCloses(scope(), *picture_, [this] { hide(); });
 }
 
 void SuitCompositionAnimation::onData() {
