@@ -109,6 +109,7 @@ void CardInfoBox::prepare(int place) {
     choices.back()->card = card, choices.back()->to = place;
   }
   count_->setText(localText("card.cardCount") + textOf(choices.size()));
+  cards_->setScrollPosition({});
   cards_->fill(std::move(choices), Select::None);
 }
 
