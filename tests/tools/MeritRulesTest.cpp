@@ -37,6 +37,8 @@ TEST_F(MeritRulesTest, WhatHeDoesCountsOnceForTheDayAndForEver) {
   EXPECT_EQ(on(today + 1).duels, 1);
   EXPECT_EQ(ever().kills, kills) << "nobody dies in the arena";
   EXPECT_EQ(on(today).kills, kills) << "yesterday can still be read";
+  win(BATTLE_TYPE_CROSS);
+  EXPECT_EQ(on(today + 1).duels, 1) << "whoever takes a city has fought no duel";
 }
 
 TEST_F(MeritRulesTest, BoardsShowWhatHeDidAndPayItOnce) {

@@ -48,8 +48,8 @@ constexpr int KILLS_TO_LEARN = 20;  // for each point of a hero's experience
 
 // Nobody dies in an exercise, nor does anybody learn, but it is won all the same.
 void honour(Visitor& player, const Json& battle, bool isWon) {
-  constexpr int DUELS[] = {BATTLE_TYPE_SINGLE, BATTLE_TYPE_ARENA, BATTLE_TYPE_CROSS,
-                           BATTLE_TYPE_CROSSARENA, BATTLE_TYPE_SUPREME};
+  constexpr int DUELS[] = {BATTLE_TYPE_SINGLE, BATTLE_TYPE_ARENA, BATTLE_TYPE_CROSSARENA,
+                           BATTLE_TYPE_SUPREME};
   const Json& form = battle["form"];
   const int side = battle["commanders"][player.id().get<std::string>()]["side"];
   std::vector<Json*> heroes;
