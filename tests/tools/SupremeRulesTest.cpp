@@ -63,6 +63,10 @@ TEST_F(SupremeRulesTest, WhoWinsHisMatchRisesAndGetsItsRaisedReward) {
   (*BattleEnds::find(form["over"]))(player.visitor, true, form["of"]);
   EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], player.visitor.id());
   EXPECT_EQ(coupons(), before + 80);
+  player.ask("CG_CROSS_SUPREME_CONTEST_INFO", {{"id", OWN_MATCH}});
+  const Json sides = told("GC_CROSS_SUPREME_CONTEST_PANEL")["contestants"];
+  EXPECT_EQ(sides[0]["winCount"], 1);
+  EXPECT_EQ(sides[1]["winCount"], 0);
   goTo("last-eight");
   EXPECT_EQ(placesOf(player.realm)[OWN_MATCH - 1]["roleUUID"], player.visitor.id());
   EXPECT_NE(buy(ConsumeType::CROSS_SUPREME_MULTIPLE, {OWN_MATCH}), "") << "it is over";

@@ -52,7 +52,7 @@ Json contestant(Visitor& player, int match, int place) {
   Realm& realm = player.realm;
   const bool hasCheered = cheersFor(player, match, place) > 0;
   const bool isFree = ofPlayer(player, "cheers", match).is_null() && isOpen(realm, match);
-  int wins = 0;
+  int wins = winnerOf(realm, match) == place ? 1 : 0;
   for (int first = MATCHES; first > place; first /= 2) ++wins;
   return {{"nodeId", place + 1},
           {"winCount", wins},
