@@ -6,6 +6,7 @@
 #include "game/constant/RoleProperties.h"
 #include "server/rules/CrossMap.h"
 #include "server/rules/CrossWar.h"
+#include "server/rules/Field.h"
 #include "server/rules/Merits.h"
 #include "server/rules/Roster.h"
 #include "server/rules/World.h"
@@ -117,6 +118,33 @@ TEST_F(CrossWarRulesTest, AHeroTakesACityThereAndStaysWhereHeIsAtHome) {
   EXPECT_EQ(hero()["cross"]["cityID"], enemy);
   EXPECT_EQ(hero()["cityID"], home);
   EXPECT_EQ(last("GC_CROSS_MAP_TOP_INFO")["redCityCount"], before + 1);
+}
+
+TEST_F(CrossWarRulesTest, WhoFightsInBothWorldsIsLedInTheOneThatIsMeant) {
+  const auto cityToAttack = [&](Map map) {
+    int city = 1;
+    while (isOwn(player.visitor, city, map) || sizeOf(city, map) > 2) ++city;
+    return city;
+  };
+  const int near = cityToAttack(Map::Home), far = cityToAttack(Map::War);
+  for (const std::size_t place : {0, 1}) {
+    Json& each = player.visitor.role()["heroes"][place];
+    each.update({{"hp", 5000}, {"hpMax", 5000}});
+    each["cross"]["hp"] = 5000;
+    sendAtOnce(player.visitor, each["heroID"], near, WorldType::Home);
+    sendAtOnce(player.visitor, each["heroID"], far, WorldType::Cross);
+  }
+  const Json second = player.visitor.role()["heroes"][1]["heroUUID"];
+  for (const char* is : {"begun", "running"}) {
+    player.ask("CG_ENTER_BATTLEFIELD", {{"heroUUID", second}});
+    EXPECT_FALSE((*shownBattle(player.visitor))["form"]["isCross"]) << is;
+    player.ask("CG_CROSS_ENTER_BATTLEFIELD", {{"heroUUID", second}});
+    EXPECT_TRUE((*shownBattle(player.visitor))["form"]["isCross"]) << is;
+  }
+  const Json asked{{"heros", {second}}, {"cityId", 0}};
+  EXPECT_EQ(player.ask("CG_CROSS_AFFIRM_RETREAT_BATTLE", asked), "");
+  EXPECT_FALSE(battleOf(player.visitor, second, WorldType::Cross));
+  EXPECT_TRUE(battleOf(player.visitor, second, WorldType::Home));
 }
 
 TEST_F(CrossWarRulesTest, WithItsRoundAllIsDecided) {

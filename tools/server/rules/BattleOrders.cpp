@@ -25,7 +25,7 @@ std::string choose(Visitor& player, const Json& asked) {
 // Heroes fight for a city also before anybody commands there.
 template <WorldType world>
 std::string watch(Visitor& player, const Json& asked) {
-  if (Json* battle = battleOf(player, asked["heroUUID"])) {
+  if (Json* battle = battleOf(player, asked["heroUUID"], world)) {
     Field(player, *battle).show(player);
     return {};
   }
@@ -43,12 +43,12 @@ std::string lookAway(Visitor& player, const Json&) {
 }
 
 // Whoever stands in front stays; the others go. Without another city they rest where the battle is.
+template <WorldType world>
 std::string march(Visitor& player, const Json& asked) {
   std::string refusal = asked["heros"].empty() ? "[请选择武将|Choose a hero]" : "";
   const int city = asked["cityId"];
   for (const Json& id : asked["heros"]) {
-    Json* battle = battleOf(player, id);
-    const WorldType world = battle ? worldOf((*battle)["form"]) : WorldType::Home;
+    Json* battle = battleOf(player, id, world);
     const std::string why = battle ? Field(player, *battle).leave(id) : OVER;
     if (!why.empty()) {
       refusal = why;
@@ -169,10 +169,10 @@ const Requests REQUESTS{{"CG_CHOOSE_BATTLE", choose},
                         {"CG_CROSS_ENTER_BATTLEFIELD", watch<WorldType::Cross>},
                         {"CG_LEAVE_BATTLE", lookAway},
                         {"CG_CROSS_LEAVE_BATTLE", lookAway},
-                        {"CG_AFFIRM_RETREAT_BATTLE", march},
-                        {"CG_CROSS_AFFIRM_RETREAT_BATTLE", march},
-                        {"CG_AFFIRM_ASSAULT_BATTLE", march},
-                        {"CG_CROSS_AFFIRM_ASSAULT_BATTLE", march},
+                        {"CG_AFFIRM_RETREAT_BATTLE", march<WorldType::Home>},
+                        {"CG_CROSS_AFFIRM_RETREAT_BATTLE", march<WorldType::Cross>},
+                        {"CG_AFFIRM_ASSAULT_BATTLE", march<WorldType::Home>},
+                        {"CG_CROSS_AFFIRM_ASSAULT_BATTLE", march<WorldType::Cross>},
                         {"CG_HEROBATTLE_DETAILTIPS", tellTips},
                         {"CG_CROSS_HEROBATTLE_DETAILTIPS", tellTips},
                         {"CG_BATTLE_AUTO", command},

@@ -97,11 +97,12 @@ Json* ledBattle(Visitor& player, const std::function<bool(const Json& battle)>& 
 }
 
 // An exercise takes only his copy: he may fight elsewhere as well, and is sought there first.
-Json* battleOf(Visitor& player, const Json& heroUUID) {
+Json* battleOf(Visitor& player, const Json& heroUUID, std::optional<WorldType> world) {
   const std::string id = player.id(), hero = heroUUID;
   const auto find = [&](bool isExercise) {
     return ledBattle(player, [&](const Json& battle) {
-      return battle["form"].value("isExercise", false) == isExercise &&
+      const Json& form = battle["form"];
+      return form.value("isExercise", false) == isExercise && (!world || worldOf(form) == *world) &&
              battle["commanders"][id]["heroes"].contains(hero);
     });
   };

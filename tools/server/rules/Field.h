@@ -10,9 +10,10 @@
 #include "Fight.h"
 #include "Fighters.h"
 
-Json* runningBattle(Realm& realm, const Json& id);      // or null
-Json* shownBattle(Visitor& player);                     // that he watches, or null
-Json* battleOf(Visitor& player, const Json& heroUUID);  // his hero's, or null
+Json* runningBattle(Realm& realm, const Json& id);  // or null
+Json* shownBattle(Visitor& player);                 // that he watches, or null
+// His hero's, or null. A hero may fight in both worlds at once.
+Json* battleOf(Visitor& player, const Json& heroUUID, std::optional<WorldType> world = {});
 Json* ledBattle(Visitor& player, const std::function<bool(const Json& battle)>& isMeant);
 std::string whyNotLead(Visitor& player);  // what he sees, or an empty text
 
