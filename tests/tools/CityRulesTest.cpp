@@ -117,6 +117,20 @@ TEST_F(CityRulesTest, TheDrillFieldIsRaisedByBlueprintsAndLeadsToTheirShop) {
   EXPECT_EQ(button(), NONE) << "the player's own level is too low for another one";
 }
 
+TEST_F(CityRulesTest, TheTradingHouseGrowsOnlyUntilAllItsMerchantsHaveCome) {
+  constexpr int BLUEPRINT = 5202, NOT_YET = 0;
+  const auto missing = [&] {
+    player.ask("CG_COMMERCE_PANEL", {});
+    const Json merchants = last("GC_COMMERCE_PANEL")["merchantInfos"];
+    return std::ranges::count(merchants, Json(NOT_YET),
+                              [](const Json& one) { return one["state"]; });
+  };
+  gainGoods(player.visitor, BLUEPRINT, 9);
+  while (missing() > 0) ASSERT_EQ(player.ask("CG_COMMERCE_UPDATE", {}), "");
+  EXPECT_EQ(last("GC_COMMERCE_PANEL")["couponId"], 0);
+  EXPECT_NE(player.ask("CG_COMMERCE_UPDATE", {}), "");
+}
+
 TEST_F(CityRulesTest, WhoBeatsAnotherCountrysPlayersTakesSomeOfTheirHeroesEachDay) {
   constexpr int ARENA = 8, MOST = 4;
   const int own = number(ROLEBASE_COUNTRY);

@@ -27,13 +27,14 @@ constexpr Merchant MERCHANTS[] = {{"[糜家木商|Mi, Timber]", TYPE_SILVER, 500
                                   {"[卫家银商|Wei, Silver]", TYPE_FOOD, 800, TYPE_SILVER, 700},
                                   {"[甄家马商|Zhen, Horses]", TYPE_STEEL, 100, TYPE_SOLDIERS, 2}};
 constexpr int COUNT = static_cast<int>(std::size(MERCHANTS));
+constexpr int WITHOUT_HOUSE = 3, HIGHEST = COUNT - WITHOUT_HOUSE;
 const std::string NO_MERCHANT = "[商人不在|This merchant isn't here]";
 
 Json& houseOf(Visitor& player) { return player.role()["commerce"]; }
 
-// A new house has four, each level of it brings another one.
+// A new house has four, each level of it brings another one, until all are there.
 bool isOpen(Visitor& player, int id) {
-  return id >= 1 && id <= std::min(COUNT, 3 + houseOf(player)["level"].get<int>());
+  return id >= 1 && id <= std::min(COUNT, WITHOUT_HOUSE + houseOf(player)["level"].get<int>());
 }
 
 Json& merchantOf(Visitor& player, int id) {
@@ -73,7 +74,7 @@ void tell(Visitor& player, int id) {
 
 std::string tellHouse(Visitor& player, const Json&) {
   const int level = houseOf(player)["level"];
-  const bool canGrow = level < MOST;
+  const bool canGrow = level < HIGHEST;
   Json merchants = Json::array();
   for (int id = 1; id <= COUNT; ++id) merchants.push_back(infoOf(player, id));
   const std::string number = std::to_string(level);
@@ -91,7 +92,7 @@ std::string tellHouse(Visitor& player, const Json&) {
 
 std::string grow(Visitor& player, const Json&) {
   int level = houseOf(player)["level"];
-  if (level >= MOST || !payGoods(player, BLUEPRINT))
+  if (level >= HIGHEST || !payGoods(player, BLUEPRINT))
     return "[需要商会图纸|You need the blueprint of a trading house]";
   houseOf(player)["level"] = ++level;
   return tellHouse(player, {});
@@ -133,7 +134,7 @@ const Requests REQUESTS{{"CG_COMMERCE_PANEL", tellHouse},
                         {"CG_MERCHANT_EXCHANGE", trade}};
 const DailyAnswers DAILY_ANSWERS{"CG_COMMERCE_PANEL"};
 const Blueprints BLUEPRINTS{
-    {BLUEPRINT, [](Visitor& player) { return houseOf(player)["level"] < MOST; }}};
+    {BLUEPRINT, [](Visitor& player) { return houseOf(player)["level"] < HIGHEST; }}};
 const PaidActions PAID{{ConsumeType::MERCHANT_SUPPLY, {RESTOCK, restock}},
                        {ConsumeType::MERCHANT_LEVELUP, {LEVEL, raise}}};
 const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
