@@ -101,7 +101,7 @@ bool Beginner::follows(const Json& quest, const Json& form) {
   if (deed.starts_with("stage ")) return campaigns();
   if (form.value("lasts", false)) return false;  // it comes with his other battles
   if (deed == "CG_SELECT_TEACHER" || deed == "hero level") return teach(), true;
-  if (deed == "CG_UPGRADE_BUILDING") {
+  if (deed == "building begun") {
     const Json& areas = with["areaType"];
     return build(areas.is_array() ? areas[0] : areas), true;
   }

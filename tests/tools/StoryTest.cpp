@@ -291,6 +291,17 @@ TEST(StoryTest, TenOfferingsCountHoweverTheyArePaid) {
   EXPECT_EQ(player.state()["counts"]["452"], 1);
 }
 
+TEST(StoryTest, TheTreasuryAmongTheHomesIsNone) {
+  constexpr int TREASURY = 12, HOME = 6;
+  Player player;
+  const auto raise = [&](int index) {
+    EXPECT_EQ(player.ask("CG_UPGRADE_BUILDING", {{"areaType", 1}, {"index", index}}), "");
+    return player.state()["counts"].contains("401");
+  };
+  EXPECT_FALSE(raise(TREASURY));
+  EXPECT_TRUE(raise(HOME));
+}
+
 TEST(StoryTest, OnlyWhoHasRolledNewStatsIsStronger) {
   Player player;
   Json& hero = player.visitor.role()["heroes"][0];
@@ -397,6 +408,17 @@ TEST(DailiesTest, TenOfferingsAtOnceAreTen) {
   EXPECT_EQ(quest["curCount"], 1);
   player.visitor.report("offerings made", {{"times", 10}});
   EXPECT_EQ(quest["curCount"], 5);
+  EXPECT_EQ(quest["isFinished"], 1);
+}
+
+TEST(DailiesTest, WhatTheBuildersBeginByOrderCounts) {
+  constexpr int TWO_BUILDINGS = 21;
+  Player player;
+  player.seeQuests();
+  player.ask("CG_REQUEST_DAILY_QUEST_LIST", {});
+  Json& quest = player.visitor.role()["dailyQuests"][0];
+  quest.update({{"questID", TWO_BUILDINGS}, {"isAccept", 1}, {"requestCount", 2}});
+  player.ask("CG_START_AUTO_UPGRADE", {{"areaType", 1}});
   EXPECT_EQ(quest["isFinished"], 1);
 }
 

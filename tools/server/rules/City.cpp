@@ -26,6 +26,7 @@ std::string begin(Visitor& player, const Plot& plot) {
   if (!lacking.empty()) return lacking;
   player.timers().start(BUILDING, std::chrono::seconds(secondsFor(level)), plot.id());
   tellChanges(player, {plot});
+  player.report("building begun", {{"areaType", plot.area}, {"isStore", plot.isStore()}});
   return {};
 }
 
