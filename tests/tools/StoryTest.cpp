@@ -389,7 +389,11 @@ TEST(DailiesTest, TheyEndWithWhatTheyAskForAndOfferWhatIsOpen) {
   const Json& form =
       player.realm.script.table("dailies")[std::to_string(first["questID"].get<int>() / 10)];
   const std::string deed = form["ends"].is_array() ? form["ends"][0] : form["ends"];
-  for (int i = 0; i < first["requestCount"]; ++i) player.visitor.report(deed, detailsOf(form));
+  for (int i = 0; i < first["requestCount"]; ++i) {
+    Json details = detailsOf(form);
+    if (form.contains("each")) details[form["each"].get<std::string>()] = i;
+    player.visitor.report(deed, details);
+  }
   EXPECT_EQ(player.ask("CG_RECEIVE_DAILY_QUEST_BONUS", claim), "");
   EXPECT_NE(player.ask("CG_RECEIVE_DAILY_QUEST_BONUS", claim), "") << "once is enough";
   player.pass(24h);
@@ -408,6 +412,20 @@ TEST(DailiesTest, TenOfferingsAtOnceAreTen) {
   EXPECT_EQ(quest["curCount"], 1);
   player.visitor.report("offerings made", {{"times", 10}});
   EXPECT_EQ(quest["curCount"], 5);
+  EXPECT_EQ(quest["isFinished"], 1);
+}
+
+TEST(DailiesTest, OneHeroWhoseTroopsComeAtOnceIsNotTwo) {
+  constexpr int TWO_HEROES = 31;
+  Player player;
+  player.seeQuests();
+  player.ask("CG_REQUEST_DAILY_QUEST_LIST", {});
+  Json& quest = player.visitor.role()["dailyQuests"][0];
+  quest.update({{"questID", TWO_HEROES}, {"isAccept", 1}, {"requestCount", 2}});
+  player.visitor.report("CG_START_RECRUIT", {{"heroUUDID", 7}});
+  player.visitor.report("CG_SPEED_RECRUIT", {{"heroUUDID", 7}});
+  EXPECT_EQ(quest["curCount"], 1);
+  player.visitor.report("CG_START_RECRUIT", {{"heroUUDID", 8}});
   EXPECT_EQ(quest["isFinished"], 1);
 }
 

@@ -83,12 +83,23 @@ void tellWaiting(Visitor& player) {
                  {"extraInfo", {{"count", waiting}, {"shine", waiting > 0 ? 1 : 0}}}}}}});
 }
 
+// Two heroes are not the same one twice.
+bool isAnother(Json& quest, const Json& form, const Json& details) {
+  if (!form.contains("each")) return true;
+  const Json one = details.value(form["each"].get<std::string>(), Json());
+  Json& counted = quest["counted"];
+  if (std::ranges::count(counted, one) > 0) return false;
+  counted.push_back(one);
+  return true;
+}
+
 void count(Visitor& player, const std::string& deed, const Json& details) {
   const int more = details.is_object() ? details.value("times", 1) : 1;  // ten offerings at once
   bool hasChanged = false;
   for (Json& quest : quests(player)) {
-    if (quest["isAccept"] == 0 || quest["isFinished"] == 1 ||
-        !isMeant(formOf(player, quest), deed, details))
+    const Json& form = formOf(player, quest);
+    if (quest["isAccept"] == 0 || quest["isFinished"] == 1 || !isMeant(form, deed, details) ||
+        !isAnother(quest, form, details))
       continue;
     const int needed = quest["requestCount"],
               times = std::min(quest["curCount"].get<int>() + more, needed);
