@@ -91,6 +91,8 @@ TEST_F(MeritRulesTest, AllSeeTheSameMedalsAndTheBestOfTheDayIsPaid) {
   EXPECT_EQ(his["ranks"], own["ranks"]);
   EXPECT_EQ(own["ranks"][0]["charName"], "Zhang Fei");
   EXPECT_EQ(own["achievement"], 5);
+  for (const Json& bonus : own["todayRankBonus"])
+    EXPECT_GT(bonus["bonusValue"], 0) << own["todayRank"];
   writeDown(player.visitor, {.medals = 95});
   EXPECT_GT(open(player)["todayRank"], 5) << "lords of high level have done more by noon";
   other.leave();

@@ -33,8 +33,10 @@ std::vector<Contender> ranking(Realm& realm, int day) {
 
 Json bonusOf(int rank) {
   if (rank == 0) return Json::array();
-  return {{{"bonusType", CapitalType::TYPE_SILVER}, {"bonusValue", 20000 / rank}},
-          {{"bonusType", CapitalType::TYPE_HERO_SPIRIT}, {"bonusValue", 60 / rank}}};
+  Json bonus = {{{"bonusType", CapitalType::TYPE_SILVER}, {"bonusValue", 20000 / rank}}};
+  if (const int spirit = 60 / rank; spirit > 0)
+    bonus.push_back({{"bonusType", CapitalType::TYPE_HERO_SPIRIT}, {"bonusValue", spirit}});
+  return bonus;
 }
 
 Json extraBoxes(Visitor& player) {
