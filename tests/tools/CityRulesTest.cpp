@@ -98,6 +98,14 @@ TEST_F(CityRulesTest, FreeDrillsAndThoseForGoldAreCountedApart) {
   EXPECT_EQ(player.visitor.gold(), gold - 50);
 }
 
+TEST_F(CityRulesTest, WhoLooksOnSeesTheDrillsBonusEnd) {
+  const auto bonus = [this] { return last("GC_YAN_WU_PANEL")["extraExp"]; };
+  for (int i = 0; i < 5; ++i) confirm(ConsumeType::YAN_WU, {0});
+  EXPECT_EQ(bonus(), 20);
+  player.pass(11min);
+  EXPECT_EQ(bonus(), 0);
+}
+
 TEST_F(CityRulesTest, TheDrillFieldIsRaisedByBlueprintsAndLeadsToTheirShop) {
   enum { SHOP, UPGRADE, NONE };
   constexpr int BLUEPRINT = 5203, COUPONS = 1004;

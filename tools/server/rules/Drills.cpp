@@ -163,7 +163,10 @@ const DailyAnswers DAILY_ANSWERS{"CG_OPEN_YAN_WU"};
 const Blueprints BLUEPRINTS{
     {BLUEPRINT, [](Visitor& player) { return fieldOf(player)["level"] < HIGHEST; }}};
 const PaidActions PAID{{ConsumeType::YAN_WU, {priceOf, drill}}};
-const RoleEnds ENDS{{BONUS, [](Visitor& player, const Json&) { tellBonus(player); }}};
+const RoleEnds ENDS{{BONUS, [](Visitor& player, const Json&) {
+                       tellBonus(player);
+                       tellField(player);  // it may be open
+                     }}};
 const Deeds DEEDS{
     {"new day", renew},
     {"CG_FIRE_HERO", leave},
