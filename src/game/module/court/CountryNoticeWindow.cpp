@@ -89,6 +89,7 @@ void CountryNoticeWindow::edit(bool edits) {
   edit_->setVisible(!edits);
   cancel_->setVisible(edits);
   publish_->setVisible(edits);
+  if (edits) input_->focusAtOnce();
 }
 
 void CountryNoticeWindow::publish() {

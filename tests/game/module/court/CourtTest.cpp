@@ -1,6 +1,7 @@
 #include "framework/bus/NResponder.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"
+#include "platform/text/Keyboard.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -59,6 +60,7 @@ TEST_F(CourtTest, OnlyWhoMayWritesTheCountrysNotice) {
   EXPECT_FALSE(read(text("CountryNotice.btnPublish")));
   tell(1);
   press("CountryNotice.btnBeginEdit");
+  EXPECT_TRUE(Keyboard::focus()) << "he sees where he writes";
   talk->asked();
   press("CountryNotice.btnPublish");
   EXPECT_EQ(talk->asked(), "CG_MODIFY_COUNTRY_ANNOUNCEMENT") << "an empty one ends it";
