@@ -1,6 +1,7 @@
 #include "game/module/hero/HeroWindow.h"
 
 #include "game/common/managers/BattleManager.h"
+#include "game/common/managers/Escape.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/SlaveModelLocator.h"
 #include "game/common/openings/Hero.h"
@@ -20,6 +21,7 @@ void HeroWindow::initialize() {
   info_ = add(make<HeroInfo>(), {LEFT, 10});
   forces_ = add(make<ForcesInfo>(), {LEFT + HeroInfo::SIZE.x + 8, 10});
   attributes_ = add(make<HeroAttributes>(info_->heroNameLabel()), {LEFT, 10});
+  escapeCloses(scope(), *attributes_, [this] { attributes_->show(false); });
   captive_ = add(make<HeroSlave>(), {LEFT, 10});
   captive_->setVisible(false);
   heads_->on(CHANGED, this, &HeroWindow::showHero);
