@@ -449,6 +449,23 @@ TEST_F(CountryRulesTest, EachCountryFightsTheTribesBesideItsOwnCitiesAndBuildsOn
   EXPECT_EQ(names.size(), 3u);
 }
 
+TEST_F(CountryRulesTest, TheTribesComeBackOnceACountryHasTakenAllTheirCitiesBesideIt) {
+  constexpr int SHU = 2;
+  OtherPlayer lord(player.realm, "Liu Bei", SHU);
+  const auto camp = [&]() -> Json& {
+    lord.ask("CG_SHOW_EXPEDITION_PANEL", {});
+    return cityOf(player.realm, lord.told("GC_SHOW_EXPEDITION_BARBARIAN")["cityID"]);
+  };
+  player.realm.isKept = true;
+  player.comeBack();
+  player.pass(3h + 10min);  // in the afternoon's raid
+  int fallen = 0;
+  for (; camp()["country"] == BattleType::COUNTRY_MAN; ++fallen) camp()["country"] = SHU;
+  EXPECT_GT(fallen, 1);
+  player.pass(4h + 51min);  // the evening's has just begun
+  EXPECT_EQ(camp()["country"], BattleType::COUNTRY_MAN) << "nobody would be left to raid";
+}
+
 TEST_F(CountryRulesTest, TheBorderIsAttackedWithEachRoundAndWhatItsEndDecidedStays) {
   constexpr int WEI = 1, SHU = 2, TRIBES = 4;
   constexpr int BORDER_WATCH = 108, CITY_BATTLE = 102, XUCHANG = 4, WON = 1;

@@ -385,6 +385,8 @@ void attackBorder(Realm& realm, const Json&) {
   for (const Json& guard : (*find(realm, "activityType", BORDER_WATCH))["panel"]["cities"]) {
     const int city = guard["guardCityIds"][0], country = guard["country"];
     if (isFirst) giveBack(realm, country, city);
+    if (tribesBeside(realm, country).empty())  // nobody would be left to raid
+      giveBack(realm, COUNTRY_MAN, tasks(realm)["camps"][country - 1]);
     const Json& record = cityOf(realm, city);
     if (isSeen && record["country"] == country && record["fighting"] == 0)
       sendArmy(realm, COUNTRY_MAN, city, Map::Home);
