@@ -2,6 +2,7 @@
 
 #include "game/constant/BattleType.h"
 #include "server/rules/Battle.h"
+#include "server/rules/Court.h"
 #include "server/rules/Field.h"
 #include "server/rules/Roster.h"
 #include "server/rules/Sieges.h"
@@ -158,6 +159,12 @@ TEST_F(SiegeRulesTest, WhoseCityTheTribesAttackIsCalledThereAndHearsHisKing) {
   EXPECT_TRUE(calls().empty());
   EXPECT_EQ(button()["state"], 0);
   EXPECT_NE(player.ask("CG_RECEIVE_BARBARIAN_KING_TOKEN", asked), "");
+
+  (*BattleEnds::find("palace"))(player.visitor, true, ROYAL_HALL);
+  player.heard.clear();
+  sendArmy(player.realm, TRIBES, cityHeldBy(SHU), Map::Home);
+  player.pass(4s);
+  EXPECT_EQ(player.told("GC_CHAT_MSG"), Json()) << "he says himself what he has to say";
 }
 
 TEST_F(SiegeRulesTest, WhoFightsElsewhereIsLeftAlone) {

@@ -69,15 +69,20 @@ void tellOutcome(Visitor& player, const Outcome& of) {
   if (notes.size() > MOST) notes.erase(0);
 }
 
-// Whoever goes to a battle is there by then.
+// Whoever goes to a battle is there by then. A player who is king speaks for himself.
 void kingSays(Realm& realm, int country, const std::string& text) {
   realm.clock.after(3s, [&realm, country, text] {
     constexpr int OWN_COUNTRY = 2;
+    const auto isMeant = [country](Visitor& player) {
+      return player.number(ROLEBASE_COUNTRY) == country;
+    };
+    const Official king = officialIn(realm, country, ROYAL_HALL);
+    if (realm.accounts.role("roleUUID", king.id)) return realm.spread(text, isMeant);
     realm.announce("GC_CHAT_MSG",
                    {{"content", text},
-                    {"fromRoleName", officialIn(realm, country, ROYAL_HALL).name},
+                    {"fromRoleName", king.name},
                     {"scope", OWN_COUNTRY},
                     {"extraInfo", {{"country", country}, {"title", ""}, {"king", 1}}}},
-                   [=](Visitor& player) { return player.number(ROLEBASE_COUNTRY) == country; });
+                   isMeant);
   });
 }
