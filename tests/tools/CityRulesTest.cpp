@@ -139,6 +139,20 @@ TEST_F(CityRulesTest, TheTradingHouseGrowsOnlyUntilAllItsMerchantsHaveCome) {
   EXPECT_NE(player.ask("CG_COMMERCE_UPDATE", {}), "");
 }
 
+TEST_F(CityRulesTest, TradeCoinsBuyTroopTokens) {
+  constexpr int TIMBER = 1, HORSES = 5, PRICE = 4;
+  const auto trade = [&](int merchant) {
+    return player.ask("CG_MERCHANT_EXCHANGE", {{"merchantId", merchant}});
+  };
+  player.visitor.role()["commerce"]["level"] = 2;
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 5000}, {ROLEBASE_SPECIALTOKEN, 0}});
+  EXPECT_NE(trade(HORSES), "") << "he has no coins yet";
+  for (int i = 0; i < PRICE; ++i) EXPECT_EQ(trade(TIMBER), "");
+  EXPECT_EQ(trade(HORSES), "");
+  EXPECT_EQ(number(ROLEBASE_SPECIALTOKEN), 2);
+  EXPECT_EQ(number(ROLEBASE_COMMERCE_MONEY), 0);
+}
+
 TEST_F(CityRulesTest, WhoBeatsAnotherCountrysPlayersTakesSomeOfTheirHeroesEachDay) {
   constexpr int ARENA = 8, MOST = 4;
   const int own = number(ROLEBASE_COUNTRY);

@@ -25,7 +25,7 @@ constexpr Merchant MERCHANTS[] = {{"[糜家木商|Mi, Timber]", TYPE_SILVER, 500
                                   {"[张家粮商|Zhang, Grain]", TYPE_SILVER, 500, TYPE_FOOD, 600},
                                   {"[苏家铁商|Su, Steel]", TYPE_WOOD, 800, TYPE_STEEL, 60},
                                   {"[卫家银商|Wei, Silver]", TYPE_FOOD, 800, TYPE_SILVER, 700},
-                                  {"[甄家马商|Zhen, Horses]", TYPE_STEEL, 100, TYPE_SOLDIERS, 2}};
+                                  {"[甄家马商|Zhen, Horses]", TYPE_COMMERCE, 4, TYPE_SOLDIERS, 2}};
 constexpr int COUNT = static_cast<int>(std::size(MERCHANTS));
 constexpr int WITHOUT_HOUSE = 3, HIGHEST = COUNT - WITHOUT_HOUSE;
 const std::string NO_MERCHANT = "[商人不在|This merchant isn't here]";
@@ -85,6 +85,8 @@ std::string tellHouse(Visitor& player, const Json&) {
               {"desc",
                {"[商人以货易货，每日次数有限。|Merchants trade one good for another, a few times "
                 "a day.]",
+                "[交易可得商币，甄家马商只收商币。|Trades earn trade coins. Zhen takes nothing "
+                "else.]",
                 "[升级商会，会有更多商人入驻。|A larger house draws more merchants.]"}},
               {"merchantInfos", merchants}});
   return {};
@@ -106,7 +108,7 @@ std::string trade(Visitor& player, const Json& asked) {
   if (const std::string lacking = player.pay(Price{form.cost, form.from}); !lacking.empty())
     return lacking;
   player.gain(form.to, info["toResource"][0]["bonusValue"]);
-  player.gain(TYPE_COMMERCE, 1);
+  if (form.from != TYPE_COMMERCE) player.gain(TYPE_COMMERCE, 1);
   merchantOf(player, id)["trades"] = merchantOf(player, id)["trades"].get<int>() - 1;
   tell(player, id);
   return {};
