@@ -83,6 +83,16 @@ TEST_F(DayRulesTest, NobodyPaysWhileAFreeOneIsLeft) {
   EXPECT_EQ(player.visitor.gold(), 1000);
 }
 
+TEST_F(DayRulesTest, CouponsOfTheTreasureHuntOutliveTheirDay) {
+  player.visitor.role()["treasure"] = {
+      {"free", 0}, {"today", 10}, {"claimed", 5}, {"prize", nullptr}};
+  const int before = player.visitor.number(ROLEBASE_COUPON);
+  for (int day = 0; day < 2; ++day) {
+    beginDay();
+    EXPECT_EQ(player.visitor.number(ROLEBASE_COUPON), before + 10);
+  }
+}
+
 TEST_F(DayRulesTest, FreeOfferingsThatWereWonCountAmongAll) {
   player.visitor.report("offerings won", {{"count", 4}});
   look("CG_REQUEST_SACRIFICE_LIST");

@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "Goods.h"
 #include "Items.h"
+#include "Letters.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -110,12 +111,22 @@ std::string claimCoupons(Visitor& player, const Json&) {
   return {};
 }
 
+// Nothing says that they end with their day.
+void payUnclaimed(Visitor& player) {
+  const int coupons = couponsLeft(player);
+  if (coupons == 0) return;
+  player.gain(COUPON, coupons);
+  inform(player, "[昨日寻宝未领取的点券已发放：+|Your unclaimed coupons of the treasure hunt: +]" +
+                     std::to_string(coupons));
+}
+
 const Requests REQUESTS{{"CG_DRAGON_TREASURE", tellBoard},
                         {"CG_DRAGON_TREASURE_GET", collect},
                         {"CG_GET_DRAGON_TREASURE_EXTRA_REWARD", claimCoupons}};
 const DailyAnswers DAILY_ANSWERS{"CG_DRAGON_TREASURE"};
 const PaidActions PAID{{ConsumeType::TREASURE_CONSUME, {priceOf, pick}}};
 const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
+                     payUnclaimed(player);
                      stateOf(player).update({{"free", FREE_A_DAY}, {"today", 0}, {"claimed", 0}});
                    }}};
 
