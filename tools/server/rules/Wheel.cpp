@@ -23,11 +23,12 @@ void tellWheel(Visitor& player, State state) {
                        {"itemName", nameOf(prize)},
                        {"amount", prize["amount"]}});
   }
+  const int post = player.role().value(DRAWN, activityOf(player, "wheel").value("post", 0));
   player.say("GC_ROULETTE_INTENTION", {{"intentionId", intentionOf(player.realm, "wheel")},
                                        {"state", state},
                                        {"goldCost", wheel["gold"]},
                                        {"freeCount", hasFreeTurn(player) ? 1 : 0},
-                                       {"post", activityOf(player, "wheel").value("post", 0)},
+                                       {"post", post},
                                        {"rewardDetails", details},
                                        {"notice", wheel["notice"]}});
 }
