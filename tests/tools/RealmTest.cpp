@@ -454,11 +454,14 @@ TEST_F(PlayersTest, NoLordIsCalledLikeAPlayer) {
   }
 }
 
-TEST_F(PlayersTest, AProposedNameCanBeTakenAtOnce) {
+TEST_F(PlayersTest, AProposedNameCanBeTakenAtOnceAndEveryLordWrittenTo) {
   constexpr std::size_t WIDEST = 10;
+  const Names names(player.realm);
   for (int chance = 0; chance < 1000; ++chance) {
-    const std::string name = inLanguage(Names(player.realm).proposal(chance % 2, chance), "en_US");
-    ASSERT_LE(name.size(), WIDEST) << "the game cuts off the rest of " << name;
+    for (const std::string& each : {names.proposal(chance % 2, chance), names.lord(chance)}) {
+      const std::string name = inLanguage(each, "en_US");
+      ASSERT_LE(name.size(), WIDEST) << "the game cuts off the rest of " << name;
+    }
   }
   EXPECT_EQ(create(inLanguage(Names(player.realm).proposal(true, 5), "en_US")), "");
 }

@@ -8,8 +8,7 @@ namespace {
 
 // Lords have the first half of all names, so that no two of them are called alike.
 constexpr std::size_t LORDS = 216, ALL = 2 * LORDS;
-constexpr std::size_t WIDEST = 10;  // that a player can take
-constexpr int WOMEN = 4;            // one in so many
+constexpr int WOMEN = 4;  // one in so many
 
 bool isWoman(int number) { return number % WOMEN == 0; }
 
@@ -68,8 +67,7 @@ std::string Names::freeFrom(bool isWoman, std::size_t place, std::size_t first) 
   Name name;
   for (std::size_t tries = 0; tries < ALL; ++tries) {
     name = nameAt(isWoman, first + (place + tries) % (ALL - first));
-    const bool isShort = name.english.size() <= WIDEST;
-    if (isShort && !isTaken(name.chinese) && !isTaken(name.english)) break;
+    if (!isTaken(name.chinese) && !isTaken(name.english)) break;
   }
   return "[" + name.chinese + "|" + name.english + "]";
 }
