@@ -8,7 +8,7 @@
 
 namespace {
 constexpr Time DOUBLE_CLICK = 500ms;
-constexpr float SAME_PLACE = 24;  // pixels
+constexpr float SAME_PLACE = 1 / 16.f;  // of the stage's height: a thumb is broad
 }  // namespace
 
 bool Touch::isOver(const Node& node) const {
@@ -49,7 +49,7 @@ void TouchScreen::press(Point position) {
   const Point way = position - std::exchange(lastPlace_, position);
   touch_ = {};
   touch_.start_ = touch_.position_ = position;
-  touch_.second_ = passed < DOUBLE_CLICK && std::hypot(way.x, way.y) < SAME_PLACE;
+  touch_.second_ = passed < DOUBLE_CLICK && std::hypot(way.x, way.y) < SAME_PLACE * Stage::height();
   const auto target = Stage::hit(position);
   for (Node* node = target ? target.get() : &Stage::root(); node; node = node->parent()) {
     touch_.chain_.push_back(std::static_pointer_cast<Node>(node->shared_from_this()));
