@@ -9,6 +9,7 @@
 #include "game/component/tip/TipRenderer.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/GameFuncType.h"
+#include "platform/control/ScrollArea.h"
 #include "support/City.h"
 #include "support/TemporaryFolders.h"
 
@@ -175,6 +176,30 @@ TEST_F(TipTest, ATargetShowsItsLatestTipUntilTheNextTouch) {
   TipManager::unRegistTip(*target);
   EXPECT_STREQ(shownAfterTouch(), "");
   target->removeFromParent();
+}
+
+TEST_F(TipTest, APicturesTipGoesWhenItsListScrollsInstead) {
+  const auto area = Stage::game().add(make<ScrollArea>(), {300, 200});
+  area->setSize(200, 200);
+  const auto picture = area->inside().add(make<ColorBox>(200.f, 600.f, rgb(0xff0000)));
+  TipManager::registTip(*picture, [] { return std::string("玉匣"); });
+  const auto settle = [] {
+    for (int i = 0; i < 20; ++i) Loop::step(16ms);
+  };
+  settle();
+  const Point thumb = middleOf(*area);
+  Stage::touches().press(thumb);
+  settle();
+  EXPECT_TRUE(read("玉匣"));
+  Stage::touches().move(thumb - Point{0, 80});
+  Stage::touches().release(thumb - Point{0, 80});
+  settle();
+  EXPECT_GT(area->scrollPosition().y, 0);
+  EXPECT_FALSE(read("玉匣"));
+  tapOn(*area);
+  settle();
+  EXPECT_TRUE(read("玉匣")) << "a tap shows it";
+  area->removeFromParent();
 }
 
 TEST_F(TipTest, AButtonWithoutWordsSaysWhatItDoesWhileTheMouseRestsOnIt) {

@@ -112,6 +112,11 @@ struct TouchedTarget {
   Node* target;
   bool operator==(const TouchedTarget&) const = default;
   void operator()(Touch& touch) const {
+    const bool isShown = tips() && tips()->target.lock().get() == target;
+    if (touch.phase() == Phase::Cancelled && isShown) {  // a list scrolls instead
+      tips()->fresh = false;
+      return hideTip();
+    }
     const auto offer = offerOf(*target);
     if (touch.phase() != Phase::Began || !tips() || !offer) return;
     tips()->finger = Stage::game().fromStage(touch.position());
