@@ -389,6 +389,24 @@ TEST_F(SiegeRulesTest, ARefillGoesOnAfterABattle) {
   EXPECT_EQ(state(), SOLDIER_STATE_IDLE);
 }
 
+TEST_F(SiegeRulesTest, DutyEndsOnceItsCityIsTaken) {
+  const int target = cityHeldBy(WEI), other = cityHeldBy(WU);
+  player.ask("CG_START_AUTO_HANGUP",
+             {{"goalCityId", target}, {"heroIds", {hero()["heroID"]}}, {"useGold", 0}});
+  send(0, other, 50000);
+  player.pass(31s);
+  ASSERT_EQ(city(other)["country"], SHU);
+  EXPECT_TRUE(state() & SOLDIER_STATE_AUTO_ATK) << "it lay on his way";
+  send(0, target, 50000);
+  player.pass(31s);
+  ASSERT_EQ(city(target)["country"], SHU);
+  EXPECT_FALSE(state() & SOLDIER_STATE_AUTO_ATK);
+  EXPECT_EQ(player.told("GC_HANGUP_STATE")["state"], 2);
+  EXPECT_EQ(hero()["battleType"], 0);
+  player.ask("CG_OPEN_AUTO_HANGUP_PANEL_INFO", {});
+  EXPECT_EQ(player.told("GC_HANGUP_STATE")["state"], 0) << "he has read it";
+}
+
 TEST_F(SiegeRulesTest, OnDutyWhoIsWornOutRecruitsBeforeHeGoesOn) {
   const int target = cityHeldBy(WEI);
   player.visitor.setNumbers({{ROLEBASE_FOOD, 0}, {ROLEBASE_SOLDIER_RECRUIT_SPEED, 6000}});

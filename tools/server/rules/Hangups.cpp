@@ -10,7 +10,7 @@ using namespace BattleType;
 
 constexpr auto LASTS = 2h;
 constexpr int AUTO = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
-constexpr int RUNNING = 1, STOPPED = 2;
+constexpr int NONE = 0, RUNNING = 1, STOPPED = 2;
 
 constexpr const char* nameOf(WorldType world) {
   return world == WorldType::Home ? "hangup" : "cross hangup";
@@ -80,15 +80,19 @@ std::string start(Visitor& player, const Json& asked) {
   return {};
 }
 
+// Who has read how it ended needs no sign of it any more.
 template <WorldType world>
 std::string open(Visitor& player, const Json&) {
   if (hangup(player, world).contains("goalCityId")) tellPanel(player, world);
+  if (player.timers().left(nameOf(world)) == 0) tellState(player, world, NONE);
   return {};
 }
 
 template <WorldType world>
 std::string stop(Visitor& player, const Json&) {
+  const bool isTimeUp = player.timers().left(nameOf(world)) < 2;  // the client asks then, too
   endHangup(player, world);
+  if (!isTimeUp) tellState(player, world, NONE);
   return {};
 }
 
@@ -99,6 +103,7 @@ void release(Visitor& player, WorldType world) {
 }
 
 constexpr WorldType HOME = WorldType::Home, CROSS = WorldType::Cross;
+
 const Requests REQUESTS{{"CG_START_AUTO_HANGUP", start<HOME>},
                         {"CG_OPEN_AUTO_HANGUP_PANEL_INFO", open<HOME>},
                         {"CG_STOP_AUTO_HANGUP", stop<HOME>},
@@ -113,7 +118,16 @@ const RoleEnds ENDS{{nameOf(HOME), [](Visitor& player, const Json&) { release(pl
 int hangupState(Visitor& player, WorldType world) {
   const bool counts = hangup(player, world).value("round", Json()) ==
                       roundOf(player.realm, mapOf(player.realm, world));
-  return counts && player.timers().left(nameOf(world)) > 0 ? RUNNING : 0;
+  return counts && player.timers().left(nameOf(world)) > 0 ? RUNNING : NONE;
+}
+
+void endTaken(Visitor& player) {
+  for (const WorldType world : {HOME, CROSS}) {
+    if (hangupState(player, world) != RUNNING) continue;
+    const Json order = hangup(player, world);
+    if (order["isAttack"] == true && isOwn(player, order["goalCityId"], mapOf(player.realm, world)))
+      endHangup(player, world);
+  }
 }
 
 void countOnDuty(Visitor& player, Json& hero, int kills, WorldType world) {

@@ -218,6 +218,7 @@ void conclude(Realm& realm, const Json& siege, bool isTaken, const Json& command
   bool isPlayers = false;
   everybody(realm, [&](Visitor& player) {
     isPlayers = disperse(player, before, map, isTaken, commanders) || isPlayers;
+    if (isTaken) endTaken(player);
   });
   endCallsTo(realm, city, worldWith(map));  // unless the next siege has begun
   if (!isTaken) return;

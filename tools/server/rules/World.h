@@ -30,5 +30,6 @@ void tellEvents(Visitor& player);                                // those in cit
 bool sendAtOnce(Visitor& player, const Json& heroID, int city, WorldType world);
 int hangupState(Visitor& player, WorldType world = WorldType::Home);  // 0 none, 1 running
 void endHangup(Visitor& player, WorldType world);
+void endTaken(Visitor& player);  // his auto siege, once its city is his country's
 // Who has felled them for a city is paid for it if he is on duty.
 void countOnDuty(Visitor& player, Json& hero, int kills, WorldType world);

@@ -134,9 +134,6 @@ void HangupMediator::stopHangup() {
   if (isInHangup()) callOff();
 }
 
-void HangupMediator::forgetEnd() {
-  if (state == Stopped) setProperty(&HangupMediator::state, None);
-}
 void HangupMediator::callOff() {
   doStopHangup();
   const auto ask =

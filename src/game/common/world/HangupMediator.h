@@ -33,7 +33,6 @@ class HangupMediator : public Model {
   void stopHangup();                   // by the player, or when the time is up
   void callOff();                      // also while nobody has told of it, but heroes are on duty
   void doStopHangup();                 // the server knows
-  void forgetEnd();                    // the player has read how it went, so the icon may go
 
  private:
   using Turns = std::map<int, int>;  // how often each hero still waits

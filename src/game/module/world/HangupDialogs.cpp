@@ -11,7 +11,6 @@
 #include "game/component/common/GHerosSelector.h"
 #include "game/component/common/HelpButton.h"
 #include "game/constant/ApplicationCMD.h"
-#include "game/constant/BattleType.h"
 #include "game/net/protocol/World.h"
 #include "platform/control/CheckBox.h"
 #include "platform/text/Markup.h"
@@ -77,11 +76,8 @@ void HangupBeginDialog::onOpen() {
   subtitle_->setText(StringUtil::substitute(
       localText(hangup.isAttrack ? "Hangup.chooseHeroAtk" : "Hangup.chooseHeroDef"),
       goalOf(hangup)));
-  heros_->setValidPredicate([](const UserHeroData& hero) {
-    return (hero.heroState() &
-            (BattleType::SOLDIER_STATE_BLOC | BattleType::SOLDIER_STATE_SLAVE)) == 0;
-  });
-  heros_->selectLast();
+  heros_->updateList();
+  heros_->selectAll();
   gold_->setSelected(hangup.canUseGoldRecruit);
 }
 
@@ -113,7 +109,9 @@ void HangupDialog::initialize() {
   addHelp();
   showMode(true);
   always(ApplicationCMD::GC_HANGUP_STATE, [this] {
-    if (isShown()) onData();
+    if (!isShown()) return;
+    onData();
+    if (hangup().state == HangupMediator::Stopped) hangup().openHangupPanel();  // how it went
   });
 }
 
@@ -145,8 +143,6 @@ void HangupDialog::onData() {
   close_->setText(localText(isOn ? "Hangup.close" : "card.btnClose"));
   close_->setX(isOn ? WIDTH / 2 + GAP / 2 : (WIDTH - BUTTON) / 2);
 }
-
-void HangupDialog::onClose() { hangup().forgetEnd(); }
 
 // It may have ended meanwhile, also while the player is asked.
 void HangupDialog::stop() {

@@ -44,7 +44,6 @@ class HangupDialog final : public HangupBase {
  protected:
   void initialize() override;
   void onData() override;
-  void onClose() override;
 
  private:
   void stop();
