@@ -107,6 +107,19 @@ TEST_F(SiegeRulesTest, WhoComesLaterJoinsTheBattleAndWhoAdvancesBesiegesTheNextC
   EXPECT_EQ(city(next)["country"], SHU);
 }
 
+TEST_F(SiegeRulesTest, WhoHasFallenIsNoLongerOneToSendSomewhere) {
+  const int target = cityHeldBy(WEI);
+  send(0, target, 1);
+  send(1, target, 5000);
+  ASSERT_EQ(look(target), "");
+  EXPECT_EQ(hero()["battleType"], BATTLE_TYPE_COUNTRY);
+  for (int blow = 0; blow < 5 && hero()["hp"] > 0; ++blow) player.pass(10s);
+  ASSERT_TRUE(shownBattle(player.visitor));
+  EXPECT_EQ(hero()["hp"], 0);
+  EXPECT_EQ(hero()["battleType"], BATTLE_TYPE_SIMPLE);
+  EXPECT_EQ(hero(1)["battleType"], BATTLE_TYPE_COUNTRY);
+}
+
 TEST_F(SiegeRulesTest, WhoWinsADuelGoesBackIntoHisLine) {
   const int target = cityHeldBy(WEI);
   for (const std::size_t each : {0, 1, 2}) send(each, target, 5000);

@@ -331,12 +331,23 @@ void Field::count(const Json& actions, const Sides& before) {
   }
   // Whom the ground or his own blow has felled has fallen to who stands before him.
   for (const int side : {0, 1}) credit(before[1 - side].front().id, lost[side]);
-  for (Json& commander : commanders) {
+  for (auto& [role, commander] : commanders.items()) {
     for (auto& [id, left] : commander["heroes"].items()) {
       const Troop* troop = find(id);
+      const bool falls = !troop && left > 0;
       left = troop ? menOf(*troop) : 0;
+      if (falls) tellFallen(role, id);
     }
   }
+}
+
+// Until the battle ends he stays there, but nobody sends him into a duel or elsewhere any more.
+void Field::tellFallen(const std::string& role, const std::string& hero) const {
+  if (form_.value("isExercise", false)) return;
+  somebody(realm_, role, [&](Visitor& player) {
+    if (Json* own = player.hero("heroUUID", hero))
+      player.setHero(*own, {{"hp", 0}, {"battleType", 0}}, worldOf(form_));
+  });
 }
 
 // Pays for each enemy who fell.

@@ -87,6 +87,7 @@ class Field {
   void play();
   void tell(const Json& actions, const Sides& before);
   void count(const Json& actions, const Sides& before);
+  void tellFallen(const std::string& role, const std::string& hero) const;
   void plunder(int side, const Sides& before);
   void comeAndGo();
   void finish();

@@ -182,6 +182,7 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, const 
     }
     men = std::max(men, 0) + placeOf(*hero, worldWith(map)).value("hp", 0);
     if (!hasWon) player.setHero(*hero, {{"cityID", capitalOf(player, map)}}, worldWith(map));
+    player.setHero(*hero, {{"battleType", 0}}, worldWith(map));
     rest(player, *hero, worldWith(map));
     if (side == ATTACKERS) attackers.push_back(hero);
   }
@@ -281,14 +282,17 @@ Json groundOf(int city, Map map) {
   return {{"map", PICTURES[terrain]}, {"terrain", terrain}};
 }
 
+int typeOf(const Json& record, Map map) {
+  if (map != Map::Home) return BATTLE_TYPE_CROSS;
+  const bool isTribes = record["country"] == COUNTRY_MAN || attackerOf(record) == COUNTRY_MAN;
+  return isTribes ? BATTLE_TYPE_TRIBE : BATTLE_TYPE_COUNTRY;
+}
+
 Json formOf(Realm& realm, const Json& siege) {
   const Map map = mapOf(siege);
   const int city = siege["city"];
   const Json& record = cityOf(realm, city, map);
-  const bool isTribes = record["country"] == COUNTRY_MAN || attackerOf(record) == COUNTRY_MAN;
-  const int type = map != Map::Home ? BATTLE_TYPE_CROSS
-                   : isTribes       ? BATTLE_TYPE_TRIBE
-                                    : BATTLE_TYPE_COUNTRY;
+  const int type = typeOf(record, map);
   Json form = groundOf(city, map);
   form.update({{"type", type},
                {"title", cityName(city, map)},
@@ -467,6 +471,7 @@ void joinSiege(Visitor& player, Json& hero, int city, Map map) {
   const bool begins =
       record["fighting"] != 1 || (sideOf(player, record, map) == NEITHER && !isTheirs());
   if (begins) record.update({{"attacker", countryOf(player, map)}, {"army", false}});
+  player.setHero(hero, {{"battleType", typeOf(record, map)}}, world);
   begin(realm, city, map, OF_PLAYERS);
   if (begins) alarm(realm, city, map);
   if (Json* battle = battleFor(realm, siege)) joinBattle(player, *battle, city, map);
