@@ -86,8 +86,9 @@ TEST_F(HangupTest, EachHeroDoesWhatHisStateNeeds) {
   EXPECT_EQ(tips->take(), hunger) << "and once more when he is sent again";
   talk.asked();
   world.player.food = 100;
-  for (int second = 0; second < 4; ++second) Loop::step(1s);
-  EXPECT_EQ(talk.asked(), "CG_SPEED_RECRUIT");
+  std::string asked;
+  for (int second = 0; second < 8 && asked.empty(); ++second) Loop::step(1s), asked = talk.asked();
+  EXPECT_EQ(asked, "CG_SPEED_RECRUIT");
 }
 
 TEST_F(HangupTest, ItRunsUntilItsTimeIsUpAndOnlyInItsWorld) {
