@@ -40,7 +40,8 @@ void ArenaRank::initialize() {
   add(image("4/arena_rankbg", PLATE), {132, 34});
   const LabelLook centred{
       .color = ColorUtil::LABEL_TITLE, .align = Align::Center, .maxWidth = PLATE.x};
-  add(label("black-20", localText("Arena.currentRank"), centred), {132, 40})->setShrinks(true);
+  title_ = add(label("black-20", "", centred), {132, 40});
+  title_->setShrinks(true);
   place_ = add(label("artNumber-60", "", {.align = Align::Center, .maxWidth = PLATE.x}), {132, 70});
   bonuses_ = add(list<BonusItem>({136, 84}, vertical(4)), {274, 42});
   bonuses_->setSelects(ListView::Selects::Nothing);
@@ -57,6 +58,7 @@ void ArenaRank::initialize() {
 void ArenaRank::updateInfo(int rewardPrefer, const List<BonusInfoData>& bonuses, int settleTimeLeft,
                            int rank) {
   const bool canClaim = rewardPrefer == CLAIMABLE;
+  title_->setText(localText(canClaim ? "Arena.rewardPre" : "Arena.rewardCurrent"));
   place_->setFontSize(rank > LAST_LARGE_RANK ? 20 : 50);
   place_->setText(textOf(rank));
   place_->setY(102 - std::floor(place_->height() / 2));

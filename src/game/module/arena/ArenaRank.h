@@ -24,7 +24,7 @@ class ArenaRank final : public Container {
 
   AwaitedPrize prize_;
   Ptr<Node> chest_;
-  Ptr<GLabel> place_;
+  Ptr<GLabel> title_, place_;
   Ptr<GList<BonusItem>> bonuses_;
   Ptr<Countdown> time_;
   Ptr<GButton> claim_;
