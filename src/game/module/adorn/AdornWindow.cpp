@@ -93,10 +93,7 @@ void AdornWindow::onOpen() {
   changed();
 }
 
-void AdornWindow::onClose() {
-  help_->close();
-  tabs_->setSelectedIndex(0);
-}
+void AdornWindow::onClose() { help_->close(); }
 
 void AdornWindow::requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FACTORY& factory) {
   const bool isBuilt = factory.curLevel > 0, isHighest = factory.curLevel == factory.maxFactoryLvl;
@@ -114,11 +111,8 @@ void AdornWindow::requestAdornFactory(const AdornGCMessage::GC_REQUEST_ADORN_FAC
   for (const std::string& help : factory.helps)
     std::ranges::move(split(help, ','), std::back_inserter(lines));
   help_->setLines(std::move(lines));
-  const int chosen = tabs_->selectedIndex();
   tabs_->fill(factory.canDisassemble != 0 ? std::vector<int>{Compose, Carve, Disassemble}
-                                          : std::vector<int>{Compose, Carve},
-              Select::None);
-  tabs_->setSelectedIndex(chosen < tabs_->all().size() ? std::max(chosen, 0) : 0);
+                                          : std::vector<int>{Compose, Carve});
 }
 
 void AdornWindow::forget() {

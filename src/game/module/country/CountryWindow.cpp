@@ -37,10 +37,7 @@ void CountryWindow::initialize() {
   info_ = add(make<CountryInfo>(), {26, 420});
   const auto turn = [this](const char* picture, Point at, int by) {
     const auto arrow = add(StyleManager::createButton(picture), at);
-    arrow->on(TRIGGERED, this, [this, by] {
-      setPage(currentPage_ + by);
-      readTask_ = tasks().activities.at(static_cast<std::size_t>(currentPage_))->activityID;
-    });
+    arrow->on(TRIGGERED, this, [this, by] { setPage(currentPage_ + by); });
     arrow->setVisible(false);
     return arrow;
   };
@@ -89,7 +86,7 @@ void CountryWindow::listen() {
     info_->showCountryInfo(news);
   });
   tasks().bind(&ActivityManager::activities, this, [this] {
-    if (isOpen()) listed();
+    if (isOpen()) checkPageAvail();
   });
   tasks().bind(&ActivityManager::helpDesc, this,
                [this](const std::vector<std::string>& lines) { help_->setLines(lines); });
@@ -103,22 +100,11 @@ void CountryWindow::clear() {
 }
 
 void CountryWindow::onOpen() {
-  readTask_ = 0;
   checkPageAvail();
   ActivityCGMessage::CG_SHOW_COUNTRY_INFO(PlayerModelLocator::instance().country);
 }
 
 void CountryWindow::onClose() { help_->close(); }
-
-// Whoever has turned to a task goes on reading of it until he has claimed its reward.
-void CountryWindow::listed() {
-  const auto& all = tasks().activities;
-  const auto read = std::ranges::find_if(all, [this](const auto& task) {
-    return task->activityID == readTask_ && task->bonusReceived == 0;
-  });
-  if (read == all.end() || !tasks().isRunning) return checkPageAvail();
-  setPage(static_cast<int>(read - all.begin()));
-}
 
 // First where a reward waits, then what runs.
 void CountryWindow::checkPageAvail() {

@@ -18,7 +18,6 @@ class CountryWindow final : public TabWindow {
  private:
   void listen();
   void clear();  // until the server has told
-  void listed();
   void checkPageAvail();
   void setPage(int page);
   void updateActivityInfo(const Ptr<ActivityDetailInfoData>& task,
@@ -26,7 +25,7 @@ class CountryWindow final : public TabWindow {
   void showActivityIntro(const std::vector<std::string>& groups, const std::string& description);
   void showTitle(const std::string& picture);
 
-  int currentPage_ = 0, readTask_ = 0;
+  int currentPage_ = 0;
   Ptr<Picture> title_;
   Ptr<GLabel> level_, round_, next_;
   Ptr<GButton> left_, right_;

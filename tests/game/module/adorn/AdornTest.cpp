@@ -89,13 +89,16 @@ TEST_F(AdornTest, NothingIsSpentOnWhatHasComeToLieInTheCellSinceTheTap) {
   }
 }
 
-TEST_F(AdornTest, ATabThatHasGoneLeavesTheFirstOne) {
-  enter(2);
-  pressAt({90, 405});
-  EXPECT_TRUE(read(text("Adorn.adornDeCompose")));
-  Talk::say("GC_REQUEST_ADORN_FACTORY", {{"curLevel", 2}, {"maxFactoryLvl", 5}});
-  settle();
-  EXPECT_TRUE(read(text("Adorn.adornCompose")));
+TEST_F(AdornTest, NewsOfTheWorkshopLeadsBackToItsFirstTab) {
+  for (const int canDisassemble : {0, 1}) {
+    enter(2);
+    pressAt({90, 405});
+    EXPECT_TRUE(read(text("Adorn.adornDeCompose")));
+    Talk::say("GC_REQUEST_ADORN_FACTORY",
+              {{"curLevel", 3}, {"maxFactoryLvl", 5}, {"canDisassemble", canDisassemble}});
+    settle();
+    EXPECT_TRUE(read(text("Adorn.adornCompose")));
+  }
 }
 
 TEST_F(AdornTest, FreeCarvingsThatComeDuringALookAtTheFormerOnesCount) {
@@ -150,16 +153,6 @@ TEST_F(AdornTest, LocksAreForgottenWithTheirAdornmentAndTheirRow) {
   EXPECT_TRUE(read("14"));
   carve(adornment("another", 1, 2, 59, CARVED), 0);
   EXPECT_TRUE(read("7"));
-}
-
-TEST_F(AdornTest, NewsOfTheWorkshopLeavesThePlayerWhereHeWorks) {
-  enter(2);
-  pressAt({90, 405});
-  ASSERT_TRUE(read(text("Adorn.adornDeCompose")));
-  Talk::say("GC_REQUEST_ADORN_FACTORY",
-            {{"curLevel", 3}, {"maxFactoryLvl", 5}, {"canDisassemble", 1}, {"hasUpdateItem", 0}});
-  settle();
-  EXPECT_TRUE(read(text("Adorn.adornDeCompose")));
 }
 
 TEST_F(AdornTest, TheNextRoleSeesNothingOfTheFormerWorkshop) {

@@ -83,24 +83,20 @@ TEST_F(CountryTest, TasksThatRunComeFirstAndTellWhatThereIsToDo) {
   EXPECT_FALSE(tasks.needTip);
 }
 
-TEST_F(CountryTest, NewsOfTheTasksLeavesThePageThatHeReads) {
+TEST_F(CountryTest, EachNewListTurnsToTheRewardThatWaitsOrToWhatRuns) {
   const auto asked = [this] {
     talk->asked();
     return talk->fields("CG_SHOW_PANEL")["activityID"];
-  };
-  const auto claimed = [](Json task) {
-    task["bonusReceived"] = 1;
-    return task;
   };
   tellTasks({task(1, 1), task(2, 1)});
   ASSERT_TRUE(open(WindowType::WINDOW_COUNTRY));
   EXPECT_EQ(asked(), 1);
   pressAt({730, 100});
   EXPECT_EQ(asked(), 2);
-  tellTasks({task(1, 2, 1), task(2, 3), task(3, 1)});
+  tellTasks({task(1, 1), task(2, 2, 1)});
   EXPECT_EQ(asked(), 2);
-  tellTasks({task(1, 2, 1), claimed(task(2, 2, 1))});
-  EXPECT_EQ(asked(), 1) << "the next reward waits there";
+  tellTasks({task(3, 1), task(2, 3)});
+  EXPECT_EQ(asked(), 3);
 }
 
 TEST_F(CountryTest, AContestShowsNoNewsOfTheOneBefore) {
