@@ -13,7 +13,7 @@ constexpr float BONUS_ICON = 78;
 
 void Capital::initialize() {
   using Player = PlayerModelLocator;
-  constexpr float ICON = 35, VALUE = 34;
+  constexpr float COLUMN = 125, ICON = 35, VALUE = 34;
   struct Column {
     int type;
     int Player::*amount, Player::*most;

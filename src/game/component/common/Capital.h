@@ -9,9 +9,6 @@ class NumberText;
 
 // Gold, silver, wood, food and steel, always as they are now. What is full shows in red.
 class Capital : public Container {
- public:
-  static constexpr float COLUMN = 125;
-
  protected:
   void initialize() override;
 };

@@ -47,7 +47,7 @@ void ResInfoItem::show(ResInfo* info) {
                                           : "resInfo.currentSpeed"));
   value_->setText(isStock           ? textOf(info->value)
                   : !isExperience   ? CityType::getAreaOpt(info->areaType)
-                  : info->value > 0 ? "+" + textOf(info->value) + "%"
+                  : info->value > 0 ? textOf(info->value) + "%"
                                     : localText("resInfo.noGain"));
   value_->setY(isStock ? 10 : 24);
   most_->setVisible(isStock);

@@ -1,7 +1,6 @@
 #include "game/module/income/ResInfoWindow.h"
 
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/common/openings/Main.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CityType.h"
 #include "game/module/income/ResInfoPanel.h"
@@ -12,10 +11,6 @@ void ResInfoWindow::initialize() {
   resources_ = windowContainer->add(list<ResInfoItem>({492, 488}, vertical(8)), {24, 20});
   panel_ = windowContainer->add(make<ResInfoPanel>(), {540, 30});
   resources_->on(PICKED, this, &ResInfoWindow::choose);
-}
-
-void ResInfoWindow::onData() {
-  if (const auto* stock = data<AreaOpening>()) chosen_ = stock->areaType;
 }
 
 void ResInfoWindow::onOpen() {
@@ -31,6 +26,7 @@ void ResInfoWindow::onClose() { following_.reset(); }
 
 void ResInfoWindow::fill() {
   const auto& player = PlayerModelLocator::instance();
+  const int chosen = std::max(0, resources_->selectedIndex());
   const std::vector<ResInfo> resources{{CityType::BATTLE_EXP_GAIN, player.expBuffIncome},
                                        {CityType::CITY_SILVER, player.silver, player.silverMax},
                                        {CityType::CITY_WOOD, player.wood, player.woodMax},
@@ -38,14 +34,13 @@ void ResInfoWindow::fill() {
                                        {CityType::CITY_STEEL, player.steel, player.steelMax},
                                        {CityType::CITY_SOLDIERS, player.soldierRecruitSpeed}};
   resources_->fill(resources, Select::None);
-  resources_->scrollTo([this](const auto& resource) { return resource->areaType == chosen_; });
+  resources_->setSelectedIndex(chosen);
   choose();
 }
 
 void ResInfoWindow::choose() {
   const auto resource = resources_->selected();
   if (!resource) return;
-  chosen_ = resource->areaType;
   panel_->updateIfm(resource->areaType);
   AreaCGMessage::CG_REQUEST_INCOME_MODE_LIST(resource->areaType);
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/component/window/SimpleWindow.h"
-#include "game/constant/CityType.h"
 #include "game/module/income/ResInfoItem.h"
 
 class ResInfoPanel;
@@ -10,7 +9,6 @@ class ResInfoPanel;
 class ResInfoWindow final : public SimpleWindow {
  protected:
   void initialize() override;
-  void onData() override;
   void onOpen() override;
   void onClose() override;
 
@@ -21,5 +19,4 @@ class ResInfoWindow final : public SimpleWindow {
   Ptr<GList<ResInfoItem>> resources_;
   Ptr<ResInfoPanel> panel_;
   Ptr<Owner> following_;  // while it is open
-  int chosen_ = CityType::BATTLE_EXP_GAIN;
 };

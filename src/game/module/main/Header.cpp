@@ -9,14 +9,11 @@
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UIModelLocator.h"
-#include "game/common/openings/Main.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/Capital.h"
-#include "game/constant/CityType.h"
 #include "game/constant/UINameType.h"
 #include "game/constant/WindowType.h"
 #include "platform/display/SlicedPicture.h"
-#include "platform/display/Touch.h"
 
 namespace {
 constexpr int SOCIAL_NETWORK = 2;  // a kind of platform
@@ -45,7 +42,7 @@ void Header::initialize() {
 
   right_ = add(make<Container>());
   right_->add(image("zm_top_3"));
-  const auto capital = right_->add(make<Capital>(), {15, 2});
+  right_->add(make<Capital>(), {15, 2});
   right_->setUnit(true);
 
   player().bind(&PlayerModelLocator::name, name.get(), &GLabel::setText);
@@ -60,13 +57,7 @@ void Header::initialize() {
     LoginManager::checkQuickUser(localText("login.quickUserTipTwo"),
                                  [] { WindowManager::showWindow(WindowType::GROUP_RECHARGE); });
   });
-  right_->on(TAPPED, this, [capital = capital.get()](Touch& touch) {
-    using namespace CityType;
-    constexpr int STOCKS[] = {BATTLE_EXP_GAIN, CITY_SILVER, CITY_WOOD, CITY_FOOD, CITY_STEEL};
-    const float column = std::clamp(touch.in(*capital).x / Capital::COLUMN, 0.f, 4.f);
-    WindowManager::showWindow(WindowType::WINDOW_RES_INFO,
-                              AreaOpening{STOCKS[static_cast<std::size_t>(column)]});
-  });
+  right_->on(TAPPED, this, [](Touch&) { WindowManager::showWindow(WindowType::WINDOW_RES_INFO); });
   if (GameConfig::platform == SOCIAL_NETWORK) {
     add(StyleManager::createButton("qq_zhuan"), {100, 40})->on(TRIGGERED, this, [] {
       WindowManager::showWindow(WindowType::WINDOW_QQ_VIP);
