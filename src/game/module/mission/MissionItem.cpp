@@ -79,6 +79,7 @@ void MissionItem::setData(Ptr<RaidInfoData> stage) {
   flag_->setPosition({iconWidth() - flag_->width(), iconHeight() / 2 - flag_->height()});
   showReward();
   showProgress();
+  setTouchable(data_->unlocked > 0);
   if (std::exchange(resetID_, 0) == data_->raidID && data_->finished <= 0) playReset();
 }
 
@@ -134,10 +135,8 @@ void MissionItem::playReset() {
 void MissionItem::touched(Touch& touch) {
   if (!isEnabled()) return;
   const bool isDown = touch.phase() == Phase::Began || touch.phase() == Phase::Moved;
-  const bool isLocked = data_->unlocked <= 0;
-  setAlpha(isDown && !isLocked ? 0.7f : 1);
+  setAlpha(isDown ? 0.7f : 1);
   if (touch.phase() != Phase::Ended || !touch.isOver(*this)) return;
-  if (isLocked) return TipManager::bubble(localText("mission.locked"));
   SoundModelLocator::playSound(SoundType::SOUND_CLICK);
   if (BattleManager::canBattle()) choose();
   if (alerting_) BattleManager::gotoRaidID = 0;

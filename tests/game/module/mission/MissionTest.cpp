@@ -126,13 +126,4 @@ TEST_F(MissionTest, TheMarkedStageIsAskedForUntilItIsTouchedOrTheRoleEnds) {
   EXPECT_EQ(BattleManager::gotoRaidID, 0);
 }
 
-TEST_F(MissionTest, ALockedStageSaysWhyNothingHappens) {
-  say(1, {stage(1), stage(2, {{"unlocked", 0}})});
-  ASSERT_TRUE(appears("Stage 2"));
-  talk->asked();
-  attack(2);
-  EXPECT_FALSE(tips->take().empty());
-  EXPECT_EQ(talk->asked(), "");
-}
-
 }  // namespace
