@@ -112,7 +112,6 @@ void BlocWindow::update(const Ptr<BlocInfoData>& bloc, int operate) {
     const int chosen = blocs_->selectedIndex();
     blocs_->fill(std::move(all), Select::None);
     blocs_->setSelectedIndex(chosen);
-    if (!current_) chooseFirst();
   } else if (operate == CHANGED_IT) {
     blocs_->replace(bloc, &BlocInfoData::blocId);
     if (isShown) choose(bloc, By::News);

@@ -124,11 +124,8 @@ void GemDescPanel::addProgress() {
 
 Ptr<GButton> GemDescPanel::addAction(const char* key, float x, std::vector<State> states,
                                      void (GemDescPanel::*act)()) {
-  const bool isCancel = act == &GemDescPanel::cancel;
-  const auto made = actions_->add(
-      button(isCancel ? StyleManager::STYLE_BUTTON_YELLOW : StyleManager::STYLE_BUTTON_GREEN,
-             localText(key)),
-      {x, SIZE.y - 58});
+  const auto made =
+      actions_->add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {x, SIZE.y - 58});
   made->on(TRIGGERED, this, act);
   parts_.push_back({made, std::move(states)});
   return made;

@@ -79,9 +79,7 @@ void SlaveWindow::countBlueprints() {
   const int formula = camp().campFormula;
   blueprints_ = ItemModelLocator::instance().getItemNumberByTemplateIdAndBagId(formula);
   build_->setVisible(formula != 0);
-  build_->setText(localText(blueprints_ == 0        ? "Slave.buyPaper"
-                            : camp().campLevel == 0 ? "Slave.build"
-                                                    : "Slave.level"));
+  build_->setText(localText(blueprints_ == 0 ? "Slave.buyPaper" : "Slave.level"));
 }
 
 void SlaveWindow::fill() {

@@ -30,7 +30,7 @@ void HeroStarSureDialog::initialize() {
     hide();
   });
   const auto cancel =
-      add(button(StyleManager::STYLE_BUTTON_YELLOW, localText("common.cancel")), {227, 206});
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText("common.cancel")), {227, 206});
   cancel->on(TRIGGERED, this, [this] { hide(); });
   escapePresses(*cancel);
   always(ApplicationCMD::GC_GET_STAR_MAP_COST, [this](int spirit, int luck) {

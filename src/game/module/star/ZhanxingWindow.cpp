@@ -20,7 +20,7 @@
 namespace {
 
 constexpr const char *EFFECT = "ZhanXingEffect", *ANIMATION = "zhanxing";
-constexpr Time STEP = 500ms;
+constexpr Time STEP = 800ms;
 enum Opening { Plain, Drawn, Changed, Collected };
 
 }  // namespace
@@ -164,8 +164,6 @@ void ZhanxingWindow::showActions() {
   const bool picks = panel_.openType == Drawn || panel_.openType == Changed ||
                      (panel_.openType == Plain && panel_.curStarIndex != -1);
   const bool offersGold = !picks && panel_.isOpenGoldGuess != 0;
-  const bool isLeft = panel_.todayGuessTimes < panel_.canGuessTimes;
-  for (const auto& reads : {plain_, gold_}) reads->setEnabled(isLeft);
   plain_->setVisible(!picks);
   gold_->setVisible(offersGold);
   price_->setVisible(offersGold);

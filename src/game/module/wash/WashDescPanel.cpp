@@ -63,9 +63,10 @@ void WashDescPanel::initialize() {
 
 WashDescPanel::Way WashDescPanel::makeWay(const char* key, float x, Kind kind) {
   const SimpleLabelLook look{.align = Align::Center, .style = "black-20"};
-  Way way{add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {x, 416}),
-          add(make<SimpleLabel>(localText("common.times"), look), {x, 376}),
-          add(make<SimpleLabel>("", look), {x, 376})};
+  Way way{
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {x, 416}),
+      add(make<SimpleLabel>(localText("common.times"), look), {x, 376}),
+      add(make<SimpleLabel>(CapitalType::getName(CapitalType::TYPE_GOLD_CHARGE), look), {x, 376})};
   way.button->setEnabled(false);
   way.button->on(TRIGGERED, this, [this, kind] { wash(kind); });
   return way;
@@ -155,7 +156,7 @@ void WashDescPanel::showCounters() {
     const int count = extra.integer(items);
     const bool showsCount = count != 0 || isPaidInItems;
     way.count->setText(textOf(count));
-    way.price->setCapital(CapitalType::TYPE_GOLD_CHARGE, price);
+    way.price->setCapital(CapitalType::TYPE_GOLD_CHARGE, price, SimpleLabel::Side::Right);
     way.count->setVisible(showsCount && way.button->visible());
     way.price->setVisible(!showsCount && way.button->visible());
   };

@@ -50,8 +50,7 @@ void WeaponSoulRender::show(WeaponSoul* soul) {
   bearer_->setLock(soul->open == nullptr);
   if (!soul->open) {
     name_->setText(soul->locked->equipSoulDesc);
-    return effect_->setText(localText("WeaponSoulWindow.needLvTxt") +
-                            textOf(soul->locked->needStarNum));
+    return effect_->setText("");
   }
   const auto& open = *soul->open;
   name_->setText(open.equipSoulLvl == 0

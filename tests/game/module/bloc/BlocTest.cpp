@@ -39,9 +39,6 @@ TEST_F(BlocTest, HisOwnLegionIsShownFirstAndTheOthersOnceItIsGone) {
   Talk::say("GC_DISMISS_BLOC", {{"blocId", 1}});
   settle();
   EXPECT_FALSE(read("Guan Yu")) << "nobody serves in a legion that has gone";
-  talk->asked();
-  Talk::say("GC_UPDATE_BLOC", {{"bloc", bloc(3, "Wolves")}, {"operate", 1}});
-  EXPECT_EQ(chosen(), 3) << "the next one is shown as soon as it is there";
 }
 
 TEST_F(BlocTest, AfterARefusalHeMayTryToFoundOneAgain) {
