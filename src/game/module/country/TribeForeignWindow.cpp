@@ -43,7 +43,7 @@ void TribeForeignWindow::initialize() {
   cost_ = add(make<SimpleLabel>(), {600, 366});
   waitGround_ = add(image("namebg", {210, 34}), {716, 364});  // for a red time
   wait_ = add(countdown("black-22", {}, {.color = ColorUtil::WHITE}), {736, 366});
-  wait_->setWords(localText("TribeTrial.cooling") + ": {0}");
+  wait_->setWords("CD:{0}");
   calls_ = add(make<SimpleLabel>(localText("TribeTrial.beginGoNum")), {600, 366});
   const auto make = [this](const char* style, const char* key) {
     const auto made = add(button(style, localText(key)), {736, 414});

@@ -66,7 +66,7 @@ void CrossBattleCelebrationDialog::initialize() {
 
 void CrossBattleCelebrationDialog::show(const CrossGCMessage::GC_CROSS_COUNTRY_BONUS& news) {
   title_->setText(news.title);
-  server_->setText(news.serverName + " (" + news.country + ")");
+  server_->setText(news.serverName + "(" + news.country + ")");
   std::vector<BarStep> steps;
   for (std::size_t i = 0; i < std::min({news.cityArr.size(), news.bonusArr.size(), STEPS}); ++i) {
     steps.push_back({.threshold = news.cityArr[i],

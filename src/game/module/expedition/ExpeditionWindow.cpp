@@ -78,9 +78,7 @@ void ExpeditionWindow::onClose() { picture_->setSource(""); }
 
 void ExpeditionWindow::showMap(int freeResets, int goldResets,
                                const List<ExpeditionBarInfoData>& bars, const std::string& desc) {
-  TipManager::registTip(
-      *help_, [desc] { return std::any(desc); },
-      Placement{.anchor = Anchor::TopRight, .offset = {-50, 0}, .space = help_});
+  TipManager::registTip(*help_, [desc] { return std::any(desc); });
   resets_->setText(textOf(freeResets + goldResets));
   freeReset_->setVisible(freeResets > 0);
   goldReset_->setVisible(freeResets <= 0 && goldResets > 0);

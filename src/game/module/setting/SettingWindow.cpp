@@ -42,7 +42,7 @@ void SettingWindow::initialize() {
   addButtons();
   addPages();
   addSwitches();
-  add(label("black-20", "Version: " + ApplicationManager::appVersionName,
+  add(label("black-20", "Version:" + ApplicationManager::appVersionName,
             {.color = ColorUtil::LABEL_NORMAL}),
       {74, 320});
 }
