@@ -199,4 +199,33 @@ TEST_F(CampaignTest, ABranchStageIsWornDownAndBegunAnewForGold) {
   EXPECT_EQ(reset(), "");
   EXPECT_EQ(player.last("GC_RAID_CHAPTER_INFO")["chapter"]["raids"][0]["finished"], 0);
   EXPECT_EQ(player.visitor.gold(), gold - 10);
+  EXPECT_EQ(offer(STAGE + 1), "") << "it has been open";
+}
+
+TEST_F(CampaignTest, WhatABranchHasOpenedStaysOpenWhenItsStagesBeginAnew) {
+  const struct {
+    const char* what;
+    Json won, worn;
+    int open, reset = 0;
+  } CASES[] = {{"a victory and a defeat", {{"1001", 1}}, {{"1001", 75}}, 1},
+               {"only defeats", Json::object(), {{"1001", 100}}, 2, 1001},
+               {"the one behind it", {{"1002", 2}}, {{"1001", 100}, {"1002", 100}}, 3, 1002},
+               {"both", {{"1002", 2}}, {{"1001", 0}, {"1002", 100}}, 3, 1002},
+               {"in earlier days", {{"1001", 2}}, Json::object(), 2},
+               {"in earlier days, and went on", Json::object(), {{"1002", 25}}, 2},
+               {"all, in earlier days", {{"1001", 2}, {"1002", 3}}, Json::object(), 3}};
+  for (const auto& [what, won, worn, open, reset] : CASES) {
+    win(10);
+    role()["campaign"]["won"].update(won);
+    role()["campaign"]["worn"] = worn;
+    if (reset > 0) {
+      EXPECT_EQ(player.ask("CG_CONFIRM_CONSUME", {{"consumeType", ConsumeType::BRANCH_RAID_RESET},
+                                                  {"consumeParameters", {reset}}}),
+                "");
+    }
+    const Json branch = chapter(101);
+    int unlocked = 0;
+    for (const Json& stage : branch["raids"]) unlocked += stage["unlocked"].get<int>();
+    EXPECT_EQ(unlocked, open) << what;
+  }
 }

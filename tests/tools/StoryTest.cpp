@@ -242,6 +242,12 @@ TEST(StoryTest, AGuideToAStageLeadsToTheFirstThatIsNotWon) {
   EXPECT_EQ(goal(SIXTH), "6");
   EXPECT_EQ(goal(CHANGAN), "7");
   EXPECT_EQ(goal(CAVE), "1001") << "where the branch begins";
+  player.visitor.role()["campaign"]["worn"] = {{"1001", 100}};
+  EXPECT_EQ(player.ask("CG_CONFIRM_CONSUME", {{"consumeType", ConsumeType::BRANCH_RAID_RESET},
+                                              {"consumeParameters", {1001}}}),
+            "");
+  player.visitor.report("CG_CONFIRM_CONSUME");
+  EXPECT_EQ(goal(CAVE), "1002") << "it is open, though the first has begun anew";
 }
 
 TEST(StoryTest, TheNearestForeignCityIsTheGoalUntilItFalls) {

@@ -27,6 +27,7 @@ const Json& chaptersOf(const Visitor& player) {
 }
 
 // {"won": {"3": 2}, "worn": {"1001": 50}}: victories, and how far branch stages are worn down.
+// Those that have been open stay so: they are among the worn ones, if only with 0.
 Json& progressOf(Visitor& player) {
   Json& progress = player.role()["campaign"];
   for (const char* part : {"won", "worn"}) progress.emplace(part, Json::object());
@@ -78,9 +79,18 @@ bool isOpen(Visitor& player, const Json& chapter) {
   return !before || isFinished(player, *before, lastOf(*before));
 }
 
+// Even if the stage before it has begun anew since: who has won there twice had worn it down.
+bool hasBeenOpen(Visitor& player, int stage) {
+  const Json &progress = progressOf(player), &won = progress["won"];
+  const std::string key = std::to_string(stage);
+  return progress["worn"].contains(key) || won.contains(key) ||
+         won.value(std::to_string(stage - 1), 0) > 1;
+}
+
 bool isUnlocked(Visitor& player, const Json& chapter, int stage) {
-  return stage == chapter["from"] ? isOpen(player, chapter)
-                                  : isFinished(player, chapter, stage - 1);
+  if (stage == chapter["from"]) return isOpen(player, chapter);
+  return isFinished(player, chapter, stage - 1) ||
+         (isBranch(chapter) && hasBeenOpen(player, stage));
 }
 
 int levelOf(const Json& chapter, int stage) {
@@ -263,7 +273,9 @@ std::string reset(Visitor& player, const Json& parameters) {
   const Json* chapter = chapterWith(player, stage);
   if (!chapter || !isBranch(*chapter) || !isFinished(player, *chapter, stage))
     return "[此关无需重置|This stage can't be reset]";
-  progressOf(player)["worn"].erase(std::to_string(stage));
+  Json& worn = progressOf(player)["worn"];
+  worn[std::to_string(stage)] = 0;
+  worn.emplace(std::to_string(stage + 1), 0);
   tellChapter(player, *chapter);
   return {};
 }
@@ -294,6 +306,6 @@ int nextStageTo(Visitor& player, int stage) {
   if (!isOpen(player, *chapter))
     return nextStageTo(player, isBranch(*chapter) ? (*chapter)["after"].get<int>() : first - 1);
   int next = first;
-  while (next < stage && isFinished(player, *chapter, next)) ++next;
+  while (next < stage && isUnlocked(player, *chapter, next + 1)) ++next;
   return next;
 }
