@@ -57,6 +57,16 @@ TEST_F(TrialRulesTest, ABatchSweepsAsOftenAsThePowerAllows) {
   EXPECT_NE(buy(ConsumeType::PA_TA_BUY_STREING), "");
 }
 
+TEST_F(TrialRulesTest, StaminaThatWasBoughtIsThereInFullAndOutlivesTheDay) {
+  tower()["power"] = 17;
+  EXPECT_EQ(buy(ConsumeType::PA_TA_BUY_STREING), "");
+  EXPECT_EQ(told("GC_TOWER_BARRIER")["power"], 22);
+  player.pass(24h);
+  EXPECT_EQ(player.ask("CG_TOWER", {}), "");
+  EXPECT_EQ(told("GC_TOWER_BARRIER")["power"], 22);
+  EXPECT_EQ(told("GC_TOWER_BARRIER")["powerBuyLeft"], 5);
+}
+
 TEST_F(TrialRulesTest, WhoeverWinsTheHighestFloorSeesAnotherOne) {
   tower().update({{"won", 59}, {"floor", 6}, {"gate", 10}});
   EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");

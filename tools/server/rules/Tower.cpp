@@ -176,17 +176,20 @@ Price powerPrice(Visitor& player, const Json&) {
 
 std::string buyPower(Visitor& player, const Json&) {
   Json& tower = climb(player);
-  const int most = powerOf(player)["most"], power = tower["power"], bought = tower["bought"];
-  if (power >= most) return "[体力充沛|Your stamina is full]";
+  const int power = tower["power"], bought = tower["bought"];
+  if (power >= powerOf(player)["most"]) return "[体力充沛|Your stamina is full]";
   if (bought >= powerOf(player)["purchases"]) return "[今日购买次数已用完|No more purchases today]";
-  tower.update({{"power", std::min(most, power + player.number(ROLEBASE_TOWER_POWER_BUY_AMOUNT))},
-                {"bought", bought + 1}});
+  tower.update(
+      {{"power", power + player.number(ROLEBASE_TOWER_POWER_BUY_AMOUNT)}, {"bought", bought + 1}});
   tellGate(player);
   return {};
 }
 
+// What was bought beyond the day's stamina isn't lost.
 void renew(Visitor& player, const std::string&, const Json&) {
-  climb(player).update({{"power", powerOf(player)["most"]}, {"bought", 0}});
+  Json& tower = climb(player);
+  const int most = powerOf(player)["most"], power = tower["power"];
+  tower.update({{"power", std::max(most, power)}, {"bought", 0}});
 }
 
 const Requests REQUESTS{{"CG_TOWER", tellTower},
