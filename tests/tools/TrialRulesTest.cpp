@@ -94,6 +94,15 @@ TEST_F(TrialRulesTest, TheExpeditionGoesStopByStop) {
   EXPECT_EQ(told("GC_EXPEDITION_MAP_PANEL")["expeditionBarInfo"][3]["passState"], 1);
   EXPECT_EQ(player.ask("CG_RESET_EXPEDITION", {}), "");
   EXPECT_NE(player.ask("CG_RESET_EXPEDITION", {}), "") << "only one is free";
+  for (const int fights : {2, 0}) {
+    player.visitor.role()["expedition"]["fights"] = fights;
+    EXPECT_EQ(player.ask("CG_REQUEST_CONSUME", {{"consumeType", ConsumeType::EXPEDITION_RESET},
+                                                {"consumeParameters", Json::array()}}),
+              "");
+    EXPECT_EQ(Json::parse(told("GC_CONSUME_COST")["extraInfo"].get<std::string>())["desc"],
+              "Fights left today: " + std::to_string(fights) +
+                  ". Start the expedition over for 50 gold?");
+  }
   EXPECT_EQ(buy(ConsumeType::EXPEDITION_RESET), "");
   EXPECT_EQ(told("GC_EXPEDITION_MAP_PANEL")["expeditionBarInfo"][0]["passState"], 1);
 }

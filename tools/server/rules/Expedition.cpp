@@ -121,8 +121,14 @@ std::string resetForGold(Visitor& player, const Json&) {
   return isLeft ? startOver(player) : "[今日重置已用完|No more resets today]";
 }
 
+// A new start brings no new fights, so the question tells how many there are for it.
 Price priceOfReset(Visitor& player, const Json&) {
-  return {freeResets(player) > 0 ? 0 : tableOf(player)["resetGold"].get<int>()};
+  const int gold = freeResets(player) > 0 ? 0 : tableOf(player)["resetGold"].get<int>();
+  const std::string fights = march(player)["fights"].dump(), cost = std::to_string(gold);
+  return {.amount = gold,
+          .extraInfo = {{"desc", "[今日剩余挑战" + fights + "次。花费" + cost +
+                                     "金币，重新开始远征？|Fights left today: " + fights +
+                                     ". Start the expedition over for " + cost + " gold?]"}}};
 }
 
 std::string buyFight(Visitor& player, const Json&) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/util/StringUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
@@ -102,10 +103,11 @@ void ExpeditionWindow::showFights(int left, int purchases) {
 }
 
 void ExpeditionWindow::resetFree() {
-  TipManager::ask(localText("Expedition.TipResetCount"), [this] {
-    awaitAnswer(*freeReset_, ExpeditionCGMessage::CG_RESET_EXPEDITION(),
-                ApplicationCMD::GC_EXPEDITION_MAP_PANEL);
-  });
+  TipManager::ask(
+      StringUtil::substitute(localText("Expedition.TipResetCount"), RemainChallengeCount), [this] {
+        awaitAnswer(*freeReset_, ExpeditionCGMessage::CG_RESET_EXPEDITION(),
+                    ApplicationCMD::GC_EXPEDITION_MAP_PANEL);
+      });
 }
 
 void ExpeditionWindow::buyFight() {

@@ -60,6 +60,19 @@ TEST_F(ExpeditionTest, WhatWasInAChestIsCelebratedOnce) {
   EXPECT_EQ(sounds, 1);
 }
 
+TEST_F(ExpeditionTest, AFreeResetAsksFirstAndTellsHowManyFightsAreLeftForIt) {
+  const auto tips = Tips::shown();
+  tellMap(1, 2);
+  for (const int fights : {8, 0}) {
+    tellFights(fights, 3);
+    ASSERT_TRUE(appears(text("Expedition.btnFreeReset")));
+    tapOn(*read(text("Expedition.btnFreeReset")));
+    ASSERT_TRUE(tips->question);
+    EXPECT_NE(tips->question->text.find(std::to_string(fights)), std::string::npos);
+    EXPECT_EQ(talk->asked(), "");
+  }
+}
+
 TEST_F(ExpeditionTest, ARefusedPurchaseCanBeTriedAgainAndAPaidOneWaitsForItsFight) {
   PlayerModelLocator::instance().goldOfCharge = 100;
   const auto tips = Tips::shown();
