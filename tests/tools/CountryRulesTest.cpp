@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Country.h"
 #include "server/rules/Field.h"
@@ -200,6 +201,33 @@ TEST_F(CountryRulesTest, AnOfficesPrivilegesComeAnewEachDay) {
   EXPECT_EQ(left(), std::pair(2, 1));
   player.pass(24h);
   EXPECT_EQ(left(), std::pair(3, 2));
+}
+
+TEST_F(CountryRulesTest, ALoyalPeoplesRewardComesWithTheDaysLastAffairOrWhenItIsAskedFor) {
+  constexpr int FULL = 5;
+  const auto decide = [&](int left, int loyalty) {  // returns how many rewards it brings
+    player.visitor.role()["loyalty"] = loyalty;
+    player.visitor.setNumbers({{ROLEBASE_POLITICS_AMOUNT, left}, {ROLEBASE_FOOD, 10000}});
+    player.ask("CG_REQUEST_EVENT_INFO", {});
+    const Json affair = last("GC_UPDATE_EVENT_INFO")["events"][0];
+    const int silver = player.visitor.number(ROLEBASE_SILVER);
+    EXPECT_EQ(player.ask("CG_ADOPT_EVENT", {{"eventId", affair["eventId"]}}), "");
+    const Json bonuses = last("GC_ADOPT_EVENT")["bonuses"];
+    int told = 0;
+    for (const Json& bonus : bonuses) {
+      if (bonus["bonusType"] == CapitalType::TYPE_SILVER) told += bonus["bonusValue"].get<int>();
+    }
+    EXPECT_GE(player.visitor.number(ROLEBASE_SILVER), silver + told);
+    return bonuses.size();
+  };
+  EXPECT_EQ(decide(2, FULL - 1), 1u) << "he can still ask for it";
+  EXPECT_EQ(player.ask("CG_GIVE_LOYAL_REWARD", {}), "");
+  const std::size_t reward = last("GC_UPDATE_LOYAL")["bonuses"].size();
+  EXPECT_EQ(decide(1, FULL - 2), 1u);
+  for (const int loyalty : {FULL - 1, FULL}) {
+    EXPECT_EQ(decide(1, loyalty), 1 + reward);
+    EXPECT_NE(player.ask("CG_GIVE_LOYAL_REWARD", {}), "") << "only once";
+  }
 }
 
 TEST_F(CountryRulesTest, ACountryRisesToItsHighestLevelForAllItsPlayers) {

@@ -154,8 +154,8 @@ std::string tellGifts(Visitor& player, const Json&) {
 void hear(Visitor& player, const std::string& deed, const Json&) {
   // What his game does without him, also for heroes on auto duty.
   static const std::set<std::string> BY_ITSELF{
-      "CG_PING",          "CG_START_MOVE",    "CG_CROSS_START_MOVE",    "CG_SINGLE_BATTLE",
-      "CG_SLAVE_ESCAPE",  "CG_SPEED_RECRUIT", "CG_CROSS_SPEED_RECRUIT", "CG_CROSS_SINGLE_BATTLE",
+      "CG_PING",           "CG_START_MOVE",    "CG_CROSS_START_MOVE",    "CG_SINGLE_BATTLE",
+      "CG_SLAVE_ESCAPE",   "CG_SPEED_RECRUIT", "CG_CROSS_SPEED_RECRUIT", "CG_CROSS_SINGLE_BATTLE",
       "CG_CONFIRM_CONSUME"};
   const bool isHisOwn = deed.starts_with("CG_") && !BY_ITSELF.contains(deed);
   if ((isHisOwn || deed == "login") && bringGifts(player) && player.told.contains(GIFT))
@@ -191,17 +191,30 @@ std::string tellAffair(Visitor& player, const Json&) {
   return {};
 }
 
-// What it brings is told before the number of affairs: with the last one the window closes.
+// What a loyal people gives. From then on its loyalty grows anew.
+Json loyaltyReward(Visitor& player) {
+  player.role()["loyalty"] = 0;
+  return {{{"bonusType", CapitalType::TYPE_SILVER}, {"bonusValue", 2000}},
+          {{"bonusType", CapitalType::TYPE_CHARACTER_EXP}, {"bonusValue", 100}}};
+}
+
+bool isLoyal(Visitor& player) { return player.role().value("loyalty", 3) >= MOST_LOYALTY; }
+
+// What it brings is told before the number of affairs: with the last one the window closes, and
+// nobody could take there what a loyal people gives.
 std::string adopt(Visitor& player, const Json& id) {
   if (player.number(ROLEBASE_POLITICS_AMOUNT) < 1) return "[没有政务|Nothing to decide]";
   for (const Json& proposal : affair(player)["events"]) {
     if (proposal["eventId"] != id) continue;
     const std::string lacking = player.pay({proposal.value("grain", 0), CapitalType::TYPE_FOOD});
     if (!lacking.empty()) return lacking;
-    const Json bonus = {{{"bonusType", proposal["bonusType"]}, {"bonusValue", proposal["amount"]}}};
-    player.gain(bonus);
+    Json bonus = {{{"bonusType", proposal["bonusType"]}, {"bonusValue", proposal["amount"]}}};
     player.role()["affair"] = player.role().value("affair", 0) + 1;
     player.role()["loyalty"] = std::min(player.role().value("loyalty", 3) + 1, MOST_LOYALTY);
+    if (player.number(ROLEBASE_POLITICS_AMOUNT) == 1 && isLoyal(player)) {
+      for (const Json& each : loyaltyReward(player)) bonus.push_back(each);
+    }
+    player.gain(bonus);
     player.say("GC_ADOPT_EVENT", {{"bonuses", bonus}});
     player.add(ROLEBASE_POLITICS_AMOUNT, -1);
     player.report("affair decided");
@@ -219,11 +232,8 @@ std::string adoptFree(Visitor& player, const Json& asked) {
 }
 
 std::string takeLoyalty(Visitor& player, const Json&) {
-  if (player.role().value("loyalty", 3) < MOST_LOYALTY)
-    return "[民忠未满|They aren't loyal enough]";
-  player.role()["loyalty"] = 0;
-  const Json bonus = {{{"bonusType", CapitalType::TYPE_SILVER}, {"bonusValue", 2000}},
-                      {{"bonusType", CapitalType::TYPE_CHARACTER_EXP}, {"bonusValue", 100}}};
+  if (!isLoyal(player)) return "[民忠未满|They aren't loyal enough]";
+  const Json bonus = loyaltyReward(player);
   player.gain(bonus);
   player.say("GC_UPDATE_LOYAL", {{"loyalty", 0}, {"maxLoyalty", MOST_LOYALTY}, {"bonuses", bonus}});
   return {};
