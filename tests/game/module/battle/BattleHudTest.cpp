@@ -215,6 +215,38 @@ TEST_F(BattleHudTest, HelpIsOffUntilItsWaitIsOver) {
   EXPECT_TRUE(button.isEnabled()) << "not a second later";
 }
 
+TEST_F(BattleHudTest, WhoeverStandsOnTheFieldIsNotSentToTauntAndThePlayerReadsWhy) {
+  constexpr int ON_FIELD = 3, CITY = 5;
+  List<UserHeroData> own;
+  for (int id = 1; id <= ON_FIELD + 1; ++id) {
+    own.push_back(std::make_shared<UserHeroData>());
+    own.back()->heroID = id;
+    own.back()->heroUUID = Long(0, static_cast<std::uint32_t>(id));
+    own.back()->in(WorldType::Home).hp = 100;
+    own.back()->in(WorldType::Home).cityID = CITY;
+    battle.heros(WorldType::Home)[std::to_string(id)] = BATTLE_TYPE_COUNTRY;
+  }
+  Json line = heros(1, ON_FIELD + 1), troops = Json::array();
+  for (Json& hero : line) hero["heroState"] = BATTLE_STATE_WAIT;
+  for (int id = 1; id <= ON_FIELD; ++id) troops.push_back({{"heroUUID", id}, {"soldierHp", 100}});
+  player.setHeros({own.begin(), own.begin() + ON_FIELD});
+  enter();
+  Talk::say("GC_ENTER_BATTLEFIELD", {{"battleType", BATTLE_TYPE_COUNTRY},
+                                     {"awaitAttackHeros", line},
+                                     {"awaitDefenseHeros", heros(100, 1)}});
+  Talk::say("GC_ON_BATTLE", {{"location", 0}, {"joinSoldiers", troops}});
+  settle();
+  talk->asked();
+  tips->take();
+  press("Battle.btnLure");
+  EXPECT_EQ(tips->take(), text("Battle.tipNoWaitHero") + " ");
+  EXPECT_EQ(talk->asked(), "");
+  player.setHeros(own);
+  press("Battle.btnLure");
+  EXPECT_EQ(talk->asked(), "CG_SINGLE_BATTLE");
+  EXPECT_EQ(talk->fields("CG_SINGLE_BATTLE")["heroUUID"], std::to_string(ON_FIELD + 1));
+}
+
 TEST_F(BattleHudTest, AQueueIsReadPageByPage) {
   enter();
   const auto list = find<BattleQueueList>();
