@@ -381,22 +381,53 @@ TEST_F(SharedSiegeTest, ASummonsToASiegeThatBeginsWithTheEndOfAnotherStaysOpen) 
   EXPECT_TRUE(world.realm.state["tokens"]["open"].empty());
 }
 
-TEST_F(SharedSiegeTest, TwoLordsComeToWhoPaysForASummonsAndPlaysAloneForHisCountry) {
+TEST_F(SharedSiegeTest, TwoLordsComeToWhoCallsAndPlaysAloneForHisCountry) {
   const int target = cityHeldBy(WEI);
-  liu.send(0, target, 5000);
-  ASSERT_EQ(liu.look(target), "");
-  const Json& battle = *shownBattle(liu.visitor);
-  const auto comrades = [&] { return battle["fight"]["sides"][LOCATION_ATTRACK].size(); };
-  const Json call{{"consumeType", ConsumeType::PERSONAL_TOKEN}, {"consumeParameters", {0, target}}};
-  liu.visitor.setNumbers({{ROLEBASE_GOLDOFCHARGE, 100}});
-  const std::size_t before = comrades();
-  const int gold = liu.visitor.gold();
-  EXPECT_EQ(liu.ask("CG_CONFIRM_CONSUME", call), "");
-  EXPECT_EQ(comrades(), before + 2);
-  EXPECT_EQ(liu.visitor.gold(), gold - 20);
-  Field(liu.visitor, *shownBattle(liu.visitor)).decide(LOCATION_ATTRACK);
-  EXPECT_NE(liu.ask("CG_CONFIRM_CONSUME", call), "");
-  EXPECT_EQ(liu.visitor.gold(), gold - 20) << "nobody comes any more";
+  struct Call {
+    const char *request, *goesOut, *ally;
+    Json asked;
+    int price;
+  };
+  const Call calls[] = {
+      {"CG_CONFIRM_CONSUME",
+       "GC_NEW_PERSONAL_TOKEN",
+       "Zhang Fei",
+       {{"consumeType", ConsumeType::PERSONAL_TOKEN}, {"consumeParameters", {0, target}}},
+       20},
+      {"CG_PUBLISH_OFFICIAL_TOKEN", "GC_NEW_OFFICIAL_TOKEN", "Zhao Yun", {{"cityID", target}}, 1}};
+  liu.visitor.setNumbers({{ROLEBASE_GOLDOFCHARGE, 100}, {ROLEBASE_OFFICIAL_TOKEN, 5}});
+  for (const auto& [request, goesOut, ally, asked, price] : calls) {
+    SCOPED_TRACE(request);
+    const auto held = [&] {
+      return liu.visitor.gold() + liu.visitor.number(ROLEBASE_OFFICIAL_TOKEN);
+    };
+    liu.send(0, target, 5000);
+    ASSERT_EQ(liu.look(target), "");
+    const Json& battle = *shownBattle(liu.visitor);
+    const auto comrades = [&] { return battle["fight"]["sides"][LOCATION_ATTRACK].size(); };
+    const std::size_t before = comrades();
+    const int full = held();
+    EXPECT_EQ(liu.ask(request, asked), "");
+    EXPECT_EQ(comrades(), before + 2);
+    EXPECT_EQ(held(), full - price);
+    {
+      Lord other(world.realm, ally, SHU);
+      EXPECT_EQ(liu.ask(request, asked), "");
+      EXPECT_EQ(other.hears(goesOut), 1) << "he may come himself";
+      EXPECT_EQ(comrades(), before + 2);
+      other.leave();
+    }
+    EXPECT_EQ(held(), full - 2 * price);
+    (*shownBattle(liu.visitor))["fight"]["sides"][LOCATION_DEFANCE] = Json::array();
+    EXPECT_NE(liu.ask(request, asked), "") << "its last round is shown";
+    EXPECT_EQ(held(), full - 2 * price) << "nobody comes any more";
+    while (shownBattle(liu.visitor)) world.pass(1s);
+    const int left = held();
+    EXPECT_NE(liu.ask(request, asked), "");
+    EXPECT_EQ(held(), left);
+    city(target).update({{"country", WEI}, {"attacker", WEI}});
+    liu.hero()["cityID"] = SHU;
+  }
 }
 
 TEST_F(SharedSiegeTest, TheTribesWarriorsComeOnceToEachBattleHoweverOftenItIsLookedAt) {

@@ -118,39 +118,58 @@ void tellCount(Visitor& player, const char* message) {
   player.say(message, {{"tokens", player.number(ROLEBASE_OFFICIAL_TOKEN)}});
 }
 
+bool isAlone(Visitor& player) {  // of those who play for his country
+  const auto isFriend = isOf(player.number(ROLEBASE_COUNTRY));
+  return std::ranges::none_of(player.realm.players(), [&](Visitor* other) {
+    return other != &player && other->isPlaying && isFriend(*other);
+  });
+}
+
+// Its last round may still be shown: nobody comes in time.
+bool isDecided(Visitor& player) {
+  Json* battle = shownBattle(player);
+  return battle && Field(player, *battle).isDecided();
+}
+
+// To who plays alone for his country two of its lords come. Returns whether he fights in a battle
+// that they can join.
+bool bringLords(Visitor& player) {
+  if (!isAlone(player) || !whyNotLead(player).empty()) return false;
+  Field field(player, *shownBattle(player));
+  for (const int lord : {0, 1})
+    field.join(field.side(), field.comrade(field.side(), lord), "[盟友|An ally]");
+  return true;
+}
+
 std::string callCountry(Visitor& player, const Json& city, int kind, const char* count) {
   if (player.number(ROLEBASE_OFFICIAL_TOKEN) < 1)
     return "[官员令已用完|You have no official token left]";
   if (!isFought(player.realm, kind, city)) return "[此城并无战事|Nobody fights there]";
+  if (isDecided(player)) return whyNotLead(player);
   player.add(ROLEBASE_OFFICIAL_TOKEN, -1);
-  Call call = callOf(player, kind, city);
-  call.country = player.number(ROLEBASE_COUNTRY);
-  publish(player.realm, call, isOf(call.country));
+  if (!bringLords(player)) {
+    Call call = callOf(player, kind, city);
+    call.country = player.number(ROLEBASE_COUNTRY);
+    publish(player.realm, call, isOf(call.country));
+  }
   tellCount(player, count);
   return {};
 }
 
-// The others of his country get it. To who plays alone for it two of its lords come; outside of his
-// battle he gets it himself.
+// The others of his country get it. Who plays alone for it gets it himself outside of his battle.
 std::string callFriends(Visitor& player, const Json& parameters) {
   if (parameters.size() < 2) return OVER;
   const int kind = parameters[0] == 0 ? PERSONAL : CROSS_PERSONAL;
   if (!isFought(player.realm, kind, parameters[1])) return OVER;
+  if (isDecided(player)) return whyNotLead(player);
+  if (bringLords(player)) return {};
   Call call = callOf(player, kind, parameters[1]);
   call.country = player.number(ROLEBASE_COUNTRY);
-  const auto isFriend = isOf(call.country);
-  const bool isAlone = std::ranges::none_of(player.realm.players(), [&](Visitor* other) {
-    return other != &player && other->isPlaying && isFriend(*other);
+  const bool isForHimself = isAlone(player);
+  if (!isForHimself) call.answered[player.id().get<std::string>()] = true;
+  publish(player.realm, call, [&, isFriend = isOf(call.country)](Visitor& other) {
+    return isFriend(other) && (isForHimself || &other != &player);
   });
-  if (isAlone && whyNotLead(player).empty()) {
-    Field field(player, *shownBattle(player));
-    for (const int lord : {0, 1})
-      field.join(field.side(), field.comrade(field.side(), lord), "[盟友|An ally]");
-    return {};
-  }
-  if (!isAlone) call.answered[player.id().get<std::string>()] = true;
-  publish(player.realm, call,
-          [&](Visitor& other) { return isFriend(other) && (isAlone || &other != &player); });
   return {};
 }
 
