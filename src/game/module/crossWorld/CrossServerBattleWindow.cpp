@@ -110,6 +110,7 @@ void CrossServerBattleWindow::showCelebration() {
 
 void CrossServerBattleWindow::joinWar() {
   ScreenManager::setCurrentScreen(ScreenType::CROSS_WORLD_SCREEN);
+  WindowManager::hideWindow(WindowType::GROUP_CROSS_RANK);
 }
 
 void CrossServerBattleWindow::openRewards() {

@@ -62,6 +62,17 @@ TEST_F(CrossWorldWindowsTest, TheWindowSaysWhatTheWarHasLeftToDo) {
   }
 }
 
+TEST_F(CrossWorldWindowsTest, TheWayToTheBattleLeavesNothingAboveItsMap) {
+  Talk::say("GC_CROSS_ACTIVITY_STATUS", {{"activityOpen", 1}, {"roundOpen", 1}});
+  WindowManager::setWindowOpenList({WAR});
+  ASSERT_TRUE(open(WAR));
+  tellSchedule("");
+  press("CrossBattle.join");
+  EXPECT_TRUE(ScreenManager::isActiving(ScreenType::CROSS_WORLD_SCREEN));
+  EXPECT_FALSE(WindowManager::isOpen(WAR));
+  ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
+}
+
 TEST_F(CrossWorldWindowsTest, ARoundThatBeginsMeanwhileIsAskedAboutOnce) {
   WindowManager::setWindowOpenList({WAR});
   ASSERT_TRUE(open(WAR));
