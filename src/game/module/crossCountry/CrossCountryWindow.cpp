@@ -64,6 +64,12 @@ void CrossCountryWindow::initialize() {
     help_->setLines(lines);
     if (isOpen() && help_->visible()) help_->open();
   });
+  // A war that is decided ends sooner than the city has said.
+  whileOpen(ApplicationCMD::GC_CROSS_QUEST_INFO, [this](const News::GC_CROSS_QUEST_INFO& news) {
+    if (!info_->visible()) return;
+    phase_.end();
+    askAnewIn(news.leftTime);
+  });
 }
 
 // Whoever returns from the scores gets the old news again, and its times have run on.
@@ -169,8 +175,8 @@ void CrossCountryWindow::showCity(const Detail& detail, int leftTime) {
   info_->setVisible(true);
   info_->showPanelInfo(task, rank);
   const auto& world = WorldModel::of(WorldMap::Quest).mediator();
-  const auto city = world.getCityDataById(cityID_);  // known once he has seen that map
-  if (city || quest().isInBattle) {
+  if (quest().isInBattle) {
+    const auto city = world.getCityDataById(cityID_);  // known once he has seen that map
     info_->showCityInfo(city ? city->name : localText("CrossQuest.battlefield"), [id = cityID_] {
       WindowManager::hideAllWindow();
       WorldModel::of(WorldMap::Quest).guideToWorldCity(id);

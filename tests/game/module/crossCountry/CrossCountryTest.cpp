@@ -1,3 +1,5 @@
+#include "game/common/ColorUtil.h"
+#include "game/common/world/WorldModel.h"
 #include "game/constant/WindowType.h"
 #include "support/CityTest.h"
 
@@ -61,6 +63,21 @@ TEST_F(CrossCountryTest, ACityHasAWinnerOnceItIsDecidedOrTheWarIsOver) {
   EXPECT_TRUE(isWon());
 }
 
+TEST_F(CrossCountryTest, AWayLeadsToTheCityOnlyWhileTheWarIsOn) {
+  auto& known = WorldModel::of(WorldMap::Quest).roadManager().vertexObjList;
+  const auto before =
+      std::exchange(known, {{14, std::make_shared<WorldCity>(WorldCity{14, "Xiangyang"})}});
+  const std::string way = text("countryTask.enter") + "<u>" +
+                          ColorUtil::addHtmlColor(ColorUtil::GREEN, "Xiangyang") + "</u>";
+  for (const int isOn : {1, 0}) {
+    Talk::say("GC_CROSS_QUEST_START", {{"start", isOn}});
+    showCity(14);
+    EXPECT_TRUE(appears(text("countryTask.btnGetReward")));
+    EXPECT_EQ(read(way) != nullptr, isOn == 1);
+  }
+  known = before;
+}
+
 TEST_F(CrossCountryTest, TheRulesAreAskedForOnceAndGoWithTheirButton) {
   constexpr Point HELP{888, 113};
   Talk::say("GC_TRAILER_PANEL_INFO", {{"leftStartTime", 60}});
@@ -102,6 +119,9 @@ TEST_F(CrossCountryTest, EachPhaseLeadsToTheNextWhileTheWindowIsOpen) {
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL");
   Talk::say("GC_MATCH_PANEL_INFO", {{"leftTime", 5}});
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL");
+  showCity(4);
+  Talk::say("GC_CROSS_QUEST_INFO", {{"leftTime", 5}});
+  EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL") << "the war is decided early";
   Talk::say("GC_MATCH_PANEL_INFO", {{"leftTime", 5}});
   WindowManager::hideAllWindow();
   EXPECT_EQ(passes(), "");
