@@ -84,6 +84,40 @@ TEST_F(CrossQuestRulesTest, SummonedHeroesTakeACityAndDecideTheQuest) {
   EXPECT_EQ((*own)["score"], 1290) << "a victory counts";
 }
 
+TEST_F(CrossQuestRulesTest, ARewardThatNobodyClaimedIsPaidOnceAtTheEndAlsoToWhoIsAway) {
+  OtherPlayer away(player.realm, "Zhang Fei", 2), loser(player.realm, "Sun Quan", 3);
+  OtherPlayer* const all[] = {&player, &away, &loser};
+  for (OtherPlayer* each : all) writeDown(each->visitor, {.kills = 200000}, {}, WorldType::Cross);
+  away.leave();
+  away.visitor.role().erase("crossquest");  // he has been away for long
+  for (const int city : {FIRST, SECOND})
+    decideCity(player.realm, city, countryOf(player.visitor, Map::Quest));
+  const int atFirst = player.visitor.number(ROLEBASE_COUPON);
+  const auto claim = [&](int city) {
+    return player.ask("CG_CROSS_QUEST_BONUS_RECEIVE", {{"cityId", city}});
+  };
+  const auto coupons = [&] {
+    Json won;
+    for (OtherPlayer* each : all) won.push_back(each->visitor.number(ROLEBASE_COUPON) - atFirst);
+    return won;
+  };
+  EXPECT_EQ(claim(FIRST), "");
+  const int prize = coupons()[0];
+  EXPECT_GT(prize, 0);
+  reach(QUEST, "results");
+  EXPECT_EQ(coupons(), Json({prize, 0, 0})) << "there is still time";
+  reach(QUEST, "trailer");
+  EXPECT_EQ(coupons(), Json({2 * prize, 2 * prize, 0}));
+  const auto news = [](OtherPlayer& who) { return who.visitor.role()["news"].size(); };
+  EXPECT_EQ(news(player), 1u);
+  EXPECT_EQ(news(away), 2u);
+  EXPECT_EQ(news(loser), 0u);
+  EXPECT_NE(claim(SECOND), "") << "from a window that is still open";
+  reach(QUEST, "battle");
+  reach(QUEST, "trailer");
+  EXPECT_EQ(coupons(), Json({2 * prize, 2 * prize, 0}));
+}
+
 TEST_F(CrossQuestRulesTest, OfTwoFriendsOneStandsHigher) {
   OtherPlayer other(player.realm, "Sun Quan", 3);
   writeDown(player.visitor, {.kills = 200000}, {}, WorldType::Cross);

@@ -1,8 +1,10 @@
 #include "CrossQuest.h"
 
 #include "CrossMap.h"
+#include "Everybody.h"
 #include "Goods.h"
 #include "Heroes.h"
+#include "Letters.h"
 #include "Sieges.h"
 #include "Tokens.h"
 #include "Turns.h"
@@ -26,7 +28,8 @@ bool isDecided(Realm& realm, const Json& city) { return winners(realm).contains(
 Json& claimsOf(Visitor& player) {
   Json& own = player.role()["crossquest"];
   const Json round = roundOf(player.realm, Map::Quest);
-  if (own.value("round", Json()) != round) own = {{"round", round}, {"claimed", Json::object()}};
+  if (own.is_null() || own.value("round", Json()) != round)
+    own = {{"round", round}, {"claimed", Json::object()}};
   return own["claimed"];
 }
 
@@ -190,18 +193,33 @@ std::string open(Visitor& player, const Json&) {
   return {};
 }
 
+// Returns why not, or nothing.
+std::string payFor(Visitor& player, const Json& city) {
+  if (!isDecided(player.realm, city)) return "[胜负未分|It isn't decided yet]";
+  if (claimsOf(player).contains(city.dump())) return "[奖励已领取|Already claimed]";
+  const Json reward = rewardFor(player, city);
+  if (reward.empty()) return NOTHING_TO_CLAIM;
+  claimsOf(player)[city.dump()] = reward;
+  player.gain(reward);
+  return {};
+}
+
 std::string claim(Visitor& player, const Json& asked) {
   const Json& id = asked["cityId"];
-  for (const Json& city : quest(player.realm)["cities"]) {
-    if (city["body"]["cityId"] != id) continue;
-    if (!isDecided(player.realm, id)) return "[胜负未分|It isn't decided yet]";
-    if (claimsOf(player).contains(id.dump())) return "[奖励已领取|Already claimed]";
-    const Json reward = rewardFor(player, id);
-    if (reward.empty()) return NOTHING_TO_CLAIM;
-    claimsOf(player)[id.dump()] = reward;
-    player.gain(reward);
+  if (std::ranges::count(questCities(player.realm), id) > 0) {
+    if (std::string why = payFor(player, id); !why.empty()) return why;
   }
   return tellCity(player, asked);
+}
+
+// Nothing says how long a city's reward can be claimed, so that nobody loses it.
+void payUnclaimed(Visitor& player) {
+  for (const Json& city : questCities(player.realm)) {
+    if (!payFor(player, city).empty()) continue;
+    inform(player, "[跨国任务未领取的奖励已发放（|Your unclaimed reward of the Great Quest (]" +
+                       cityName(city, Map::Quest) + "[）：|): ]" +
+                       inWords(player.realm, claimsOf(player)[city.dump()]));
+  }
 }
 
 std::string tellRules(Visitor& player, const Json& asked) {
@@ -230,6 +248,7 @@ const Contests CONTESTS{
       .end =
           [](Realm& realm, const std::string& phase) {
             if (phase == "battle") endSieges(realm);
+            if (phase == "results") everybody(realm, payUnclaimed);
           },
       .tell = tell,
       .ways = {GameFuncType::CROSS_COUNTRY_TASK, WindowType::WINDOW_CROSS_COUNTRY_TASK}}}};
