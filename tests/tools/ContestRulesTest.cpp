@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "game/constant/BattleType.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Contests.h"
 #include "server/rules/Field.h"
@@ -266,6 +267,36 @@ TEST(CrossArenaRulesTest, TheLastRoundLeadsToTheRanksAndTheRoadAndNobodyLosesThe
   const int before = player.visitor.number(ROLEBASE_COUPON);
   player.moveTo("sign-up");
   EXPECT_EQ(player.visitor.number(ROLEBASE_COUPON), before + prize + road["coupon"].get<int>());
+}
+
+TEST(CrossArenaRulesTest, AVictoryScoresForThePlayerAsForHisRivalsAndAsHeIsTold) {
+  CrossArena player;
+  EXPECT_EQ(player.ask("CG_REGIST", {}), "");
+  player.moveTo("line-up-1");
+  player.enter();
+  std::set<int> own, theirs;
+  int total = 0;
+  for (int victory = 0; victory < 300; ++victory) {
+    player.visitor.role()["crossArena"]["rounds"].clear();
+    player.visitor.report("battle won", {{"type", BattleType::BATTLE_TYPE_CROSSARENA},
+                                         {"kills", 9},
+                                         {"losses", 1},
+                                         {"country", 1},
+                                         {"lord", ""},
+                                         {"enemies", Json::array()}});
+    EXPECT_EQ(player.enter(), "GC_ROUND_CONTEST_PANEL");
+    const Json result = player.heard.back().second;
+    own.insert(result["score"].get<int>());
+    total += result["score"].get<int>();
+    ASSERT_EQ(result["totalScore"], total);
+  }
+  player.moveTo("rest-1");
+  for (const Json& one : contestOf(player.realm, "cross-arena")["contestants"]) {
+    const int score = one["score"];
+    if (one["server"] >= 0 && score >= *own.begin()) theirs.insert(score);
+  }
+  EXPECT_GT(theirs.size(), 1u);
+  EXPECT_TRUE(std::ranges::includes(own, theirs));
 }
 
 TEST(CrossArenaRulesTest, WhoSignsUpBeforeItsTurnTakesPart) {

@@ -81,6 +81,11 @@ void payUnclaimed(Visitor& player) {
                      std::to_string(coupons));
 }
 
+// Of a round, for players of all servers.
+int drawScore(Realm& realm, bool isWon) {
+  return table(realm)[isWon ? "win" : "loss"].get<int>() + realm.draw(10);
+}
+
 void begin(Realm& realm, const std::string& phase) {
   Json& state = contest(realm);
   if (phase == "sign-up") {
@@ -92,9 +97,8 @@ void begin(Realm& realm, const std::string& phase) {
   }
   if (!phase.starts_with("rest")) return;
   for (Json& one : state["contestants"]) {
-    const char* result = realm.draw(2) == 0 ? "win" : "loss";
-    if (one["server"] >= 0)
-      one["score"] = one["score"].get<int>() + table(realm)[result].get<int>() + realm.draw(10);
+    const bool isWon = realm.draw(2) == 0;
+    if (one["server"] >= 0) one["score"] = one["score"].get<int>() + drawScore(realm, isWon);
   }
 }
 
@@ -275,8 +279,7 @@ void fought(Visitor& player, const std::string& deed, const Json& battle) {
   const std::string round = std::to_string(own(player)["round"].get<int>());
   if (round == "0" || own(player)["rounds"].contains(round)) return;
   const bool isWon = deed == "battle won";
-  const int score = table(player.realm)[isWon ? "win" : "loss"],
-            coupons = isWon ? couponsAtStake(player) : 0;
+  const int score = drawScore(player.realm, isWon), coupons = isWon ? couponsAtStake(player) : 0;
   const Json& opponent = own(player)["opponent"];
   own(player)["rounds"][round] = {{"win", isWon ? 1 : 0},
                                   {"score", score},
