@@ -72,6 +72,25 @@ TEST_F(SupremeRulesTest, WhoWinsHisMatchRisesAndGetsItsRaisedReward) {
   EXPECT_NE(buy(ConsumeType::CROSS_SUPREME_MULTIPLE, {OWN_MATCH}), "") << "it is over";
 }
 
+TEST_F(SupremeRulesTest, WhatAPlayerReadsOfHisCouponsIsAllThatHeGets) {
+  player.visitor.isPlaying = true;
+  player.visitor.report("CG_REQUEST_QUEST_LIST");  // he reads his messages
+  EXPECT_EQ(buy(ConsumeType::CROSS_SUPREME_CHEERS, {OTHER_MATCH, 2 * OTHER_MATCH}), "");
+  EXPECT_EQ(buy(ConsumeType::CROSS_SUPREME_MULTIPLE, {OWN_MATCH}), "");
+  const int before = coupons();
+  player.heard.clear();
+  (*BattleEnds::find(SUPREME))(player.visitor, true, OWN_MATCH - 1);
+  goTo("last-eight");
+  int read = 0;
+  for (const auto& [message, fields] : player.heard) {
+    const std::string words = fields.dump();
+    const auto amount = words.find(": +");
+    if (amount != std::string::npos) read += std::stoi(words.substr(amount + 3));
+  }
+  EXPECT_GT(read, 80);
+  EXPECT_EQ(coupons(), before + read);
+}
+
 TEST_F(SupremeRulesTest, WhoComesTooLateForHisMatchSeesTheTree) {
   const auto come = [&] {
     player.heard.clear();
@@ -159,6 +178,8 @@ struct SupremeFriendsTest : SupremeRulesTest {
 TEST_F(SupremeFriendsTest, BothCommandTheSameBattleAndItsEndIsTheEndForBoth) {
   const Json& enemies = player.visitor.role()["battles"]["offer"]["enemies"];
   EXPECT_EQ(enemies[0]["heroUUID"], rival.visitor.role()["heroes"][0]["heroUUID"]);
+  const auto& raise = *PaidActions::find(ConsumeType::CROSS_SUPREME_MULTIPLE);
+  EXPECT_EQ(raise.act(rival.visitor, {OWN_MATCH}), "");
   goTo("last-sixteen-battle");
   for (OtherPlayer* each : both) EXPECT_EQ(enter(*each), "");
   Json* battle = shownBattle(player.visitor);
@@ -172,6 +193,7 @@ TEST_F(SupremeFriendsTest, BothCommandTheSameBattleAndItsEndIsTheEndForBoth) {
   EXPECT_EQ(told("GC_BATTLE_FINISH_REWARD")["enemyName"], "Sun Quan");
   EXPECT_EQ(rival.told("GC_BATTLE_FINISH_REWARD")["win"], 1);
   EXPECT_EQ(rival.told("GC_BATTLE_FINISH_REWARD")["enemyName"], "Liu Bei");
+  EXPECT_EQ(rival.told("GC_BATTLE_FINISH_REWARD")["extraPrompt"], "Winner's reward: coupons +80");
 }
 
 TEST_F(SupremeFriendsTest, WhoIsntThereIsPlayedForAndMayComeAndGo) {

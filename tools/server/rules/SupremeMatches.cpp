@@ -23,13 +23,19 @@ constexpr Step CHEERS[] = {{0, 10}, {10, 20}, {20, 40}, {40, 80}};
 constexpr Step REWARDS[] = {{0, 40}, {20, 80}, {40, 120}, {80, 160}};
 
 // Of a player for a match, kept with the tournament.
-Json& ofPlayer(Visitor& player, const char* what, int match) {
+Json& ofRole(Realm& realm, const Json& role, const char* what, int match) {
   if (match < 0 || match >= MATCHES) throw std::out_of_range("no such match");
-  return contestOf(player.realm, SUPREME)[what][player.id()][std::to_string(match)];
+  return contestOf(realm, SUPREME)[what][role][std::to_string(match)];
+}
+Json& ofPlayer(Visitor& player, const char* what, int match) {
+  return ofRole(player.realm, player.id(), what, match);
+}
+std::size_t raisesOf(Realm& realm, const Json& role, int match) {
+  const Json& raises = ofRole(realm, role, "raised", match);
+  return raises.is_null() ? 0 : raises.get<std::size_t>();
 }
 std::size_t raisesOf(Visitor& player, int match) {
-  const Json& raises = ofPlayer(player, "raised", match);
-  return raises.is_null() ? 0 : raises.get<std::size_t>();
+  return raisesOf(player.realm, player.id(), match);
 }
 std::size_t cheersFor(Visitor& player, int match, int place) {
   const Json& cheers = ofPlayer(player, "cheers", match);
@@ -185,7 +191,12 @@ void endMatch(Visitor& player, bool isWon, const Json& of) {
   Json& places = placesOf(realm);
   if (isFinal(match) || places[(match - 1) / 2].is_null())
     places[match] = places[isWon ? own : rivalOf(own)];
-  if (isWon) player.gain(CapitalType::TYPE_COUPON, REWARDS[raisesOf(player, match)].coupons);
+  if (isWon) {
+    const int coupons = REWARDS[raisesOf(player, match)].coupons;
+    player.gain(CapitalType::TYPE_COUPON, coupons);
+    inform(player, "[至尊争霸获胜所得点券：+|Coupons for your victory in the Supreme Cup: +]" +
+                       std::to_string(coupons));
+  }
   tellSchedule(player, false);
 }
 
@@ -203,7 +214,15 @@ Json ownMatch(Visitor& player, int match) {
   const int left = isFighting(player.realm) ? 1 : secondsLeftOf(player.realm, SUPREME);
   const Json& rival = placesOf(player.realm)[rivalOf(own)];
   Json battle = leadsAgainst(player, rival);
-  if (rival["server"] == -1) battle["rival"] = rival["roleUUID"];
+  const auto prize = [&](const Json& winner) {
+    const int coupons = REWARDS[raisesOf(player.realm, winner, match)].coupons;
+    return "[胜者奖励：点券+|Winner's reward: coupons +]" + std::to_string(coupons);
+  };
+  battle["ends"] = {prize(player.id()), ""};
+  if (rival["server"] == -1) {
+    battle["rival"] = rival["roleUUID"];
+    battle["ends"][1] = prize(rival["roleUUID"]);
+  }
   battle.update({{"type", BattleType::BATTLE_TYPE_SUPREME},
                  {"match", match + 1},
                  {"waits", left},
