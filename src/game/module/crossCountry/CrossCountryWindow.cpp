@@ -64,18 +64,18 @@ void CrossCountryWindow::initialize() {
     help_->setLines(lines);
     if (isOpen() && help_->visible()) help_->open();
   });
-  // A war that is decided ends sooner than the city has said.
-  whileOpen(ApplicationCMD::GC_CROSS_QUEST_INFO, [this](const News::GC_CROSS_QUEST_INFO& news) {
-    if (!info_->visible()) return;
-    phase_.end();
-    askAnewIn(news.leftTime);
-  });
 }
 
 // Whoever returns from the scores gets the old news again, and its times have run on.
 void CrossCountryWindow::onOpen() {
   const bool showsCity = info_->visible();  // there are no scores beside it
   if (!showsCity) CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
+  // A war that is decided ends sooner than the city has said.
+  whileOpen(ApplicationCMD::GC_CROSS_QUEST_INFO, [this](const News::GC_CROSS_QUEST_INFO& news) {
+    if (!info_->visible()) return;
+    phase_.end();
+    askAnewIn(news.leftTime);
+  });
 }
 
 void CrossCountryWindow::onClose() {

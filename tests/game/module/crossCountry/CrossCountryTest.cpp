@@ -119,6 +119,7 @@ TEST_F(CrossCountryTest, EachPhaseLeadsToTheNextWhileTheWindowIsOpen) {
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL");
   Talk::say("GC_MATCH_PANEL_INFO", {{"leftTime", 5}});
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL");
+  WindowManager::hideAllWindow();
   showCity(4);
   Talk::say("GC_CROSS_QUEST_INFO", {{"leftTime", 5}});
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL") << "the war is decided early";
