@@ -121,6 +121,7 @@ TEST_F(CrossCountryTest, EachPhaseLeadsToTheNextWhileTheWindowIsOpen) {
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL");
   WindowManager::hideAllWindow();
   showCity(4);
+  ASSERT_TRUE(appears(text("countryTask.btnGetReward")));
   Talk::say("GC_CROSS_QUEST_INFO", {{"leftTime", 5}});
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL") << "the war is decided early";
   Talk::say("GC_MATCH_PANEL_INFO", {{"leftTime", 5}});
