@@ -35,6 +35,12 @@ TEST_F(GameRulesTest, ATurnOfTheWheelIsFreeOnceADayAndItsPrizeWaits) {
   player.pass(24h);
   EXPECT_EQ(take(), "") << "also when the wheel's days are over";
   EXPECT_NE(take(), "");
+  EXPECT_EQ(turn(), "");
+  const Json drawn = last("GC_ROULETTE_INTENTION")["post"];
+  ASSERT_NE(drawn, 0);
+  player.pass(3 * 24h);
+  EXPECT_EQ(take(), "") << "also when it has come back";
+  EXPECT_EQ(last("GC_ROULETTE_INTENTION")["post"], drawn) << "that prize springs up";
 }
 
 TEST_F(GameRulesTest, GoldThatIsSpentBringsChestsAndEachIsOpenedOnce) {

@@ -53,6 +53,7 @@ std::string receive(Visitor& player) {
   if (!player.role().contains(DRAWN)) return NOTHING_TO_CLAIM;
   const std::size_t drawn = player.role()[DRAWN];
   player.role().erase(DRAWN);
+  activityOf(player, "wheel")["post"] = drawn;  // it may come from earlier days
   Json prize = prizes(player.realm)[drawn];
   win(player, prize);
   tellWheel(player, BEGIN);
