@@ -416,8 +416,15 @@ TEST_F(SiegeRulesTest, DutyEndsOnceItsCityIsTaken) {
   EXPECT_FALSE(state() & SOLDIER_STATE_AUTO_ATK);
   EXPECT_EQ(player.told("GC_HANGUP_STATE")["state"], 2);
   EXPECT_EQ(hero()["battleType"], 0);
-  player.ask("CG_OPEN_AUTO_HANGUP_PANEL_INFO", {});
-  EXPECT_EQ(player.told("GC_HANGUP_STATE")["state"], 0) << "he has read it";
+  player.leave();
+  player.comeBack();
+  player.ask("CG_ENTER_WORLD", {});
+  EXPECT_EQ(player.told("GC_HANGUP_STATE")["state"], 2) << "he hasn't read yet how it went";
+  for (const char* next : {"CG_OPEN_AUTO_HANGUP_PANEL_INFO", "CG_ENTER_WORLD"}) {
+    player.heard.clear();
+    player.ask(next, {});
+    EXPECT_EQ(player.told("GC_HANGUP_STATE")["state"], 0) << next;
+  }
 }
 
 TEST_F(SiegeRulesTest, OnDutyWhoIsWornOutRecruitsBeforeHeGoesOn) {

@@ -81,10 +81,15 @@ std::string start(Visitor& player, const Json& asked) {
 }
 
 // Who has read how it ended needs no sign of it any more.
+void forgetEnd(Visitor& player, WorldType world) {
+  hangup(player, world).erase("isUnread");
+  tellState(player, world, NONE);
+}
+
 template <WorldType world>
 std::string open(Visitor& player, const Json&) {
   if (hangup(player, world).contains("goalCityId")) tellPanel(player, world);
-  if (player.timers().left(nameOf(world)) == 0) tellState(player, world, NONE);
+  if (player.timers().left(nameOf(world)) == 0) forgetEnd(player, world);
   return {};
 }
 
@@ -92,13 +97,14 @@ template <WorldType world>
 std::string stop(Visitor& player, const Json&) {
   const bool isTimeUp = player.timers().left(nameOf(world)) < 2;  // the client asks then, too
   endHangup(player, world);
-  if (!isTimeUp) tellState(player, world, NONE);
+  if (!isTimeUp) forgetEnd(player, world);
   return {};
 }
 
 void release(Visitor& player, WorldType world) {
   player.gain(CapitalType::TYPE_CHARACTER_EXP, experienceFor(killsOn(player, world)));
   setDuty(player, world, 0);
+  hangup(player, world)["isUnread"] = true;
   tellState(player, world, STOPPED);
 }
 
@@ -116,9 +122,10 @@ const RoleEnds ENDS{{nameOf(HOME), [](Visitor& player, const Json&) { release(pl
 }  // namespace
 
 int hangupState(Visitor& player, WorldType world) {
-  const bool counts = hangup(player, world).value("round", Json()) ==
-                      roundOf(player.realm, mapOf(player.realm, world));
-  return counts && player.timers().left(nameOf(world)) > 0 ? RUNNING : NONE;
+  const Json& last = hangup(player, world);
+  if (last.value("round", Json()) != roundOf(player.realm, mapOf(player.realm, world))) return NONE;
+  if (player.timers().left(nameOf(world)) > 0) return RUNNING;
+  return last.value("isUnread", false) ? STOPPED : NONE;
 }
 
 void endTaken(Visitor& player) {

@@ -28,7 +28,7 @@ std::string situation(Realm& realm);                             // who holds ea
 void tellEvents(Visitor& player);                                // those in cities
 // A hero who was called is there without a march; false when he can't leave.
 bool sendAtOnce(Visitor& player, const Json& heroID, int city, WorldType world);
-int hangupState(Visitor& player, WorldType world = WorldType::Home);  // 0 none, 1 running
+int hangupState(Visitor& player, WorldType world = WorldType::Home);  // as GC_HANGUP_STATE has it
 void endHangup(Visitor& player, WorldType world);
 void endTaken(Visitor& player);  // his auto siege, once its city is his country's
 // Who has felled them for a city is paid for it if he is on duty.
