@@ -118,6 +118,14 @@ TEST_F(SiegeRulesTest, WhoHasFallenIsNoLongerOneToSendSomewhere) {
   EXPECT_EQ(hero()["hp"], 0);
   EXPECT_EQ(hero()["battleType"], BATTLE_TYPE_SIMPLE);
   EXPECT_EQ(hero(1)["battleType"], BATTLE_TYPE_COUNTRY);
+
+  hero(2).update({{"hp", 1}, {"hpMax", 1000}});
+  hero(3).update({{"hp", 5000}, {"hpMax", 5000}});
+  lead(player.visitor, {{"type", BATTLE_TYPE_FOG}}, "", {hero(2)["heroUUID"], hero(3)["heroUUID"]});
+  for (int blow = 0; blow < 5 && hero(2)["hp"] > 0; ++blow) player.pass(10s);
+  ASSERT_TRUE(state(2) & SOLDIER_STATE_BATTLE);
+  EXPECT_EQ(hero(2)["hp"], 0);
+  EXPECT_EQ(hero(2)["battleType"], BATTLE_TYPE_FOG) << "the list says where he fell";
 }
 
 TEST_F(SiegeRulesTest, WhoWinsADuelGoesBackIntoHisLine) {

@@ -341,12 +341,14 @@ void Field::count(const Json& actions, const Sides& before) {
   }
 }
 
-// Until the battle ends he stays there, but nobody sends him into a duel or elsewhere any more.
+// Until the battle ends he stays there, but nobody sends him from a siege into a duel or elsewhere
+// any more.
 void Field::tellFallen(const std::string& role, const std::string& hero) const {
   if (form_.value("isExercise", false)) return;
+  Json fallen = {{"hp", 0}};
+  if (form_.value("isForCity", false)) fallen["battleType"] = 0;
   somebody(realm_, role, [&](Visitor& player) {
-    if (Json* own = player.hero("heroUUID", hero))
-      player.setHero(*own, {{"hp", 0}, {"battleType", 0}}, worldOf(form_));
+    if (Json* own = player.hero("heroUUID", hero)) player.setHero(*own, fallen, worldOf(form_));
   });
 }
 
