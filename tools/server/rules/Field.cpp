@@ -342,11 +342,11 @@ void Field::count(const Json& actions, const Sides& before) {
 }
 
 // Until the battle ends he stays there, but nobody sends him from a siege into a duel or elsewhere
-// any more.
+// any more: the client takes those whom the list calls by a war.
 void Field::tellFallen(const std::string& role, const std::string& hero) const {
   if (form_.value("isExercise", false)) return;
   Json fallen = {{"hp", 0}};
-  if (form_.value("isForCity", false)) fallen["battleType"] = 0;
+  if (form_.value("isForCity", false)) fallen["battleType"] = BATTLE_TYPE_MORE;
   somebody(realm_, role, [&](Visitor& player) {
     if (Json* own = player.hero("heroUUID", hero)) player.setHero(*own, fallen, worldOf(form_));
   });
