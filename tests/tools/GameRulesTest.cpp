@@ -35,6 +35,7 @@ TEST_F(GameRulesTest, ATurnOfTheWheelIsFreeOnceADayAndItsPrizeWaits) {
   player.pass(24h);
   EXPECT_EQ(take(), "") << "also when the wheel's days are over";
   EXPECT_NE(take(), "");
+  player.realm.chance.seed(1);  // not the first prize, which a wheel without one shows, too
   EXPECT_EQ(turn(), "");
   const Json drawn = last("GC_ROULETTE_INTENTION")["post"];
   ASSERT_NE(drawn, 0);
