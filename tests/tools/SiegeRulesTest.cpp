@@ -116,7 +116,7 @@ TEST_F(SiegeRulesTest, WhoHasFallenIsNoLongerOneToSendSomewhere) {
   for (int blow = 0; blow < 5 && hero()["hp"] > 0; ++blow) player.pass(10s);
   ASSERT_TRUE(shownBattle(player.visitor));
   EXPECT_EQ(hero()["hp"], 0);
-  EXPECT_EQ(hero()["battleType"], BATTLE_TYPE_MORE) << "he isn't on a campaign";
+  EXPECT_GT(hero()["battleType"], BATTLE_TYPE_JIANGXING) << "he has gone to no other battle";
   EXPECT_EQ(hero(1)["battleType"], BATTLE_TYPE_COUNTRY);
 
   hero(2).update({{"hp", 1}, {"hpMax", 1000}});

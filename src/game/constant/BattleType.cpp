@@ -59,7 +59,9 @@ std::string getHeroBattleTypeName(int herostate, int battleType) {
   const bool onMap = battleType == BATTLE_TYPE_COUNTRY || battleType == BATTLE_TYPE_TRIBE ||
                      battleType == BATTLE_TYPE_CROSS;
   std::string name = onMap ? hangupName(herostate) : std::string();
-  if (name.empty()) name = localText("Battle.battleType" + std::to_string(battleType));
+  if (name.empty())
+    name = LocaleManager::getString("Battle.battleType" + std::to_string(battleType) + ".@text",
+                                    LocaleManager::Missing::IsExpected);
   return name.empty() ? localText("World.soldierFight") : name;
 }
 

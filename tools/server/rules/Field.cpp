@@ -25,6 +25,7 @@ namespace {
 constexpr auto CHOICE = 8s, READING = 20s, PATIENCE = 60s;
 constexpr const char *ROUND = "battle", *FOLLOWED = "battle followed";
 constexpr int OVERWHELMING = 10000000;
+constexpr int NAMELESS = 99;  // a type of battle that has no text of its own
 
 Json& running(Realm& realm) { return realm.state["battles"]["running"]; }
 
@@ -342,11 +343,11 @@ void Field::count(const Json& actions, const Sides& before) {
 }
 
 // Until the battle ends he stays there, but nobody sends him from a siege into a duel or elsewhere
-// any more: the client takes those whom the list calls by a war.
+// any more: the client takes those whom the list calls by a war. This one is just fighting there.
 void Field::tellFallen(const std::string& role, const std::string& hero) const {
   if (form_.value("isExercise", false)) return;
   Json fallen = {{"hp", 0}};
-  if (form_.value("isForCity", false)) fallen["battleType"] = BATTLE_TYPE_MORE;
+  if (form_.value("isForCity", false)) fallen["battleType"] = NAMELESS;
   somebody(realm_, role, [&](Visitor& player) {
     if (Json* own = player.hero("heroUUID", hero)) player.setHero(*own, fallen, worldOf(form_));
   });
