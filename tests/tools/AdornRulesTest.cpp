@@ -45,6 +45,14 @@ TEST_F(AdornRulesTest, AComposedAdornmentCostsItsBaseBlanksAndJadeAndGivesHalfTh
   EXPECT_NE(buy(ConsumeType::ADORN_DISASSEMBLE, {1, made}), "") << "it is gone";
 }
 
+TEST_F(AdornRulesTest, NobodyCarvesTheBestStatsOfANewAdornmentAwayUnasked) {
+  for (int grade = 1; grade <= 6; ++grade) {
+    const Json made = *itemAt(player.visitor, 1, gain(5900 + grade));
+    for (const Json& row : made["extraInfo"]["AdornProperty"])
+      EXPECT_EQ(row[3], row[2] == made["rarity"] ? 1 : 0) << made["name"];
+  }
+}
+
 TEST_F(AdornRulesTest, CarvingKeepsLockedRowsTakesTheChosenCurrencyAndCanBeUndone) {
   const int cell = gain(5906);
   const auto extra = [&] { return (*itemAt(player.visitor, 1, cell))["extraInfo"]; };
