@@ -14,6 +14,7 @@ struct AdornRulesTest : testing::Test {
   }
   void build() {
     gainGoods(player.visitor, 5204);
+    EXPECT_EQ(player.told("GC_REQUEST_ADORN_FACTORY")["hasUpdateItem"], 1) << "also while open";
     EXPECT_EQ(buy(ConsumeType::ADORN_FACTORY_UPDATE, Json::array()), "");
   }
   int gain(int templateId) {

@@ -121,6 +121,10 @@ TEST(ItemRulesTest, AStonePaysForAReforgingBeforeGold) {
   };
   EXPECT_EQ(wash.price(player.visitor, {}).amount, 5);
   gainGoods(player.visitor, STONE);
+  EXPECT_EQ(Json::parse(player.told("GC_WASH_UPDATE")["extraInfo"].get<std::string>())
+                .value("goldWashItemNum", 0),
+            1)
+      << "an open window still names the gold";
   EXPECT_EQ(wash.price(player.visitor, {}).amount, 0);
   EXPECT_NE(washed(GREEN), "") << "it has no skill to change";
   EXPECT_EQ(countGoods(player.visitor, STONE), 1);

@@ -289,6 +289,11 @@ const PaidActions PAID{{ConsumeType::ADORN_FACTORY_UPDATE, {0, build}},
                        {ConsumeType::ADORN_ACT_ATTR, {ACTIVATION, activate}},
                        {ConsumeType::ADORN_CARVE_ATTR, {carvingPrice, carve}},
                        {ConsumeType::ADORN_CHANGE_SPEC_SKILL, {NEW_SKILL, changeSkill}}};
-const Deeds DEEDS{{"login", provide}, {"CG_REQUEST_QUEST_LIST", provide}, {"new day", renew}};
+const Deeds DEEDS{{"login", provide},
+                  {"CG_REQUEST_QUEST_LIST", provide},
+                  {"new day", renew},
+                  {"goods gained", [](Visitor& player, const std::string&, const Json& gained) {
+                     if (gained["goods"] == BLUEPRINT) tellWorkshop(player, {});
+                   }}};
 
 }  // namespace

@@ -255,6 +255,7 @@ void gainGoods(Visitor& player, int templateId, int count) {
     const int added = std::min(count, most);
     tell(makeItem(player.realm, player.role(), templateId, added), added);
   }
+  player.report("goods gained", {{"goods", templateId}});
 }
 
 int countGoods(Visitor& player, int templateId) {

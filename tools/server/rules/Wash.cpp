@@ -93,6 +93,14 @@ std::string restore(Visitor& player, const Json& asked) {
   return {};
 }
 
+void renew(Visitor& player, const std::string&, const Json&) {
+  player.role()["freeWashes"] = FREE_A_DAY;
+}
+
+void count(Visitor& player, const std::string&, const Json& gained) {
+  if (gained["goods"] == GOLD.stone || gained["goods"] == VIP.stone) tellCounters(player);
+}
+
 const Requests REQUESTS{{"CG_WASH_UPDATE",
                          [](Visitor& player, const Json&) {
                            tellCounters(player);
@@ -101,9 +109,7 @@ const Requests REQUESTS{{"CG_WASH_UPDATE",
                         {"CG_WASH_FREE", washFree},
                         {"CG_RECOVE_ITEM_SKILL", restore}};
 const DailyAnswers DAILY_ANSWERS{"CG_WASH_UPDATE"};
-const Deeds DEEDS{{"new day", [](Visitor& player, const std::string&, const Json&) {
-                     player.role()["freeWashes"] = FREE_A_DAY;
-                   }}};
+const Deeds DEEDS{{"new day", renew}, {"goods gained", count}};
 const PaidActions PAID{{ConsumeType::GOLD_WASH, washBy(GOLD)},
                        {ConsumeType::VIP_WASH, washBy(VIP)}};
 
