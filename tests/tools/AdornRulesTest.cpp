@@ -83,6 +83,17 @@ TEST_F(AdornRulesTest, CarvingKeepsLockedRowsTakesTheChosenCurrencyAndCanBeUndon
   EXPECT_EQ(carve(0, 0), "");
 }
 
+TEST_F(AdornRulesTest, EachPaidCarvingChangesSomething) {
+  const int cell = gain(5901);
+  player.visitor.role()["workshop"]["freeCarvings"] = 0;
+  for (int i = 0; i < 20; ++i) {
+    const Json& extra = (*itemAt(player.visitor, 1, cell))["extraInfo"];
+    const Json before = extra["AdornProperty"];
+    ASSERT_EQ(buy(ConsumeType::ADORN_CARVE_ATTR, {cell, 0, 0, 0, 0, 2, 1, 0}), "");
+    EXPECT_NE(extra["AdornProperty"], before);
+  }
+}
+
 TEST_F(AdornRulesTest, WhatWasActivatedAfterACarvingOutlivesARestore) {
   const int cell = gain(5905);
   const auto extra = [&] { return (*itemAt(player.visitor, 1, cell))["extraInfo"]; };

@@ -150,6 +150,12 @@ Json drawRow(Visitor& player, const Json& item) {
           quality == rarity ? 1 : 0};
 }
 
+// A carving always changes what isn't locked.
+Json drawOther(Visitor& player, const Json& item, const Json& former) {
+  Json row = drawRow(player, item);
+  return row == former ? drawOther(player, item, former) : row;
+}
+
 void learn(Visitor& player, Json& extra) {
   const auto count = player.realm.script.table("effects")[SKILLS].size();
   const Json skill = adornSkill(player.realm, 1 + player.realm.draw(static_cast<int>(count)));
@@ -230,7 +236,7 @@ std::string carve(Visitor& player, const Json& asked) {
   }
   keep(extra);
   for (std::size_t row = 0; row < rows.size(); ++row) {
-    if (!carving.locks[row]) rows[row] = drawRow(player, *carving.item);
+    if (!carving.locks[row]) rows[row] = drawOther(player, *carving.item, rows[row]);
   }
   return tell(player, *carving.item);
 }
