@@ -63,7 +63,7 @@ TEST_F(PaymentTest, ThePriceIsNamedAndComparedInItsCurrency) {
   const auto jade = [&] { buy({.currency = CapitalType::TYPE_ADORN}); };
   jade();
   price(5);
-  EXPECT_EQ(tips->question->text, "5 Jade?");
+  EXPECT_EQ(tips->question->text, "5 jade?");
   tips->question->accept.callBack();
   EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME") << "he has only gold";
   EXPECT_EQ(std::exchange(told, ""), "unpaid ");
@@ -74,7 +74,7 @@ TEST_F(PaymentTest, ThePriceIsNamedAndComparedInItsCurrency) {
   EXPECT_EQ(talk.asked(), "CG_REQUEST_CONSUME CG_CONFIRM_CONSUME");
   buy();
   price(5);
-  EXPECT_EQ(tips->question->text, "5 Gold?");
+  EXPECT_EQ(tips->question->text, "5 gold?");
 }
 
 TEST_F(PaymentTest, WhatHasChangedSinceTheTapIsNotPaidFor) {
@@ -96,7 +96,7 @@ TEST_F(PaymentTest, APriceThatComesLateIsStillTheRightOne) {
   EXPECT_TRUE(areOn());
   EXPECT_EQ(told, "unpaid ");
   price(5);
-  EXPECT_EQ(tips->question->text, "5 Jade?");
+  EXPECT_EQ(tips->question->text, "5 jade?");
   EXPECT_TRUE(areOff());
 }
 

@@ -21,6 +21,7 @@
 #include "game/net/MessageManager.h"
 #include "game/net/TCPService.h"
 #include "game/net/protocol/Common.h"
+#include "platform/data/Text.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ std::string question(int kind, const List<int>& parameters, int cost, int curren
   } else if (kind == ConsumeType::MONEY_TREE_WATER) {
     values.push_back(textOf(std::exchange(player().moneyTreeCost, 0)));
   } else {
-    values.push_back(CapitalType::getName(currency));
+    values.push_back(lowerCase(CapitalType::getName(currency)));
   }
   const std::string own = StringUtil::fill(localText("consume.type" + textOf(kind)), values);
   return Data::parse(extraInfo).text("desc", own);
