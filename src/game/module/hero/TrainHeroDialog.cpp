@@ -78,6 +78,7 @@ void TrainHeroDialog::addButtons() {
   const char *green = StyleManager::STYLE_BUTTON_GREEN, *yellow = StyleManager::STYLE_BUTTON_YELLOW;
   clear_ = action(yellow, "HeroWindow.clearPropBtn", &TrainHeroDialog::clear);
   save_ = action(green, "HeroWindow.saveBtn", [this] { save(); });
+  save_->setWary();  // it comes where "Enhance" was
   train_ = action(green, "HeroWindow.train", &TrainHeroDialog::train);
   cancel_ = action(yellow, "common.cancel", &TrainHeroDialog::drop);
   back_ = add(StyleManager::createButton("4/arrow_left"), {10, 226});

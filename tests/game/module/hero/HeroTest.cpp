@@ -71,10 +71,14 @@ TEST_F(EnhancementTest, ARollCountsForTheHeroWhoseItIs) {
   roll(1, 12);
   EXPECT_TRUE(read("+12"));
   press("HeroWindow.saveBtn");
+  EXPECT_EQ(talk->asked(), "") << "a quick second tap keeps nothing unseen";
+  Loop::step(600ms);
+  press("HeroWindow.saveBtn");
   EXPECT_EQ(talk->asked(), "CG_HERO_ENHANCE_CONFIRM");
   EXPECT_TRUE(read("0/300")) << "until the server has told the new value";
   Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
   EXPECT_TRUE(read("+12")) << "a refused save loses nothing";
+  Loop::step(600ms);
   press("HeroWindow.saveBtn");
   change(2, 1, 450, 12);
   Talk::say("GC_HERO_ENHANCE_RESULT", {{"heroUUDID", "1"}, {"succes", 1}});
@@ -87,6 +91,7 @@ TEST_F(EnhancementTest, WhoeverLeavesARollIsAskedAboutIt) {
   train();
   roll(1, 8);
   EXPECT_TRUE(read("-12"));
+  Loop::step(600ms);
   press("HeroWindow.saveBtn");
   ASSERT_TRUE(tips->question) << "since a value falls";
   EXPECT_EQ(std::exchange(tips->question, {})->text, text("HeroWindow.propWorseAlert"));
