@@ -174,6 +174,7 @@ void Mission::swipe(Touch& touch) {
 void Mission::touchBranch(Touch& touch) {
   branch_->setAlpha(touch.phase() == Phase::Began || touch.phase() == Phase::Moved ? 0.7f : 1);
   if (touch.phase() != Phase::Ended || !touch.isOver(*branch_)) return;
+  if (touch.isSecondClick()) return;  // the way back stands there by then
   SoundModelLocator::playSound(SoundType::SOUND_CLICK);
   turn_.reset();
   const int main = chapter_->branchChapterID;

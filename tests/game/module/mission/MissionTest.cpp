@@ -33,14 +33,14 @@ struct MissionTest : CityTest {
     stage.update(more);
     return stage;
   }
-  static void say(int chapter, const std::vector<Json>& stages, int picture = 1) {
-    Talk::say("GC_RAID_CHAPTER_INFO", {{"chapter",
-                                        {{"chapterID", chapter},
-                                         {"chapterName", "Chapter " + std::to_string(chapter)},
-                                         {"backgroundImage", picture},
-                                         {"previousChapterID", chapter - 1},
-                                         {"nextChapterID", chapter + 1},
-                                         {"raids", stages}}}});
+  static void say(int chapter, const std::vector<Json>& stages, int picture = 1,
+                  const Json& more = Json::object()) {
+    Json told = {
+        {"chapterID", chapter},         {"chapterName", "Chapter " + std::to_string(chapter)},
+        {"backgroundImage", picture},   {"previousChapterID", chapter - 1},
+        {"nextChapterID", chapter + 1}, {"raids", stages}};
+    told.update(more);
+    Talk::say("GC_RAID_CHAPTER_INFO", {{"chapter", told}});
   }
   Json asked(const char* request) {
     talk->asked();  // all that was sent has arrived
@@ -85,6 +85,22 @@ TEST_F(MissionTest, OnlyTheChapterThatWasAskedForTurnsTheMapAndItAlwaysComesBack
   ASSERT_TRUE(appears("Stage 21"));
   EXPECT_EQ(place(21), home);
   EXPECT_FALSE(read("Stage 12"));
+}
+
+TEST_F(MissionTest, AQuickSecondTapOnTheSignDoesntLeadBackFromTheSideRoad) {
+  say(1, {stage(1)}, 1,
+      {{"branchChapterID", 101}, {"branchChapterName", "Side road"}, {"branchChapterUnlocked", 1}});
+  ASSERT_TRUE(appears("Side road"));
+  tapOn(*read("Side road"));
+  EXPECT_EQ(asked(CHAPTER)["chapterID"], 101);
+  say(101, {stage(1001)}, 1,
+      {{"isBranch", 1}, {"previousChapterID", 1}, {"previousChapterName", "Main road"}});
+  ASSERT_TRUE(read("Main road"));
+  tapOn(*read("Main road"));
+  EXPECT_EQ(talk->asked(), "");
+  Loop::step(1s);
+  tapOn(*read("Main road"));
+  EXPECT_EQ(asked(CHAPTER)["chapterID"], 1);
 }
 
 TEST_F(MissionTest, AResetIsPaidOnceAndPlayedOnlyWhereItWas) {
