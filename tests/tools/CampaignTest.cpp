@@ -200,6 +200,13 @@ TEST_F(CampaignTest, ABranchStageIsWornDownAndBegunAnewForGold) {
   EXPECT_EQ(player.last("GC_RAID_CHAPTER_INFO")["chapter"]["raids"][0]["finished"], 0);
   EXPECT_EQ(player.visitor.gold(), gold - 10);
   EXPECT_EQ(offer(STAGE + 1), "") << "it has been open";
+  for (int i = 0; i < 5; ++i) {
+    player.raise(1);
+    EXPECT_FALSE(wins(STAGE)) << "without a victory it stays open";
+  }
+  player.raise(20);
+  EXPECT_TRUE(wins(STAGE));
+  EXPECT_EQ(chapter(101)["raids"][0]["finished"], 1);
 }
 
 TEST_F(CampaignTest, WhatABranchHasOpenedStaysOpenWhenItsStagesBeginAnew) {

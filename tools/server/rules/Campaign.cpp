@@ -254,9 +254,11 @@ void ended(Visitor& player, bool isWon, const Json& of) {
   const std::string key = std::to_string(stage);
   const Json& chapter = *chapterWith(player, stage);
   Json& progress = progressOf(player);
-  if (isBranch(chapter))
-    progress["worn"][key] =
-        std::min(FINISHED, wornOf(player, stage) + (isWon ? WORN : WORN_IF_LOST));
+  if (isBranch(chapter)) {
+    const int by = isWon ? WORN : WORN_IF_LOST;
+    const int most = isWon ? FINISHED : FINISHED - WORN_IF_LOST;  // its flag takes a victory
+    progress["worn"][key] = std::min(most, wornOf(player, stage) + by);
+  }
   player.report("stage fought", {{"stage", stage}});
   const bool leadsOn = isWon && !isBranch(chapter) && stage == lastOf(chapter);
   progress["fought"] = leadsOn ? 0 : stage;  // the map opens there once more
