@@ -168,6 +168,9 @@ TEST_F(CampaignTest, ChaptersOpenOneAfterTheOtherAndBranchesBesideThem) {
   EXPECT_EQ(first["raids"][1]["unlocked"], 1);
   EXPECT_EQ(first["raids"][1]["previousRaidID"], 1);
   EXPECT_EQ(first["raids"][2]["unlocked"], 0);
+  EXPECT_TRUE(wins(2));
+  EXPECT_EQ(player.last("GC_RAID_CHAPTER_INFO")["chapter"]["raids"][2]["unlocked"], 1)
+      << "he may wait before the map";
   win(10);
   EXPECT_EQ(chapter(0)["chapterID"], 2) << "the one that he has reached";
   EXPECT_EQ(chapter(0, 3)["chapterID"], 1) << "the one that holds the stage";

@@ -37,6 +37,8 @@ TEST_F(TrialRulesTest, TheTowerIsClimbedGateByGate) {
     EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");
     endBattle(isWon);
     EXPECT_EQ(tower()["gate"], isWon ? 2 : 1);
+    EXPECT_EQ(told("GC_TOWER_BARRIER")["barrier"], tower()["gate"]) << "he may look on";
+    EXPECT_EQ(told("GC_TOWER_BARRIER")["power"], tower()["power"]);
   }
   EXPECT_EQ(tower()["power"], 18);
   EXPECT_EQ(go(1), "");

@@ -155,6 +155,7 @@ void tellChapter(Visitor& player, const Json& chapter) {
       "previous"));
   told.update(nameOf(neighbourOf(player, chapter, 1), "next"));
   player.say("GC_RAID_CHAPTER_INFO", {{"chapter", told}});
+  progressOf(player)["shown"] = chapter["id"];
 }
 
 const Json& reached(Visitor& player) {
@@ -262,9 +263,11 @@ void ended(Visitor& player, bool isWon, const Json& of) {
   player.report("stage fought", {{"stage", stage}});
   const bool leadsOn = isWon && !isBranch(chapter) && stage == lastOf(chapter);
   progress["fought"] = leadsOn ? 0 : stage;  // the map opens there once more
+  const int wins = progress["won"].value(key, 0) + (isWon ? 1 : 0);
+  if (isWon) progress["won"][key] = wins;
+  // Who has left the battle may wait before its map.
+  if (progress.value("shown", 0) == chapter["id"]) tellChapter(player, chapter);
   if (!isWon) return;
-  const int wins = progress["won"].value(key, 0) + 1;
-  progress["won"][key] = wins;
   const Json card = stageOf(chapter, stage).value("card", Json());
   if (wins == 1 && !card.is_null()) gainCard(player, card);
   player.report("stage won", {{"stage", stage}});

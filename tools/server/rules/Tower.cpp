@@ -144,7 +144,7 @@ void spend(Visitor& player, int times) {
 void fought(Visitor& player, bool isWon, const Json& of) {
   spend(player, 1);
   Json& tower = climb(player);
-  if (!isWon || tower["won"] != of) return;
+  if (!isWon || tower["won"] != of) return tellGate(player);
   const int won = of.get<int>() + 1, floors = player.number(ROLEBASE_TOWER_TOTAL_FLOOR);
   tower["won"] = won;
   player.report("tower gate", {{"floor", of.get<int>() / gates(player) + 1},
@@ -153,6 +153,7 @@ void fought(Visitor& player, bool isWon, const Json& of) {
     player.add(ROLEBASE_TOWER_TOTAL_FLOOR, 1);
   const int next = std::min(won, player.number(ROLEBASE_TOWER_TOTAL_FLOOR) * gates(player) - 1);
   tower.update({{"floor", next / gates(player) + 1}, {"gate", next % gates(player) + 1}});
+  tellTower(player);  // who has left the battle may wait before it
 }
 
 std::string sweep(Visitor& player, const Json& asked) {
