@@ -45,6 +45,13 @@ TEST_F(SharedTest, ABoardBringsThePlayersOwnRowIntoSight) {
   EXPECT_TRUE(read("player40"));
   EXPECT_FALSE(read("player1"));
 
+  me = "nobody";
+  board->fill(ranks(50));
+  DeviceWindow::step();
+  EXPECT_TRUE(read("player1")) << "his row had scrolled it down, not he";
+
+  me = "player40";
+  board->fill(ranks(50));
   me = "player1";
   board->fill(ranks(50));
   DeviceWindow::step();

@@ -121,5 +121,7 @@ void TableView::showLines(std::vector<Line> lines, const std::string& about) {
   const auto own = std::ranges::find_if(lines, &Line::isOwn);
   const int index = own == lines.end() ? -1 : static_cast<int>(own - lines.begin());
   rows_->fill(lines, Select::None, about);
-  if (index >= 0) rows_->showIndex(index);
+  const bool wasOwn = std::exchange(hasOwn_, index >= 0);
+  if (hasOwn_) rows_->showIndex(index);
+  if (wasOwn && !hasOwn_) rows_->setScrollPosition({});  // the player hasn't scrolled there himself
 }

@@ -92,6 +92,7 @@ class TableView : public Container {
 
   float height_;
   TableStyle style_;
+  bool hasOwn_ = false;
   Ptr<GList<Row>> rows_;
   Ptr<GLabel> nothing_;
 };
