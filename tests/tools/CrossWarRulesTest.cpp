@@ -178,6 +178,11 @@ TEST_F(CrossWarRulesTest, ARoundIsClaimedForNothingThenForGold) {
   player.ask("CG_CROSS_BATTLE_BONUS", {});
   EXPECT_TRUE(last("GC_CROSS_BATTLE_BONUS").is_null()) << "he only looked on";
   while (phaseOf(player.realm, WAR) != "round") nextPhase(player.realm, WAR);
+  writeDown(player.visitor, {.cities = 1}, {}, WorldType::Cross);
+  nextPhase(player.realm, WAR);
+  player.ask("CG_CROSS_BATTLE_BONUS", {});
+  EXPECT_EQ(last("GC_CROSS_BATTLE_BONUS")["occupyCount"], 1) << "others killed all men there";
+  while (phaseOf(player.realm, WAR) != "round") nextPhase(player.realm, WAR);
   writeDown(player.visitor, {.kills = 1200, .duels = 3}, {}, WorldType::Cross);
   nextPhase(player.realm, WAR);
   player.visitor.setNumbers({{ROLEBASE_GOLDOFGIFT, 0}, {ROLEBASE_GOLDOFCHARGE, 0}});

@@ -23,7 +23,7 @@ struct Earned {
 };
 Earned earnedBy(Visitor& player) {
   const Merits merits = meritsIn(player, Map::War);
-  if (merits.kills == 0 && merits.duels == 0) return {};
+  if (merits.kills == 0 && merits.duels == 0 && merits.cities == 0) return {};
   const int red = citiesOf(player.realm, Side::Red), blue = citiesOf(player.realm, Side::Blue);
   const int title = fameOf(player.realm, merits.kills).title;
   return {.cities = 2 * red,
