@@ -21,6 +21,13 @@ void cityTaken(Visitor& player, const std::string&, const Json& of) {
   player.bubble("[攻城有功：银币+|City captured! Silver +]" + amountText(silver));
 }
 
+// Between the servers cities are called as at home.
+std::string placeName(int city, Map map) {
+  return cityName(city, map) + (map == Map::War     ? "[（跨服国战）| (Server War)]"
+                                : map == Map::Quest ? "[（跨国任务）| (Great Quest)]"
+                                                    : "");
+}
+
 // One letter, however long he was away.
 void readNotes(Visitor& player, const std::string&, const Json&) {
   std::string all;
@@ -45,14 +52,14 @@ int prizeFor(int city) { return SPOILS * sizeOf(city); }
 
 void tellAttack(Visitor& player, int city, Map map) {
   const std::string news =
-      "[您的武将驻守的|Your heroes are attacked at ]" + cityName(city, map) + "[遭到进攻！|!]";
+      "[您的武将驻守的|Your heroes are attacked at ]" + placeName(city, map) + "[遭到进攻！|!]";
   player.tell(news);
   player.bubble(news);  // a long line ends early on the map
 }
 
 void tellOutcome(Visitor& player, const Outcome& of) {
   constexpr std::size_t MOST = 10;
-  const std::string city = cityName(of.city, of.map);
+  const std::string city = placeName(of.city, of.map);
   const std::string end =
       !of.isTaken           ? city + "[守住了。| holds out. ]"
       : of.map != Map::Home ? city + "[已被攻陷。| has fallen. ]"

@@ -186,7 +186,7 @@ bool disperse(Visitor& player, const Json& before, Map map, bool isTaken, const 
     rest(player, *hero, worldWith(map));
     if (side == ATTACKERS) attackers.push_back(hero);
   }
-  const bool isNews = player.isPlaying ? side == DEFENDERS || !isTaken
+  const bool isNews = player.isPlaying ? side == DEFENDERS || !isTaken || map != Map::Home
                                        : side == ATTACKERS || isTaken || hasFought;
   if (men >= 0 && isNews)
     tellOutcome(player, {.city = city,
