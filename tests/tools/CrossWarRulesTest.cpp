@@ -118,6 +118,19 @@ TEST_F(CrossWarRulesTest, AHeroTakesACityThereAndStaysWhereHeIsAtHome) {
   EXPECT_EQ(hero()["cross"]["cityID"], enemy);
   EXPECT_EQ(hero()["cityID"], home);
   EXPECT_EQ(last("GC_CROSS_MAP_TOP_INFO")["redCityCount"], before + 1);
+  const std::string news = player.told("GC_SYSTEM_MESSAGE").dump();
+  EXPECT_NE(news.find(" (Server War) has fallen"), std::string::npos) << news;
+}
+
+TEST_F(CrossWarRulesTest, TheGuardsOfACapitalAreAwaitedByTheClock) {
+  const auto left = [&] {
+    const int capital = capitalsOf(Map::War).front();
+    EXPECT_EQ(player.ask("CG_REQUEST_CROSS_WORLD_CITY_EXTRA_INFO", {{"cityID", capital}}), "");
+    return last("GC_CROSS_WORLD_CITY_EXTRA_INFO")["leftGuardRefreshTimeInSeconds"].get<int>();
+  };
+  const int before = left();
+  player.pass(1s);
+  EXPECT_EQ(left() % 300, (before - 1) % 300);
 }
 
 TEST_F(CrossWarRulesTest, WhoFightsInBothWorldsIsLedInTheOneThatIsMeant) {

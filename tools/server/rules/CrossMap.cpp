@@ -11,6 +11,7 @@
 namespace {
 
 constexpr const char* NO_CITY = "[没有这座城|No such city]";
+constexpr int GUARDS_RENEWED = 300;  // seconds
 
 constexpr const char* chapterOf(Map map) { return map == Map::War ? "war" : "quest"; }
 
@@ -63,7 +64,8 @@ std::string tellDetails(Visitor& player, const Json& asked) {
         isShut ? "[{0}后云开雾散|The clouds lift in {0}]"
         : isCapital ? "[重兵把守，非大军不可破。|A strong garrison. Only a host can break it.]"
                     : ""},
-       {"leftGuardRefreshTimeInSeconds", 300}});
+       {"leftGuardRefreshTimeInSeconds",
+        1 + (player.realm.clock.secondsToMidnight() - 1) % GUARDS_RENEWED}});
   player.say("GC_CROSS_WORLD_CITY_EXTRA_INFO", told);
   return {};
 }
