@@ -545,6 +545,10 @@ TEST_F(PlayersTest, OnlyCountrymenAreCalledAndOnlyWhileTheBattleRuns) {
   EXPECT_TRUE(hears("GC_PERSONAL_TOKEN_LIST")) << "who comes later";
 
   const Json answer{{"tokenID", player.realm.state["tokens"]["last"]}, {"heroIDs", {1}}};
+  city["country"] = 1;
+  other.role()["heroes"][0]["hp"] = 0;
+  EXPECT_NE((*Requests::find("CG_RECEIVE_PERSONAL_TOKEN"))(other, answer), "") << "without men";
+  EXPECT_TRUE(hears("GC_NEW_PERSONAL_TOKEN")) << "so that he can send others";
   other.setNumbers({{ROLEBASE_COUNTRY, 3}});
   EXPECT_NE((*Requests::find("CG_RECEIVE_PERSONAL_TOKEN"))(other, answer), "") << "an enemy";
   told.clear();

@@ -42,6 +42,12 @@ bool isFought(Realm& realm, int kind, int city) {
          (kind == CROSS_OFFICIAL && record["country"] == BattleType::COUNTRY_HUANGJIN);
 }
 
+Json tokenOf(Realm& realm, const Json& call) {
+  Json token = call["token"];
+  token["tokenLeftTimeInSeconds"] = realm.timers().left("token", token["tokenID"]);
+  return token;
+}
+
 // Those that he may still answer.
 Json callsFor(Visitor& player, int kind) {
   const std::string id = player.id();
@@ -49,10 +55,8 @@ Json callsFor(Visitor& player, int kind) {
   for (const Json& open : openTokens(player.realm)) {
     const bool isHis = open["kind"] == kind && open["country"] == player.number(ROLEBASE_COUNTRY);
     if (!isHis || open["answered"].contains(id)) continue;
-    Json token = open["token"];
-    if (!isFought(player.realm, kind, token["cityID"])) continue;
-    token["tokenLeftTimeInSeconds"] = player.realm.timers().left("token", token["tokenID"]);
-    list.push_back(token);
+    if (!isFought(player.realm, kind, open["token"]["cityID"])) continue;
+    list.push_back(tokenOf(player.realm, open));
   }
   return list;
 }
@@ -219,7 +223,11 @@ std::string answer(Visitor& player, const Json& token, const Json& heroes) {
     player.gain(CapitalType::TYPE_FOOD, BONUS);
     hasSent = true;
   }
-  if (!hasSent) return "[所选武将此刻无法出征|None of these heroes can go now]";
+  if (!hasSent) {
+    if (kind.fresh)  // his game has put it away with his answer
+      player.say(kind.fresh, {{"token", tokenOf(player.realm, known)}, {"cross", kind.cross}});
+    return "[所选武将此刻无法出征|None of these heroes can go now]";
+  }
   open[token.dump()]["answered"][id] = true;
   if (kind.expired) {
     player.say(kind.expired, {{"tokenID", token}, {"cross", kind.cross}});
