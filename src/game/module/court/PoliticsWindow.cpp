@@ -28,6 +28,7 @@ void PoliticsDetails::initialize() {
   adopt_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("Politics.btnTkAdv")), {182, 90});
   adopt_->setTouchable(false);  // a tap anywhere adopts it
   on(TRIGGERED, this, &PoliticsDetails::adopt);
+  setWary();  // the next affair has come by then
   setData(nullptr);
 }
 

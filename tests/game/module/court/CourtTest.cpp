@@ -41,6 +41,9 @@ TEST_F(CourtTest, ATapOnAProposalAdoptsItOnceAndOnlyWhileItIsThere) {
   EXPECT_EQ(talk->asked(), "CG_ADOPT_EVENT");
   Talk::say("GC_ADOPT_EVENT", {{"bonuses", Json::array()}});
   EXPECT_EQ(talk->asked(), "CG_REQUEST_EVENT_INFO");
+  tellAffair({proposal(4, "Grain"), proposal(2, "War", 20)});
+  tap("Grain");
+  EXPECT_EQ(talk->asked(), "") << "a quick second tap adopts nothing unread";
   tap("War");
   EXPECT_EQ(talk->asked(), "CG_REQUEST_CONSUME") << "it costs gold";
   tellAffair(Json::array({proposal(3, "Trade")}));
