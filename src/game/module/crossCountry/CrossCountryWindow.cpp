@@ -70,11 +70,12 @@ void CrossCountryWindow::initialize() {
 void CrossCountryWindow::onOpen() {
   const bool showsCity = info_->visible();  // there are no scores beside it
   if (!showsCity) CrossquestCGMessage::CG_OPEN_CROSS_QUEST_PANEL();
-  // A war that is decided ends sooner than the city has said.
+  // A city is decided: perhaps the shown one, and a war without any more ends soon.
   whileOpen(ApplicationCMD::GC_CROSS_QUEST_INFO, [this](const News::GC_CROSS_QUEST_INFO& news) {
     if (!info_->visible()) return;
     phase_.end();
     askAnewIn(news.leftTime);
+    whenFree(phase_, [this] { CrossquestCGMessage::CG_CROSS_QUEST_PANEL(cityID_); });
   });
 }
 

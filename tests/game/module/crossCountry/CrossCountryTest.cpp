@@ -122,7 +122,9 @@ TEST_F(CrossCountryTest, EachPhaseLeadsToTheNextWhileTheWindowIsOpen) {
   WindowManager::hideAllWindow();
   showCity(4);
   ASSERT_TRUE(appears(text("countryTask.btnGetReward")));
+  talk->asked();
   Talk::say("GC_CROSS_QUEST_INFO", {{"leftTime", 5}});
+  EXPECT_EQ(talk->asked(), "CG_CROSS_QUEST_PANEL") << "how this city stands now";
   EXPECT_EQ(passes(), "CG_OPEN_CROSS_QUEST_PANEL") << "the war is decided early";
   Talk::say("GC_MATCH_PANEL_INFO", {{"leftTime", 5}});
   WindowManager::hideAllWindow();
