@@ -91,6 +91,16 @@ TEST_F(SupremeRulesTest, WhatAPlayerReadsOfHisCouponsIsAllThatHeGets) {
   EXPECT_EQ(coupons(), before + read);
 }
 
+TEST_F(SupremeRulesTest, WhoLooksAtTheTreeSeesAnotherPlayerComeIn) {
+  player.visitor.isPlaying = true;
+  OtherPlayer rival(player.realm, "Sun Quan", 3);
+  EXPECT_EQ(rival.ask("CG_CROSS_SUPREME_PORTAL", {{"post", -1}}), "");
+  const Json tree = told("GC_CROSS_SUPREME_SCHEDULE");
+  const int place = sideOf(player.realm, OWN_MATCH - 1, rival.visitor.id());
+  EXPECT_EQ(tree["participant"][static_cast<std::size_t>(place)]["name"], "Sun Quan");
+  EXPECT_EQ(tree["pop"], 0) << "and nothing opens";
+}
+
 TEST_F(SupremeRulesTest, WhoComesTooLateForHisMatchSeesTheTree) {
   const auto come = [&] {
     player.heard.clear();

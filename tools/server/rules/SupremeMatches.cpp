@@ -197,7 +197,7 @@ void endMatch(Visitor& player, bool isWon, const Json& of) {
     inform(player, "[至尊争霸获胜所得点券：+|Coupons for your victory in the Supreme Cup: +]" +
                        std::to_string(coupons));
   }
-  tellSchedule(player, false);
+  tellTree(realm);
 }
 
 const Requests REQUESTS{{"CG_CROSS_SUPREME_BATTLE", goToMatch},

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* FIRST = "last-sixteen";
+constexpr const char *FIRST = "last-sixteen", *SCHEDULE = "GC_CROSS_SUPREME_SCHEDULE";
 constexpr Timers::Time LINE_UP = 5min, FIGHT = 3min, REST = 10min;
 
 // The titles of the phases; in every other one the matches are fought.
@@ -88,6 +88,7 @@ void signUp(Visitor& player) {
   for (int i = MATCHES; i < PLACES; ++i) {
     if (places[i]["server"] == -1) continue;
     places[i] = entryOf(player);
+    tellTree(player.realm);
     return;
   }
 }
@@ -115,6 +116,17 @@ Json participant(Realm& realm, int place) {
                {"serverName", holder["serverName"]},
                {"countryName", holder["countryName"]}});
   return told;
+}
+
+Json scheduleOf(Realm& realm, bool opens) {
+  Json participants = Json::array();
+  for (int place = 0; place < PLACES; ++place) participants.push_back(participant(realm, place));
+  return {{"participant", participants},
+          {"roundInfo", TITLES.at(phaseOf(realm, SUPREME))},
+          {"enterTime", secondsLeftOf(realm, SUPREME)},
+          {"pop", opens ? 1 : 0},
+          {"onBattle", isFighting(realm) ? 1 : 0},
+          {"extraInfo", {{"desc", realm.script.table("supreme")["desc"]}}}};
 }
 
 // After the countdown of a line-up its match begins, unless it is decided already.
@@ -192,14 +204,7 @@ int bestPlaceOf(Realm& realm, const Json& role) {
 bool isFighting(Realm& realm) { return phaseOf(realm, SUPREME).ends_with("-battle"); }
 
 void tellSchedule(Visitor& player, bool opens) {
-  Realm& realm = player.realm;
-  Json participants = Json::array();
-  for (int place = 0; place < PLACES; ++place) participants.push_back(participant(realm, place));
-  player.say("GC_CROSS_SUPREME_SCHEDULE",
-             {{"participant", participants},
-              {"roundInfo", TITLES.at(phaseOf(realm, SUPREME))},
-              {"enterTime", secondsLeftOf(realm, SUPREME)},
-              {"pop", opens ? 1 : 0},
-              {"onBattle", isFighting(realm) ? 1 : 0},
-              {"extraInfo", {{"desc", realm.script.table("supreme")["desc"]}}}});
+  player.say(SCHEDULE, scheduleOf(player.realm, opens));
 }
+
+void tellTree(Realm& realm) { realm.announce(SCHEDULE, scheduleOf(realm, false)); }

@@ -20,6 +20,7 @@ inline bool isFinal(int match) { return match == 0; }
 
 // As clients show it, also those who are elsewhere.
 void tellSchedule(Visitor& player, bool opens);
+void tellTree(Realm& realm);  // to everybody, once somebody new stands there
 
 void payCheers(Visitor& player);  // those whose match is decided
 Json ownMatch(Visitor& player, int match);  // for `fight`, against whoever stands there now
