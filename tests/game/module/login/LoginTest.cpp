@@ -288,6 +288,7 @@ TEST_F(LoginTest, NoSecretOfAnAccountIsInTheLog) {
   EXPECT_TRUE(until([&] { return account.quickUserName == "quick"; }));
   LoginManager::createAccount("own", "SECRET-2");
   LoginManager::changePassword("own", "SECRET-2", "SECRET-3");
+  EXPECT_TRUE(until([] { return !Loop::hasErrands(); }));  // each answer changes the account
   answerWith("ok:6:own:SECRET-4");
   LoginManager::loginByFacebookAccount("face", "SECRET-5");
   EXPECT_TRUE(until([&] { return account.isFacebook; }));
