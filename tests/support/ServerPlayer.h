@@ -60,6 +60,7 @@ struct QuietRealm {
   QuietRealm() : realm(projectFile("src/game/net/protocol"), projectFile("tools/server/data")) {
     const std::chrono::seconds tomorrow(realm.clock.secondsToMidnight());
     realm.clock.passed = tomorrow + std::chrono::hours(12);  // no test may depend on the hour
+    realm.chance.seed(1);                                    // nor on luck
   }
 
   void pass(ServerClock::Time time) {
