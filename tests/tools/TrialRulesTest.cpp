@@ -45,6 +45,12 @@ TEST_F(TrialRulesTest, TheTowerIsClimbedGateByGate) {
   EXPECT_NE(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "") << "what is won is swept";
   EXPECT_EQ(told("GC_TOWER")["barrierState"][0], 2);
   EXPECT_EQ(told("GC_TOWER_BARRIER")["canSweep"], 1);
+  EXPECT_EQ(go(2), "");
+  EXPECT_EQ(player.ask("CG_CHALLENGE_TOWER_BARRIER", {}), "");
+  EXPECT_EQ(go(1), "");
+  endBattle(true);
+  EXPECT_EQ(told("GC_TOWER")["curBarrier"], 1) << "he looks at another gate meanwhile";
+  EXPECT_EQ(told("GC_TOWER")["barrierState"][1], 2);
 }
 
 TEST_F(TrialRulesTest, ABatchSweepsAsOftenAsThePowerAllows) {

@@ -139,8 +139,8 @@ void spend(Visitor& player, int times) {
   power = std::max(0, power.get<int>() - times * powerOf(player)["cost"].get<int>());
 }
 
-// The next gate waits, on the next floor after the last one. Whoever wins the highest open floor
-// sees another one.
+// The next gate waits, on the next floor after the last one, unless he looks at another one by now.
+// Whoever wins the highest open floor sees another one.
 void fought(Visitor& player, bool isWon, const Json& of) {
   spend(player, 1);
   Json& tower = climb(player);
@@ -152,8 +152,7 @@ void fought(Visitor& player, bool isWon, const Json& of) {
   if (won == floors * gates(player) && tableOf(player)["most"] > floors)
     player.add(ROLEBASE_TOWER_TOTAL_FLOOR, 1);
   const int next = std::min(won, player.number(ROLEBASE_TOWER_TOTAL_FLOOR) * gates(player) - 1);
-  tower.update({{"floor", next / gates(player) + 1}, {"gate", next % gates(player) + 1}});
-  tellTower(player);  // who has left the battle may wait before it
+  goTo(player, chosen(player) == of ? next : chosen(player));
 }
 
 std::string sweep(Visitor& player, const Json& asked) {
