@@ -95,6 +95,8 @@ TEST_F(TrialRulesTest, TheExpeditionGoesStopByStop) {
   for (const int stop : {1, 2}) {
     EXPECT_EQ(fightAt(stop), "");
     endBattle(true);
+    EXPECT_EQ(told("GC_EXPEDITION_MAP_PANEL")["expeditionBarInfo"][stop]["passState"], 1)
+        << "he may look on";
   }
   EXPECT_NE(fightAt(3), "") << "a chest";
   EXPECT_EQ(player.ask("CG_DRAW_CHESTS_BONUS", {{"barId", 3}}), "");
@@ -119,6 +121,7 @@ TEST_F(TrialRulesTest, FightsOfTheExpeditionAreCountedAndCanBeBought) {
   player.visitor.role()["expedition"]["fights"] = 1;
   EXPECT_EQ(player.ask("CG_CHALLENGE", {{"barId", 1}}), "");
   endBattle(false);
+  EXPECT_EQ(told("GC_EXPEDITION_CHALLGE_INFO_PANEL")["remainChallengeCount"], 0);
   EXPECT_NE(player.ask("CG_CHALLENGE", {{"barId", 1}}), "");
   for (int i = 0; i < 3; ++i) {
     EXPECT_EQ(buy(ConsumeType::EXPEDITION_CHALLEGE), "");

@@ -86,7 +86,11 @@ std::string challenge(Visitor& player, const Json& asked) {
 void fought(Visitor& player, bool isWon, const Json& of) {
   Json& own = march(player);
   own["fights"] = std::max(0, own["fights"].get<int>() - 1);
-  if (isWon && reached(player, of, "enemies")) own["passed"] = of;
+  if (isWon && reached(player, of, "enemies")) {
+    own["passed"] = of;
+    tellMap(player);  // who has left the battle may wait before it
+  }
+  tellFights(player);
 }
 
 std::string showChest(Visitor& player, const Json& asked) {
