@@ -134,6 +134,15 @@ TEST_F(TrialRulesTest, FightsOfTheExpeditionAreCountedAndCanBeBought) {
       Json::parse(R"({"remainChallengeCount": 1, "canBuyChallengeCount": 0, "extraInfo": ""})"));
 }
 
+TEST_F(TrialRulesTest, AStarThatIsBeatenShowsTheNextOne) {
+  EXPECT_EQ(player.ask("CG_HERO_STAR_PERSONAL", {}), "");
+  const Json first = told("GC_HERO_STAR_PERSONAL")["nextPoint"];
+  EXPECT_EQ(player.ask("CG_HERO_STAR_CHALLENGE", {}), "");
+  endBattle(true);
+  EXPECT_EQ(told("GC_HERO_STAR_PERSONAL")["finishedPoint"], first);
+  EXPECT_NE(told("GC_HERO_STAR_PERSONAL")["nextPoint"], first);
+}
+
 TEST_F(TrialRulesTest, BattlesOnTheWorldMapEnrageThePlayerWhileTheirEventIsOn) {
   const auto fight = [&] {
     EXPECT_EQ(player.ask("CG_REQUEST_FOG_BATTLE_INFO", {{"fogID", 1}}), "");

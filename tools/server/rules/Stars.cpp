@@ -237,6 +237,7 @@ const BattleEnds ENDS{{"star", [](Visitor& player, bool isWon, const Json& of) {
                          if (!isWon || player.role()["starWins"] != of) return;
                          player.role()["starWins"] = of.get<int>() + 1;
                          player.report("star won");
+                         tellChallenge(player, {});  // who has left the battle may wait there
                        }}};
 
 }  // namespace
