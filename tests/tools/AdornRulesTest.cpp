@@ -15,6 +15,10 @@ struct AdornRulesTest : testing::Test {
   void build() {
     gainGoods(player.visitor, 5204);
     EXPECT_EQ(player.told("GC_REQUEST_ADORN_FACTORY")["hasUpdateItem"], 1) << "also while open";
+    player.heard.clear();
+    gainGoods(player.visitor, 5204);
+    EXPECT_EQ(player.told("GC_REQUEST_ADORN_FACTORY"), Json()) << "another one changes nothing";
+    EXPECT_TRUE(payGoods(player.visitor, 5204));
     EXPECT_EQ(buy(ConsumeType::ADORN_FACTORY_UPDATE, Json::array()), "");
   }
   int gain(int templateId) {

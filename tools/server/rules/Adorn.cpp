@@ -299,7 +299,9 @@ const Deeds DEEDS{{"login", provide},
                   {"CG_REQUEST_QUEST_LIST", provide},
                   {"new day", renew},
                   {"goods gained", [](Visitor& player, const std::string&, const Json& gained) {
-                     if (gained["goods"] == BLUEPRINT) tellWorkshop(player, {});
+                     // Only the first one brings a button, and the window goes to its first tab.
+                     if (gained["goods"] == BLUEPRINT && countGoods(player, BLUEPRINT) == 1)
+                       tellWorkshop(player, {});
                    }}};
 
 }  // namespace
