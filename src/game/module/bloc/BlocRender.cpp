@@ -19,8 +19,7 @@
 
 void BlocFace::initialize() {
   Container::initialize();
-  add(make<ColorBox>(72.f, 72.f, ColorUtil::LABEL_SUBTITLE));
-  add(image("hero_head_null_0", {68, 68}), {2, 2});
+  add(make<ColorBox>(72.f, 72.f, rgb(0x8c7c59)));
   head_ = add(make<GIcon>(Point{68, 68}), {2, 2});
   add(image("hero_level_bg", {68, 20}), {2, 50});
   level_ = add(label("black-16", "", {.align = Align::Center, .maxWidth = 68}), {2, 51});
