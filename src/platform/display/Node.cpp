@@ -160,7 +160,7 @@ Bitmap Node::snapshot() const {
   matrix.origin = matrix.origin - Point{std::floor(area.x), std::floor(area.y)};
   const int width = static_cast<int>(std::ceil(area.width)),
             height = static_cast<int>(std::ceil(area.height));
-  if (width <= 0 || height <= 0) return {};
+  if (width <= 0 || height <= 0 || !isPictureSize(width, height)) return {};
   return Painter::snapshot(*this, matrix * matrix_.inverse(), width, height);
 }
 

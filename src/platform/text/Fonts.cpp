@@ -83,6 +83,10 @@ bool Fonts::addBitmap(std::string_view xml, Ptr<const Texture> texture, std::str
         pair.attribute("amount").as_float();
   }
   if (name.empty()) name = root.child("info").attribute("face").as_string();
+  if (name == "SimHei") {  // which draws what a bitmap font lacks
+    report(Severity::Error, "Fonts", "no bitmap font may be called " + name);
+    return false;
+  }
   add(name, {find(name).families, {}, font});
   return true;
 }

@@ -24,6 +24,8 @@ PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
 
 // Each time the nearest of those that are left.
 std::vector<Point> inWalkingOrder(std::vector<Point> points) {
+  constexpr std::size_t MOST = 1000;  // an update may bring more, and 400,000 take minutes
+  if (points.size() > MOST) return points;
   std::vector<Point> ordered;
   while (!points.empty()) {
     const Point at = ordered.empty() ? points.front() : ordered.back();

@@ -45,9 +45,11 @@ namespace {
 
 template <auto field>
 void take(WorldModel& model, const std::vector<Data>& rows) {
+  constexpr std::size_t MOST = 1000;  // an update may bring more, and 30,000 take minutes
   auto& records = model.*field;
   records.clear();
   for (const Data& row : rows) {
+    if (records.size() == MOST) break;
     auto record =
         std::make_shared<typename std::decay_t<decltype(records)>::value_type::element_type>();
     read(*record, row);

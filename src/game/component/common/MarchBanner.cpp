@@ -51,7 +51,7 @@ void MarchBanner::join(const TexturePacket& packet, Point place, int step) {
   rider->add(image("4/march_dust"), {-110, -36});
   if (step % 3 == 1) rider->add(image("4/march_flag"), {-46, -116});
   const auto figure = rider->add(make<FrameMoviePlayer>(textures, figures->animationXML));
-  figure->playAnimation("L_Run")->setCurrentFrame(step);
+  if (const auto run = figure->playAnimation("L_Run")) run->setCurrentFrame(step);
 }
 
 // They come out of the distance and fade into it.

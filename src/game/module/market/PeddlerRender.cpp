@@ -44,6 +44,7 @@ void PeddlerRender::show(HuolangItemData* article) {
   count_->setText(NumberFormatter::formatRound(article->count));
   price_->setCapital(article->currency, article->price);
   soldOut_->setVisible(isSoldOut);
-  for (const Ptr<Node>& part : {skin(), Ptr<Node>(goods_)})
-    part->setEffect(isSoldOut ? Effect::Grey : Effect::None);
+  for (const Ptr<Node>& part : {skin(), Ptr<Node>(goods_)}) {
+    if (part) part->setEffect(isSoldOut ? Effect::Grey : Effect::None);
+  }
 }

@@ -30,7 +30,8 @@ void drawMark(Bitmap& picture, Point at, std::uint32_t rim, std::uint32_t inside
   const int left = static_cast<int>(at.x), top = static_cast<int>(at.y);
   for (int y = 0; y < MARK; ++y) {
     for (int x = 0; x < MARK; ++x) {
-      const bool isIn = left + x < picture.width && top + y < picture.height;
+      const bool isIn = left + x >= 0 && left + x < picture.width && top + y >= 0 &&
+                        top + y < picture.height;
       const auto pixel = pixelOfMark(x, y, rim, inside);
       if (isIn && pixel != 0) picture.at(left + x, top + y) = pixel;
     }

@@ -43,11 +43,12 @@ class RoadLine final : public Node {
  public:
   explicit RoadLine(const std::vector<Point>& points) {
     constexpr float STEP = 15, DASH = 0.75f, HALF = 1.5f;
+    constexpr std::size_t MOST = 10'000;  // an update may lead a road anywhere
     for (std::size_t i = 1; i < points.size(); ++i) {
       const Point way = points[i] - points[i - 1];
       const float length = std::hypot(way.x, way.y);
       const int count = static_cast<int>(length / STEP);
-      if (count == 0) continue;
+      if (count == 0 || dashes_.size() + count > MOST) continue;
       const Point step = way * (1 / static_cast<float>(count)), dash = step * DASH;
       const Point aside = Point{-way.y, way.x} * (HALF / length);
       for (int n = 0; n < count; ++n) {
