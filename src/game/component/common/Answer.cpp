@@ -10,12 +10,13 @@
 
 namespace {
 
-struct Wait : Activity {
+struct Wait : Activity, std::enable_shared_from_this<Wait> {
   explicit Wait(const Controls& controls) : hold(std::in_place, controls) {}
   std::optional<Hold> hold;
   Scope answers;
 
   void end() {
+    const auto self = shared_from_this();  // a button that is on again may forget what is over
     over = true;
     answers.end();
     hold.reset();
