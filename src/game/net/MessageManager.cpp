@@ -36,6 +36,7 @@ void MessageManager::initialize(const std::string& host, std::vector<int> ports,
   host_ = host;
   ports_ = std::move(ports);
   std::erase_if(ports_, [](int port) { return port < 1 || port > 65535; });
+  if (ports_.size() > 10) ports_.resize(10);  // the player waits for all of them
   onSuccess_ = std::move(onSuccess);
   inited_ = true;
   tryNextPort();

@@ -123,6 +123,7 @@ bool matches(const std::string& pattern, const std::string& text) {
   const std::unique_ptr<pcre2_match_context, decltype(&pcre2_match_context_free)> limits(
       pcre2_match_context_create(nullptr), pcre2_match_context_free);
   pcre2_set_match_limit(limits.get(), 100000);
+  pcre2_set_heap_limit(limits.get(), 16384);  // KB; else 20 GB
   const std::unique_ptr<pcre2_match_data, decltype(&pcre2_match_data_free)> found(
       pcre2_match_data_create_from_pattern(code.get(), nullptr), pcre2_match_data_free);
   return pcre2_match(code.get(), reinterpret_cast<PCRE2_SPTR>(text.data()), text.size(), 0, 0,

@@ -32,7 +32,11 @@ std::size_t takeBody(const char* bytes, std::size_t size, std::size_t count, voi
 int takeProgress(void* to, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
   auto& load = *static_cast<Load*>(to);
   const auto present = std::chrono::steady_clock::now();
-  if (std::exchange(load.bytes, now) != now) load.lastByte = present;
+  constexpr curl_off_t LEAST = 1024;  // whoever sends drops is silent, too
+  if (now < load.bytes || now - load.bytes >= LEAST) {
+    load.bytes = now;
+    load.lastByte = present;
+  }
   const bool isSilent = present - load.lastByte > load.transfer->request.silenceLimit;
   if (isSilent || !load.transfer->isWanted()) return 1;
   const double part = total > 0 ? static_cast<double>(now) / static_cast<double>(total) : 0;

@@ -79,7 +79,12 @@ Ptr<Activity> ask(Scope& scope, const std::string& script, const std::string& ke
   const std::string address = ServiceManager::getGlobalValueByName("platformDomain") + script + "?";
   Log::log(nullptr, "[" + address + shown + "]");
   return Http::get(
-      scope, {.url = address + query, .staysOnHost = true, .isOutside = true, .isPrivate = true},
+      scope,
+      {.url = address + query,
+       .staysOnHost = true,
+       .isOutside = true,
+       .isPrivate = true,
+       .mostBytes = 4096},  // a name that no login could send would be kept for good
       [onReply = std::move(onReply)](const HttpResult& result) {
         onReply({split(trimmed(result.body), ':'), failureOf(result)});
       });
