@@ -38,6 +38,9 @@ bool create(const std::string& path, std::string_view text) {
 
 void StateFile::read(const std::function<void(const Json&)>& use) const {
   if (!fs::exists(path_)) return;  // whoever deletes it begins anew
+  // Another user's, such as after "sudo ./run", is not damaged.
+  if (!fs::is_regular_file(path_) || access(path_.c_str(), R_OK) != 0)
+    throw std::runtime_error("can't read " + path_);
   for (const std::string& file : {path_, before()}) {
     try {
       std::ifstream bytes(file);
