@@ -235,6 +235,22 @@ TEST_F(BattleTest, ABattleEndsWhileThePlayerIsAwayAndChangesHisHeroes) {
   EXPECT_EQ(std::ranges::count(player.heard, "GC_BATTLE_FINISH_REWARD", &Heard::first), 0);
 }
 
+TEST_F(BattleTest, OnAutoTheAdvisorCommandsAlsoWhileNobodyLooks) {
+  int men[2] = {};
+  for (int isAuto : {0, 1}) {
+    player.ask("CG_BATTLE_AUTO", {{"isAuto", isAuto}});
+    for (int seed = 0; seed < 20; ++seed) {
+      rest();
+      offer({{"type", 0}, {"seed", seed}});
+      player.leave();
+      player.pass(3600s);
+      player.comeBack();
+      for (const Json& hero : player.visitor.role()["heroes"]) men[isAuto] += hero["hp"].get<int>();
+    }
+  }
+  EXPECT_GT(men[1], men[0]);
+}
+
 TEST_F(BattleTest, ItIsDecidedForEitherSideWithinARoundOrTwo) {
   for (int seed = 0; seed < 40; ++seed) {
     SCOPED_TRACE(seed);

@@ -9,6 +9,7 @@
 #include "Everybody.h"
 #include "Goods.h"
 #include "Heroes.h"
+#include "Letters.h"
 #include "Levels.h"
 #include "Markup.h"
 #include "Merits.h"
@@ -268,11 +269,25 @@ void Field::decide(int winner) {
   playAll();
 }
 
+// On Auto a player's advisor commands, also while nobody looks.
+std::optional<Choice> Field::advised(int side) const {
+  const Troop &own = fight_.sides[side].front(), &enemy = fight_.sides[1 - side].front();
+  bool isAuto = false;
+  if (!isAsked(side))
+    somebody(realm_, lordOf(own.id),
+             [&](Visitor& lord) { isAuto = lord.number(ROLEBASE_AUTO_BATTLE) != 0; });
+  if (!isAuto) return {};
+  if (own.skills > 0) return SKILL;
+  return enemy.plan.type == ACTION_TYPE_SKILL ? std::optional(tacticAgainst(enemy.plan.id))
+                                              : std::nullopt;
+}
+
 void Field::play() {
-  Choices choices;
   const Json chosen = std::exchange((*battle_)["chosen"], Json({nullptr, nullptr}));
+  const std::array advice{advised(0), advised(1)};  // by what the enemies show now
+  Choices choices;
   for (const int side : {0, 1}) {
-    choices[side] = fight_.decide(side);
+    choices[side] = advice[side].value_or(fight_.decide(side));
     if (!chosen[side].is_null()) choices[side] = chosen[side];
   }
   (*battle_)["isChoosing"] = false;
@@ -414,6 +429,8 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
   const int silver = amountOf(CapitalType::TYPE_SILVER, brings);
   if (watched) tellEnd(player, battle, commander, brings);
   if (!watched && silver > 0) player.tell("[战利品：银币+|Spoils: silver +]" + amountText(silver));
+  if (!watched && !isWon && hasLed && amountOf(CapitalType::TYPE_SILVER, commander["brings"]) > 0)
+    inform(player, "[您的武将战败了！|Your heroes have lost their battle!]");
   player.gain(rewardsOf(realm_, brings));
   honour(player, battle, isWon && hasLed);
   if (hasLed) {

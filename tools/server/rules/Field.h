@@ -84,6 +84,7 @@ class Field {
   void tellChoice(Visitor::Time time) const;  // how long the first two may still choose
   void tellTips(const Troop& troop, int side) const;
   void tellLast(int side);  // who has just joined
+  std::optional<Choice> advised(int side) const;
   void play();
   void tell(const Json& actions, const Sides& before);
   void count(const Json& actions, const Sides& before);
