@@ -204,6 +204,11 @@ TEST(ArenaRulesTest, EachMidnightTheRankIsRewardedOnce) {
   EXPECT_EQ(player.ask("CG_DRAW_ARENA_RANK_PRIZE", {}), "");
   EXPECT_EQ(panelOf(player)["rewardPrefer"], 0);
   EXPECT_NE(player.ask("CG_DRAW_ARENA_RANK_PRIZE", {}), "");
+  player.pass(24h);
+  const int coupons = player.visitor.number(ROLEBASE_COUPON);
+  player.pass(24h);
+  EXPECT_GT(player.visitor.number(ROLEBASE_COUPON), coupons) << "the first one was left";
+  EXPECT_EQ(panelOf(player)["rewardPrefer"], 1);
 }
 
 namespace {

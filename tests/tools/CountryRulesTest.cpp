@@ -2,6 +2,7 @@
 
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/GameFuncType.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Country.h"
 #include "server/rules/Field.h"
@@ -432,6 +433,13 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   EXPECT_NE(claim(), "") << "once";
   player.pass(24h);
   EXPECT_NE(claim(), "") << "he was away";
+
+  player.pass(22h);  // in the next afternoon's
+  writeDown(player.visitor, killsOf(BattleType::COUNTRY_MAN, 0, 100000));
+  const int had = player.visitor.number(ROLEBASE_COUPON);
+  player.visitor.role()["functions"].push_back(GameFuncType::ACTIVITY);
+  player.pass(6h);
+  EXPECT_GT(player.visitor.number(ROLEBASE_COUPON), had) << "he had left it";
 }
 
 TEST_F(CountryRulesTest, BetweenTwoRaidsTheirWindowTellsOfTheNextOne) {

@@ -7,6 +7,7 @@
 #include "Days.h"
 #include "Everybody.h"
 #include "Goods.h"
+#include "Letters.h"
 #include "Markup.h"
 #include "Names.h"
 #include "Waits.h"
@@ -232,8 +233,13 @@ void begun(Visitor& player, const std::string&, const Json& asked) {
 void settle(Visitor& player, const std::string&, const Json&) {
   Realm& realm = player.realm;
   own(player).update({{"free", DAILY}, {"forSale", DAILY}});
-  if (isRanked(realm, player.id()))
-    own(player)["prize"] = prizeOf(realm, rankAt(realm, placeOf(realm, player.id())));
+  Json& prize = own(player)["prize"];
+  if (!prize.is_null()) {
+    player.gain(prize);
+    inform(player, "[竞技场未领取的奖励已发放|The arena's reward that you left is yours]");
+  }
+  prize = isRanked(realm, player.id()) ? prizeOf(realm, rankAt(realm, placeOf(realm, player.id())))
+                                       : Json();
 }
 
 std::string buy(Visitor& player, const Json&) {

@@ -3,15 +3,20 @@
 #include "Boards.h"
 #include "Country.h"
 #include "CrossMap.h"
+#include "Everybody.h"
 #include "Goods.h"
+#include "Letters.h"
+#include "Quests.h"
 #include "Sieges.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/GameFuncType.h"
 
 namespace {
 
 constexpr int CITY_BATTLE = 2, INVESTMENT = 5, EXPEDITION = 6, BORDER_WATCH = 8;  // kinds of tasks
 using BattleType::COUNTRY_MAN;
-constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift", *END = "tasks' end";
+constexpr const char *BORDER = "border", *FIRST_GIFT = "first gift", *END = "tasks' end",
+                     *UNCLAIMED = "tasks' rewards";
 constexpr int RUNS = 1, REWARDS = 2, OVER = 3;                   // of a task in the list
 constexpr int NO_VICTORY = 0, WON = 1, LOST = 2, UNDECIDED = 3;  // of a task on its page
 constexpr int NO_CLOCK = -1;
@@ -142,8 +147,16 @@ int secondsLeft(Visitor& player, const Json& task) {
 bool isRunning(Visitor& player, const Json& task) { return secondsLeft(player, task) > 0; }
 
 bool isDue(Visitor& player, const Json& task) {
-  return !isRunning(player, task) && !isClaimed(player, task) &&
-         scoreOf(player.role(), task, pageOf(player.realm, player.role(), task)) > 0;
+  return scoreOf(player.role(), task, pageOf(player.realm, player.role(), task)) > 0 &&
+         !isRunning(player, task) && !isClaimed(player, task);
+}
+
+void pay(Visitor& player, const Json& task) {
+  Realm& realm = player.realm;
+  const Result result = resultOf(player, task);
+  claimed(player, task) = pageOf(realm, player.role(), task);
+  player.gain(rewardFor(realm, result, task["brings"]));
+  if (result.isWon) player.gain(rewardsOf(realm, task.value("more", Json::object())));
 }
 
 Json entryOf(Visitor& player, const Json& task) {
@@ -348,10 +361,7 @@ std::string claim(Visitor& player, const Json& asked) {
   if (!task) return claimTrial(player, asked);
   if (isClaimed(player, *task)) return "[奖励已领取|Already claimed]";
   if (!isDue(player, *task)) return NOTHING_TO_CLAIM;
-  const Result result = resultOf(player, *task);
-  claimed(player, *task) = pageOf(realm, player.role(), *task);
-  player.gain(rewardFor(realm, result, (*task)["brings"]));
-  if (result.isWon) player.gain(rewardsOf(realm, task->value("more", Json::object())));
+  pay(player, *task);
   player.say("GC_GET_RANK_REWARD_SUCCESS", asked);
   player.timers().start("tasks", 4s);  // the list turns the page
   return {};
@@ -369,6 +379,25 @@ void endRun(Realm& realm, const Json&) {
     for (const Json& task : tasks(realm)["list"]) exp = exp.get<int>() + task["exp"].get<int>();
   }
   awaitEnd(realm);
+  realm.timers().start(UNCLAIMED, std::chrono::seconds(timeToNext(realm) - 1));
+}
+
+// What would be gone with the next run. Silver of the same day counts on.
+void payUnclaimed(Realm& realm, const Json&) {
+  everybody(realm, [&](Visitor& player) {
+    if (!hasOpened(player, GameFuncType::ACTIVITY)) return;
+    bool isAny = false;
+    for (const Json& task : tasks(realm)["list"]) {
+      const bool ends =
+          kindOf(task) != INVESTMENT || pageOf(realm, player.role(), task) != realm.clock.day();
+      if (!ends || !isDue(player, task)) continue;
+      pay(player, task);
+      isAny = true;
+    }
+    if (isAny)
+      inform(player,
+             "[国家任务未领取的奖励已发放|The country tasks' rewards that you left are yours]");
+  });
 }
 
 // The tribes come to the border where somebody may see them. Before the first round its cities are
@@ -411,7 +440,7 @@ void turn(Visitor& player, const Json&) {
 const RoleEnds ENDS{{"tasks", turn}, {FIRST_GIFT, [](Visitor& player, const Json& of) {
                                         if (player.isPlaying) turn(player, of);
                                       }}};
-const RealmEnds REALM_ENDS{{"tasks", endRun}, {BORDER, attackBorder}};
+const RealmEnds REALM_ENDS{{"tasks", endRun}, {UNCLAIMED, payUnclaimed}, {BORDER, attackBorder}};
 const Deeds DEEDS{{"login",
                    [](Visitor& player, const std::string&, const Json&) {
                      Realm& realm = player.realm;
