@@ -130,11 +130,12 @@ Json rewardFor(Visitor& player, const Json& city) {
   Realm& realm = player.realm;
   const Json claimed = claimsOf(player).value(city.dump(), Json());
   if (claimed.is_array()) return claimed;  // whatever he has done since
-  const int kills = meritsIn(player, Map::Quest).kills;
+  const Merits merits = meritsIn(player, Map::Quest);
+  const bool hasFought = merits.kills > 0 || merits.cities > 0;
   const bool isOver = isDecided(realm, city);
-  if (isOver && (kills == 0 || winners(realm)[city.dump()] != countryOf(player, Map::Quest)))
+  if (isOver && (!hasFought || winners(realm)[city.dump()] != countryOf(player, Map::Quest)))
     return Json::array();
-  const int share = std::max(1, fameOf(realm, kills).title - 100);
+  const int share = std::max(1, fameOf(realm, merits.kills).title - 100);
   return rewardsOf(realm, amounts({{CapitalType::TYPE_COUPON, 20 * share},
                                    {CapitalType::TYPE_SILVER, 1500 * share}}));
 }
