@@ -77,8 +77,9 @@ void payUnclaimed(Visitor& player) {
       (own(player)["isRankRewarded"] == true ? 0 : prizeOf(player)) + unclaimedRoad(player);
   if (coupons == 0) return;
   player.gain(CapitalType::TYPE_COUPON, coupons);
-  inform(player, "[跨服竞技未领取的点券已发放：+|Your unclaimed coupons of the Server Arena: +]" +
-                     std::to_string(coupons));
+  inform(player,
+         "[跨服竞技未领取的点券已发放：+|Paid: your unclaimed coupons of the Server Arena: +]" +
+             std::to_string(coupons));
 }
 
 // Of a round, for players of all servers.

@@ -217,9 +217,10 @@ std::string claim(Visitor& player, const Json& asked) {
 void payUnclaimed(Visitor& player) {
   for (const Json& city : questCities(player.realm)) {
     if (!payFor(player, city).empty()) continue;
-    inform(player, "[跨国任务未领取的奖励已发放（|Your unclaimed reward of the Great Quest (]" +
-                       cityName(city, Map::Quest) + "[）：|): ]" +
-                       inWords(player.realm, claimsOf(player)[city.dump()]));
+    inform(player,
+           "[跨国任务未领取的奖励已发放（|Paid: your unclaimed reward of the Great Quest (]" +
+               cityName(city, Map::Quest) + "[）：|): ]" +
+               inWords(player.realm, claimsOf(player)[city.dump()]));
   }
 }
 
