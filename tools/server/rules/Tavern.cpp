@@ -160,8 +160,12 @@ std::string dismiss(Visitor& player, const Json& asked) {
     return "[武将正在战斗，不能解雇|A hero in battle can't be dismissed]";
   if (!undress(player, *hero)) return "[背包放不下他的装备|Your bag has no room for his gear]";
   Json& heroes = player.role()["heroes"];
+  const bool wasActive = (*hero)["isWaiting"] == 0;
   heroes.erase(heroes.begin() + (hero - &heroes[0]));
   player.say("GC_HERO_DELETE", {{"heroID", id}});
+  const auto next =
+      std::ranges::find_if(heroes, [](const Json& each) { return each["isWaiting"] == 1; });
+  if (wasActive && next != heroes.end()) player.setHero(*next, {{"isWaiting", 0}});
   const Json* form = find(player, "heroes", id);
   tellChange(player, id, form ? listOf(*form) : MILITARY, false);
   return {};
