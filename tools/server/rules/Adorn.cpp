@@ -181,8 +181,8 @@ std::string activate(Visitor& player, const Json& asked) {
     return "[请依次激活|One after the other]";
   const Json row = drawRow(player, *item);
   rows.push_back(row);
-  const bool learns =
-      rows.size() == extra["AdornMaxPropNum"] && extra.value("AdornHasSkill", false);
+  const bool learns = rows.size() == extra["AdornMaxPropNum"] &&
+                      extra.value("AdornHasSkill", false) && !extra.contains("AdornSkillName");
   if (learns) learn(player, extra);
   if (extra.contains("backAdornProperty")) {  // a restore takes back nothing that was activated
     extra["backAdornProperty"].push_back(row);
