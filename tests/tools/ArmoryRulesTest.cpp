@@ -68,7 +68,7 @@ TEST_F(ArmoryRulesTest, ARefinedGemTakesNoMoreThanItNeeds) {
   EXPECT_NE(feed({strong, strong, strong, strong}), "") << "there are three";
   EXPECT_NE(feed({refined}), "") << "itself";
   EXPECT_EQ(feed({weak, strong, strong, strong}), "");
-  EXPECT_EQ(owns(6109), 1);
+  EXPECT_EQ(owns(6109), 2);
   EXPECT_EQ(owns(6101), 4);
   EXPECT_EQ((*find(6150))["extraInfo"]["isRefineGemFull"], 1);
   EXPECT_EQ((*find(6150))["baseAttrs"][0]["mainValue"], "+750");

@@ -141,7 +141,7 @@ Json refined(Visitor& player, const Json& index, const Json& fed) {
   Json gem = *before;
   Json& extra = gem["extraInfo"];
   int level = extra["refineLevel"], progress = extra["currRefineLevel"], spare = 0;
-  const auto isFull = [&] { return level == TOP_REFINED && progress >= PROGRESS.back(); };
+  const auto isFull = [&] { return level == TOP_REFINED; };
   for (const Json& each : strongestFirst(player, fed)) {
     if (isFull()) {
       ++spare;
@@ -152,7 +152,7 @@ Json refined(Visitor& player, const Json& index, const Json& fed) {
       progress -= PROGRESS.at(level);
   }
   extra.update({{"refineLevel", level},
-                {"currRefineLevel", std::min(progress, PROGRESS.back())},
+                {"currRefineLevel", isFull() ? PROGRESS.back() : progress},
                 {"isRefineGemFull", isFull() ? 1 : 0},
                 {"remainGemNum", spare}});
   shapeRefinedGem(player, gem);
