@@ -203,10 +203,17 @@ void strengthenHeroes(Visitor& player) {
   for (Json& hero : player.role()["heroes"]) feel(player, hero);
 }
 
+int roomToLearn(Visitor& player, const Json& hero) {
+  int room = -1 - hero["currentExp"].get<int>();
+  for (int level = hero["level"]; level <= player.number(ROLEBASE_LEVEL); ++level)
+    room += heroValues(player.realm, formOf(hero), level)["expMax"].get<int>();
+  return room;
+}
+
 int teachHero(Visitor& player, Json& hero, int amount) {
   const int most = player.number(ROLEBASE_LEVEL), form = formOf(hero), before = hero["level"];
   if (before >= most) return 0;
-  amount = raised(player, "learning", amount);
+  amount = std::min(raised(player, "learning", amount), roomToLearn(player, hero));
   int level = before, held = hero["currentExp"].get<int>() + amount;
   while (level < most) {
     const int next = heroValues(player.realm, form, level)["expMax"];
@@ -218,7 +225,7 @@ int teachHero(Visitor& player, Json& hero, int amount) {
     player.setHero(hero, {{"level", level}});
     feel(player, hero);
   }
-  player.setHero(hero, {{"currentExp", std::min(held, hero["expMax"].get<int>() - 1)}});
+  player.setHero(hero, {{"currentExp", held}});
   for (int reached = before + 1; reached <= level; ++reached)
     player.report("hero level", {{"level", reached}});
   return amount;

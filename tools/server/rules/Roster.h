@@ -22,6 +22,7 @@ void strengthenHeroes(
 
 // Experience, with which he rises until he is as high as the player. Returns what he has gained.
 int teachHero(Visitor& player, Json& hero, int amount);
+int roomToLearn(Visitor& player, const Json& hero);  // until he would outgrow his lord
 
 // Another form of himself, who keeps his name in all books: his ids, level, troops and gear.
 void turnInto(Visitor& player, Json& hero, int form);

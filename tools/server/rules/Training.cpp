@@ -108,13 +108,16 @@ std::string teach(Visitor& player, Json& hero, int experience) {
   return {};
 }
 
+int lessonAt(Visitor& player, const Json& place, int experience) {
+  const int rank = place["rank"];
+  return raised(player, "training",
+                experience * player.number(ROLEBASE_LEVEL) * (75 + 25 * rank) / 100);
+}
+
 std::string train(Visitor& player, const Json& id, int experience) {
   const Json* place = openPlaceOf(player, id);
   Json* hero = place ? player.hero("heroID", (*place)["hero"]) : nullptr;
-  if (!hero) return NO_HERO;
-  experience =
-      experience * player.number(ROLEBASE_LEVEL) * (75 + 25 * (*place)["rank"].get<int>()) / 100;
-  return teach(player, *hero, raised(player, "training", experience));
+  return hero ? teach(player, *hero, lessonAt(player, *place, experience)) : NO_HERO;
 }
 
 Rule byWood(int times) {
@@ -154,7 +157,15 @@ std::string put(Visitor& player, const Json& asked) {
 
 int timesOf(const Json& parameters) { return parameters.size() > 1 ? TEN : 1; }
 
-Price goldFor(Visitor&, const Json& parameters) { return {GOLD * timesOf(parameters)}; }
+// Nobody pays for lessons that his hero can't learn from any more.
+Price goldFor(Visitor& player, const Json& parameters) {
+  const Json* place = parameters.empty() ? nullptr : openPlaceOf(player, parameters[0]);
+  const Json* hero = place ? player.hero("heroID", (*place)["hero"]) : nullptr;
+  if (!hero) return {GOLD};
+  const int lesson = raised(player, "learning", lessonAt(player, *place, BY_GOLD));
+  const int useful = 1 + roomToLearn(player, *hero) / lesson;
+  return {GOLD * std::clamp(useful, 1, timesOf(parameters))};
+}
 
 std::string trainForGold(Visitor& player, const Json& parameters) {
   if (parameters.empty()) return NO_PLACE;
