@@ -75,6 +75,7 @@ class Visitor {
   void gain(const Json& bonuses);
   std::string pay(const Price& price);  // returns what lacks, or an empty text: then it is taken
   std::string pay(const std::vector<Price>& prices);  // all of them or nothing
+  std::string lacks(const Price& price);              // the same word, and nothing is taken
 
   // Tells the rules that want to know what the player has done, such as "stage won".
   void report(const std::string& deed, const Json& details = {});
@@ -87,7 +88,6 @@ class Visitor {
   Json told = Json::object();  // rewards that this link has heard of
 
  private:
-  std::string lacks(const Price& price);
   void tellChange(const char* message, int role, const Json& id, const Json& properties);
   void gainExperience(int amount);
 };

@@ -37,6 +37,7 @@ std::string tellCost(Visitor& player, const Json& asked) {
   const Price price = paid->price(player, asked["consumeParameters"]);
   answer.update({{"cost", price.amount}, {"extraInfo", price.extraInfo}});
   player.say("GC_CONSUME_COST", answer);
+  if (const std::string lacking = player.lacks(price); !lacking.empty()) player.bubble(lacking);
   return {};
 }
 
