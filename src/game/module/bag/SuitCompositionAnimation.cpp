@@ -37,6 +37,7 @@ void SuitCompositionAnimation::listen() {
 }
 
 void SuitCompositionAnimation::initialize() {
+  add(make<ColorBox>(640.f, 480.f, rgb(0, 0)));  // a touch on it isn't one on the veil
   light_ = add(image("4/item_light", {440, 440}), {100, 20});
   picture_ = add(make<GIcon>(Point{155, 234}), {242, 123});
   text_ = add(
