@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "../Realm.h"
+#include "Campaign.h"
 #include "Gear.h"
 #include "Items.h"
 #include "Roster.h"
@@ -86,7 +87,7 @@ Json infoOf(Visitor& player, const std::string& id) {
           {"blueprintItemID", form["blueprint"]},
           {"blueprintItemGoldCost", form["gold"]},
           {"blueprintCount", form["needs"]},
-          {"blueprintDropRaidID", form["drops"]},
+          {"blueprintDropRaidID", nextStageTo(player, form["drops"])},
           {"blueprintDropRaidName", nameOfStage(player, form["drops"])},
           {"makeSilverCost", form["silver"]},
           {"makeSteelCost", form["wood"]},
