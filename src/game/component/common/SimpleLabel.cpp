@@ -74,7 +74,7 @@ void SimpleLabel::place() {
   const bool isBefore = icon_ && side_ == Side::Left;
   value_->setPosition({title + GAP + (isBefore ? icon : 0), 0});
   if (icon_) icon_->setX(title + GAP + (isBefore ? 0 : value_->width() + GAP));
-  const float free = look_.maxWidth - parts_->width();
+  const float free = look_.maxWidth - parts_->content().right();
   parts_->setX(look_.align == Align::Left     ? 0
                : look_.align == Align::Center ? std::floor(free / 2)
                                               : free);
