@@ -81,8 +81,7 @@ void ChatTip::setVisible(bool visible) {
 
 void ChatTip::updateMsg(const ChatLine& line) {
   ChatLine shown = line;
-  constexpr float LETTER = 10, SPEAKER = 60;  // on average
-  const int limit = static_cast<int>((width_ - MENU - SPEAKER) / LETTER);
+  const int limit = static_cast<int>(width_ / 22);
   const std::string words = inOneLine(readMarkup(withoutTags(line.content)).text);
   shown.content = escapeMarkup(StringUtil::getCutString(words, limit));
   shown.title.clear();

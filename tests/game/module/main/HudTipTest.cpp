@@ -45,9 +45,9 @@ TEST_F(HudTipTest, TheLatestChatLineIsCutToItsPlaceAndHarmless) {
     while (times-- > 0) all += sign;
     return all;
   };
-  const std::pair<std::string, std::string> cases[] = {{repeat("战", 30), repeat("战", 18) + "..."},
-                                                       {repeat("a", 37), repeat("a", 37)},
-                                                       {repeat("a", 38), repeat("a", 37) + "..."},
+  const std::pair<std::string, std::string> cases[] = {{repeat("战", 30), repeat("战", 11) + "..."},
+                                                       {repeat("a", 23), repeat("a", 23)},
+                                                       {repeat("a", 24), repeat("a", 23) + "..."},
                                                        {"<b>hi</b>", "hi"},
                                                        {"1 < 2 & <b", "1 &lt; 2 &amp; &lt;b"}};
   for (const auto& [said, shown] : cases) {
