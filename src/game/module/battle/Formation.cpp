@@ -27,10 +27,7 @@ const Formation::Ranks& Formation::ranks() const {
   return RANKS[kind()];
 }
 
-bool Formation::isStanding(int group) const {
-  if (general_ > 0 && group == GROUPS / 2) return false;
-  return most_ == 0 || !groups_[static_cast<std::size_t>(group)].empty();
-}
+bool Formation::isStanding(int group) const { return general_ <= 0 || group != GROUPS / 2; }
 
 void Formation::load() {
   if (std::exchange(isLoaded_, true)) return;
