@@ -1,6 +1,7 @@
 // Summonses to a battle, each with the moment at which it came.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "game/net/protocol/Wire.h"
@@ -34,7 +35,9 @@ class TokenList : public std::vector<TokenEntry<Token>> {
     changed_();
   }
   void remove(int tokenID) {
-    std::erase_if(*this, [tokenID](const auto& entry) { return entry.token->tokenID == tokenID; });
+    const auto first =
+        std::ranges::find(*this, tokenID, [](const auto& entry) { return entry.token->tokenID; });
+    if (first != this->end()) this->erase(first);
     changed_();
   }
 

@@ -21,7 +21,9 @@ void ActivityManager::initialize() {
                                         [this] { updateTabs(); });
   NResponder::add(ApplicationCMD::GC_ACTIVITY_LIST, life_->scope(),
                   [this](const List<ActivityInfoData>& list) {
-                    if (GameFuncModelLocator::instance().activity) listed(list);
+                    if (!GameFuncModelLocator::instance().activity) return;
+                    listed(list);
+                    updateTabs();
                   });
   NResponder::add(ApplicationCMD::GC_ACTIVITY_STOP, life_->scope(),
                   [this] { requestActivities(); });
@@ -71,5 +73,4 @@ void ActivityManager::listed(const List<ActivityInfoData>& list) {
   auto sorted = list;
   std::ranges::stable_sort(sorted, {}, [](const auto& activity) { return activity->status; });
   setProperty(&ActivityManager::activities, std::move(sorted), Push::Always);
-  updateTabs();
 }

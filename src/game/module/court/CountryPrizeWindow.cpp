@@ -65,10 +65,11 @@ void CountryPrizeWindow::initialize() {
          });
   always(ApplicationCMD::ROLE_END, [this] { rewards_->reset(); });
   always(ApplicationCMD::GC_GET_KING_REWARD_RESULT, [this](const std::string& id) {
+    auto left = rewards_->all().entries();
+    if (std::erase_if(left, [&](const auto& reward) { return reward->rewardID == id; }) == 0)
+      return;
     burst(*rewards_, {CapitalType::getIcon(CapitalType::TYPE_ITEM)},
           {.sound = SoundType::SOUND_TASKCOMPLETE});
-    auto left = rewards_->all().entries();
-    std::erase_if(left, [&](const auto& reward) { return reward->rewardID == id; });
     fill(left);
   });
 }

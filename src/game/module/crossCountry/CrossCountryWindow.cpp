@@ -202,7 +202,8 @@ void CrossCountryWindow::showPlace() {
 
 void CrossCountryWindow::ask(int step) {
   const auto& cities = quest().questCityIds;
-  const auto at = std::ranges::find(cities, cityID_) - cities.begin() + step;
+  const auto found = std::ranges::find(cities, cityID_);
+  const auto at = (found == cities.end() ? 0 : found - cities.begin()) + step;
   if (at < 0 || at >= static_cast<std::ptrdiff_t>(cities.size())) return;
   CrossquestCGMessage::CG_CROSS_QUEST_PANEL(cities[static_cast<std::size_t>(at)]);
 }
