@@ -10,8 +10,6 @@ namespace BattleType {
 
 namespace {
 
-constexpr int AUTO = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
-
 std::string hangupName(int state) {
   if (state & SOLDIER_STATE_AUTO_DEF) return localText("Hangup.defancing");
   return state & SOLDIER_STATE_AUTO_ATK ? localText("Hangup.attracking") : std::string();
@@ -30,9 +28,9 @@ bool checkSoldierState(int soldierstate, int statetype) {
 
 bool checkSoldierInHangup(const UserHeroData* hero) {
   if (!hero) return false;
-  if (hero->getHeroState(WorldType::Home) & AUTO) return true;
+  if (hero->getHeroState(WorldType::Home) & SOLDIER_STATE_DUTY) return true;
   return HangupMediator::of(WorldType::Cross).isInHangup() &&
-         hero->getHeroState(WorldType::Cross) & AUTO;
+         hero->getHeroState(WorldType::Cross) & SOLDIER_STATE_DUTY;
 }
 
 std::vector<std::string> COUNTRY_NAMES() {
@@ -66,10 +64,10 @@ std::string getHeroBattleTypeName(int herostate, int battleType) {
 }
 
 std::string getHeroTypeName(const UserHeroData& hero, Hangup hangup) {
-  const bool fightsAfar = hero.getHeroState(WorldType::Cross) & AUTO;
+  const bool fightsAfar = hero.getHeroState(WorldType::Cross) & SOLDIER_STATE_DUTY;
   const WorldType world = fightsAfar ? WorldType::Cross : PlayerModelLocator::instance().world();
   const int state = hero.getHeroState(world);
-  if (hangup == Hangup::First && state & AUTO) return hangupName(state);
+  if (hangup == Hangup::First && state & SOLDIER_STATE_DUTY) return hangupName(state);
   if (state & SOLDIER_STATE_SLAVE) return slaveName(hero, world);
   if (state & SOLDIER_STATE_MOVE) return localText("World.soldierMove");
   if (state & SOLDIER_STATE_BATTLE) {

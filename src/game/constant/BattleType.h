@@ -36,6 +36,7 @@ inline constexpr int SOLDIER_STATE_BLOC = 16;
 inline constexpr int SOLDIER_STATE_SLAVE = 32;
 inline constexpr int SOLDIER_STATE_AUTO_ATK = 64;
 inline constexpr int SOLDIER_STATE_AUTO_DEF = 128;
+inline constexpr int SOLDIER_STATE_DUTY = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
 
 inline constexpr int COUNTRY_NO = 0;
 inline constexpr int COUNTRY_WEI = 1;

@@ -14,7 +14,6 @@
 #include "Markup.h"
 #include "Names.h"
 #include "Roster.h"
-#include "World.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
@@ -142,8 +141,7 @@ std::string tellAll(Visitor& player, const Json&) {
 
 bool isFree(const Json& hero) {
   using namespace BattleType;
-  constexpr int BUSY =
-      SOLDIER_STATE_BLOC | SOLDIER_STATE_SLAVE | SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+  constexpr int BUSY = SOLDIER_STATE_BLOC | SOLDIER_STATE_SLAVE | SOLDIER_STATE_DUTY;
   const int state = hero["heroState"];
   return hero["isWaiting"] == 0 && (state & BUSY) == 0 &&
          (state & (SOLDIER_STATE_IDLE | SOLDIER_STATE_RECRUIT)) != 0;

@@ -9,7 +9,6 @@ namespace {
 using namespace BattleType;
 
 constexpr auto LASTS = 2h;
-constexpr int AUTO = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
 constexpr int NONE = 0, RUNNING = 1, STOPPED = 2;
 
 constexpr const char* nameOf(WorldType world) {
@@ -27,7 +26,8 @@ void setDuty(Visitor& player, WorldType world, int duty) {
   for (const Json& id : heroes) {
     Json* hero = player.hero("heroID", id);
     if (!hero) continue;
-    const int state = placeOf(*hero, world).value("heroState", SOLDIER_STATE_IDLE) & ~AUTO;
+    const int state =
+        placeOf(*hero, world).value("heroState", SOLDIER_STATE_IDLE) & ~SOLDIER_STATE_DUTY;
     player.setHero(*hero, {{"heroState", state | duty}}, world);
     if (duty != 0 && (state & SOLDIER_STATE_IDLE)) rest(player, *hero, world);
   }

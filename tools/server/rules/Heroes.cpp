@@ -11,7 +11,7 @@ namespace {
 
 constexpr int IDLE = BattleType::SOLDIER_STATE_IDLE, RECRUITING = BattleType::SOLDIER_STATE_RECRUIT,
               CAPTIVE = BattleType::SOLDIER_STATE_SLAVE;
-constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
+constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_DUTY;
 constexpr auto STEP = 5s, FLIGHT = 60s;
 constexpr const char* PRICED_ABROAD = "troops priced abroad";  // in the world between servers
 const std::string NO_HERO = "[没有这名武将|No such hero]", BUSY = "[武将正忙|He is busy]",

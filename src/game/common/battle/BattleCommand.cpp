@@ -66,7 +66,7 @@ Ptr<UserHeroData> BattleCommand::luring() {
 }
 
 bool BattleCommand::isOnDuty(const UserHeroData& hero) {
-  return (hero.heroState() & (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF)) != 0;
+  return (hero.heroState() & SOLDIER_STATE_DUTY) != 0;
 }
 
 BattleBorrow::Payment BattleBorrow::payment() {

@@ -148,9 +148,9 @@ int PlayerModelLocator::priorHeroState(const UserHeroData& hero) {
 }
 
 bool PlayerModelLocator::checkHerosAutoBattle(WorldType where) const {
-  constexpr int AUTO = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
-  return std::ranges::any_of(
-      heros, [&](const auto& hero) { return (hero->getHeroState(where) & AUTO) != 0; });
+  return std::ranges::any_of(heros, [&](const auto& hero) {
+    return (hero->getHeroState(where) & BattleType::SOLDIER_STATE_DUTY) != 0;
+  });
 }
 
 bool PlayerModelLocator::ifhasCrossWorldAutoBattle() const {

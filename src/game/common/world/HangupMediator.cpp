@@ -51,7 +51,7 @@ HangupMediator& HangupMediator::of(WorldType world) {
 bool HangupMediator::checkSoldierInHangup(int heroID) {
   const auto hero = player().getUserHeroDataByHeroID(heroID);
   return hero && of(player().world()).isInHangup() &&
-         (hero->heroState() & (SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF)) != 0;
+         (hero->heroState() & SOLDIER_STATE_DUTY) != 0;
 }
 
 WorldModel& HangupMediator::model() const {
@@ -66,9 +66,8 @@ Ptr<WorldCity> HangupMediator::cityData() const {
 // After a new login heroes are still on duty. They find their way by what the map tells as it is
 // entered.
 void HangupMediator::goOn() {
-  constexpr int DUTY = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
   const auto isOnDuty = [](const auto& hero) {
-    return (hero->getHeroState(WorldType::Home) & DUTY) != 0;
+    return (hero->getHeroState(WorldType::Home) & SOLDIER_STATE_DUTY) != 0;
   };
   if (world_ != WorldType::Home || std::ranges::none_of(player().heros, isOnDuty)) return;
   model().loadConfigs(life_, [] { Home::CG_ENTER_WORLD(); });

@@ -20,8 +20,7 @@ namespace {
 bool canGo(const UserHeroData& hero) {
   using namespace BattleType;
   const int state = hero.heroState();
-  const int busy =
-      SOLDIER_STATE_BLOC | SOLDIER_STATE_SLAVE | SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+  const int busy = SOLDIER_STATE_BLOC | SOLDIER_STATE_SLAVE | SOLDIER_STATE_DUTY;
   return (state & busy) == 0 && (state & (SOLDIER_STATE_IDLE | SOLDIER_STATE_RECRUIT)) != 0;
 }
 

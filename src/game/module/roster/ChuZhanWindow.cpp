@@ -14,9 +14,8 @@ constexpr float WIDTH = 565, HEIGHT = 350;
 bool isFree(const UserHeroData& hero) {
   constexpr int BUSY = BattleType::SOLDIER_STATE_MOVE | BattleType::SOLDIER_STATE_BATTLE |
                        BattleType::SOLDIER_STATE_BLOC | BattleType::SOLDIER_STATE_SLAVE;
-  constexpr int BY_ITSELF = BattleType::SOLDIER_STATE_AUTO_ATK | BattleType::SOLDIER_STATE_AUTO_DEF;
   const int anywhere = hero.getHeroState(WorldType::Home) | hero.getHeroState(WorldType::Cross);
-  return (hero.heroState() & BUSY) == 0 && (anywhere & BY_ITSELF) == 0;
+  return (hero.heroState() & BUSY) == 0 && (anywhere & BattleType::SOLDIER_STATE_DUTY) == 0;
 }
 
 }  // namespace

@@ -17,14 +17,13 @@ namespace {
 using namespace BattleType;
 
 // What counts most comes first.
-constexpr int DUTY = SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
 constexpr struct {
   int state;
   const char* words;
 } BONDS[] = {{SOLDIER_STATE_SLAVE, "Battle.boundCaptive"},
              {SOLDIER_STATE_BATTLE, "Battle.boundBattle"},
              {SOLDIER_STATE_BLOC, "Battle.boundLegion"},
-             {DUTY, "Battle.boundDuty"}};
+             {SOLDIER_STATE_DUTY, "Battle.boundDuty"}};
 
 PlayerModelLocator& player() { return PlayerModelLocator::instance(); }
 
@@ -46,7 +45,7 @@ std::string wordsFor(const char* key, int count) {
 void callBack() {
   for (const auto& hero : List<UserHeroData>(player().heros))
     if (bondOf(*hero) == SOLDIER_STATE_BLOC) BlocCGMessage::CG_QUIT_BLOC(0, hero->heroUUID);
-  if (countBound(DUTY) > 0) HangupMediator::of(player().world()).callOff();
+  if (countBound(SOLDIER_STATE_DUTY) > 0) HangupMediator::of(player().world()).callOff();
 }
 
 void showWeak() {
@@ -70,7 +69,7 @@ void tellWhatBindsHeros(const Ptr<Node>& where, std::function<void()> onHelped) 
   };
   const auto call = help("Battle.btnCallBack", &callBack),
              refill = help("HeroWindow.btnCollectSoldier", &showWeak);
-  const bool canCall = countBound(SOLDIER_STATE_BLOC) + countBound(DUTY) > 0;
+  const bool canCall = countBound(SOLDIER_STATE_BLOC) + countBound(SOLDIER_STATE_DUTY) > 0;
   if (canCall) return TipManager::ask(text, call, weak > 0 ? refill : AlertButton());
   if (weak > 0) return TipManager::ask(text, refill);
   TipManager::tell(text);

@@ -20,8 +20,8 @@ BattleModelLocator& battle() { return BattleModelLocator::getInstance(); }
 WorldType world() { return PlayerModelLocator::instance().world(); }
 
 bool canMarch(const UserHeroData& hero) {
-  constexpr int HELD = SOLDIER_STATE_SLAVE | SOLDIER_STATE_BATTLE | SOLDIER_STATE_BLOC |
-                       SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+  constexpr int HELD =
+      SOLDIER_STATE_SLAVE | SOLDIER_STATE_BATTLE | SOLDIER_STATE_BLOC | SOLDIER_STATE_DUTY;
   return (hero.heroState() & HELD) == 0;
 }
 

@@ -19,8 +19,7 @@ int battleCity() { return BattleModelLocator::getInstance().countryBattleCityID;
 
 bool canGather(const UserHeroData& hero) {
   constexpr int FREE = SOLDIER_STATE_IDLE | SOLDIER_STATE_RECRUIT;
-  constexpr int HELD =
-      SOLDIER_STATE_BLOC | SOLDIER_STATE_SLAVE | SOLDIER_STATE_AUTO_ATK | SOLDIER_STATE_AUTO_DEF;
+  constexpr int HELD = SOLDIER_STATE_BLOC | SOLDIER_STATE_SLAVE | SOLDIER_STATE_DUTY;
   return (hero.heroState() & FREE) != 0 && (hero.heroState() & HELD) == 0 && hero.hp() > 0;
 }
 
