@@ -182,6 +182,5 @@ struct Picture {
   int w = 0, h = 0;
   std::vector<unsigned> px;
 };  // premultiplied ARGB
-Picture render(const string& svg, int w, int h, double grain = 0, double gx = 0, double gy = 0);
-void save(const Picture& p, const string& file);
+Picture render(const string& svg, int w, int h, double grain = 0);
 }  // namespace places

@@ -113,9 +113,9 @@ string building(Building b, int level) {
       box(o, v, {34, -34, 4}, {15, 15, 60. + level * 8}, "#8d6a58", 1.3);
       {
         string d;
-        for (double z = 10; z < 60 + level * 8; z += 6)
-          d += poly({v.at({34, -19, z}), v.at({49, -19, z})}, false) +
-               poly({v.at({49, -19, z}), v.at({49, -34, z})}, false);
+        for (double up = 10; up < 60 + level * 8; up += 6)
+          d += poly({v.at({34, -19, up}), v.at({49, -19, up})}, false) +
+               poly({v.at({49, -19, up}), v.at({49, -34, up})}, false);
         o += stroke(d, "#3c1c14", 1, .5);
       }
       box(o, v, {32, -36, 62. + level * 8}, {19, 19, 5}, "#a8806a", 1.3);

@@ -33,7 +33,7 @@ static const std::vector<float>& noise() {
   }();
   return n;
 }
-Picture render(const string& text, int w, int h, double grain, double gx, double gy) {
+Picture render(const string& text, int w, int h, double grain) {
   GError* error = nullptr;
   RsvgHandle* handle =
       rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
@@ -54,25 +54,16 @@ Picture render(const string& text, int w, int h, double grain, double gx, double
   cairo_surface_destroy(s);
   if (grain <= 0) return p;
   auto& n = noise();
-  int ox = int(gx), oy = int(gy);
   for (int y = 0; y < h; y++)
     for (int x = 0; x < w; x++) {
       unsigned &q = p.px[size_t(y) * w + x], a = q >> 24;
       if (!a) continue;
-      int k = int(256 * (1 + grain * n[((y + oy) & 511) * tile + ((x + ox) & 511)]));
+      int k = int(256 * (1 + grain * n[(y & 511) * tile + (x & 511)]));
       auto f = [&](int shift) {
         return std::min(a, (((q >> shift) & 255) * unsigned(k)) >> 8) << shift;
       };
       q = (a << 24) | f(16) | f(8) | f(0);
     }
   return p;
-}
-void save(const Picture& p, const string& file) {
-  auto* data = reinterpret_cast<unsigned char*>(const_cast<unsigned*>(p.px.data()));
-  cairo_surface_t* s =
-      cairo_image_surface_create_for_data(data, CAIRO_FORMAT_ARGB32, p.w, p.h, p.w * 4);
-  cairo_status_t status = cairo_surface_write_to_png(s, file.c_str());
-  cairo_surface_destroy(s);
-  if (status) throw std::runtime_error(cairo_status_to_string(status));
 }
 }  // namespace places

@@ -154,18 +154,6 @@ std::string tablet() {  // an order to march, carved and tasselled
          line("M32 57V68M28 57L26 66M36 57L38 66", "#d8301c", 2.6);
 }
 
-std::string tree() {  // that bears coins
-  std::string coins;
-  for (auto [x, y] : {std::pair{16, 18}, {32, 10}, {48, 18}, {23, 30}, {41, 30}})
-    coins += ink(disc(x, y, 6.5), GOLD) + fill(box(x - 2, y - 2, 4, 4, 0), "#7a3a10");
-  return ink("M28 64Q31 48 28 36H36Q33 48 37 64z", SHAFT) +
-         ink("M32 -3Q44 -4 47 5Q60 6 59 18Q64 30 53 36Q46 43 37 39Q32 44 27 39Q18 43 11 36Q0 30 5 "
-             "18Q4 6 17 5Q20 -4 "
-             "32 -3z",
-             JADE) +
-         coins + ink("M14 60H50V66H14z", RED);
-}
-
 std::string wheel() {
   std::string parts;
   for (int i = 0; i < 8; ++i) {
@@ -429,7 +417,6 @@ std::string token(const std::string& name) {
                                                       {"gong", gong()},
                                                       {"bubble", bubble()},
                                                       {"tablet", tablet()},
-                                                      {"cointree", tree()},
                                                       {"wheel", wheel()},
                                                       {"egg", egg()},
                                                       {"drill", drill()},

@@ -73,8 +73,7 @@ void readGroup(std::string_view text, double start, double length, std::vector<T
 // Plays the parts of one section after the other into the mix.
 class Player {
  public:
-  Player(const Piece& piece, Mixer& mixer, std::vector<Played>* melody)
-      : m_piece(piece), m_mixer(mixer), m_melody(melody) {}
+  Player(const Piece& piece, Mixer& mixer) : m_piece(piece), m_mixer(mixer) {}
 
   void play(const Section& section) {
     int sectionBars, bars;
@@ -84,14 +83,13 @@ class Player {
       m_lastEnd = -1;
       for (int again = 0; again < sectionBars; again += bars)
         for (const Tone& tone : tones)
-          if (again + tone.start < sectionBars)
-            play(part, tone, again + tone.start, &part == &section.parts[0]);
+          if (again + tone.start < sectionBars) play(part, tone, again + tone.start);
     }
     m_firstBar += sectionBars;
   }
 
  private:
-  void play(const Part& part, const Tone& tone, double at, bool isMelody) {
+  void play(const Part& part, const Tone& tone, double at) {
     const Instrument& player = instrument(part.instrument);
     double force = forceOf(part, tone, at, player.struck);
     double seconds = (m_firstBar + at) * barSeconds(m_piece) + 0.005 * (1.6 + m_human());
@@ -105,8 +103,6 @@ class Player {
       else if (player.legato && std::abs(m_lastEnd - at) < 1e-6 &&
                std::abs(m_lastPitch - pitch) < 6)
         note.from = m_lastPitch, note.slide = player.legato;
-      if (isMelody && m_melody && !player.struck)
-        m_melody->push_back({seconds, note.seconds, pitch});
       if (tone.grace) {
         constexpr double quick = 0.065;
         add(player,
@@ -159,7 +155,6 @@ class Player {
 
   const Piece& m_piece;
   Mixer& m_mixer;
-  std::vector<Played>* m_melody;
   std::vector<Tone> m_harmony;
   Noise m_human{7};
   unsigned m_seed = 1;
@@ -185,12 +180,12 @@ std::vector<Tone> read(std::string_view notes, int* bars) {
   return tones;
 }
 
-Stereo perform(const Piece& piece, std::vector<Played>* melody) {
+Stereo perform(const Piece& piece) {
   int total = 0, bars;
   for (const Section& section : piece.sections) read(section.chords, &bars), total += bars;
   constexpr double ring = 4;  // what still sounds at the end is heard over the beginning
   Mixer mixer(total * barSeconds(piece) + ring);
-  Player player(piece, mixer, melody);
+  Player player(piece, mixer);
   for (const Section& section : piece.sections) player.play(section);
   Stereo out = mixer.mix(piece.room);
   for (Wave* wave : {&out.left, &out.right}) {

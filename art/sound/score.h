@@ -48,10 +48,7 @@ std::vector<Tone> read(std::string_view notes, int* bars = nullptr);
 
 double barSeconds(const Piece&);
 
-struct Played {
-  double seconds, length, pitch;
-};  // for checks: what the melody does
-Stereo perform(const Piece& piece, std::vector<Played>* melody = nullptr);  // before mastering
+Stereo perform(const Piece& piece);  // before mastering
 inline Stereo play(const Piece& piece) { return master(perform(piece), 0, -20, -4); }
 const std::vector<Piece>& pieces();
 

@@ -14,7 +14,7 @@
 #include "Texts.h"
 #include "Update.h"
 #include "Workshop.h"
-#include "art/skin/render.h"
+#include "art/skin/style.h"
 #include "platform/core/Report.h"
 #include "platform/text/Language.h"
 
