@@ -10,7 +10,7 @@ constexpr Event<int> NEWS{"NEWS"};
 constexpr Event<> OTHER_NEWS{"OTHER_NEWS"};
 
 struct BusTest : testing::Test {
-  Ptr<Listener<int>> listen(char name, const Answering& answering = {}) {
+  Ptr<Responder> listen(char name, const Answering& answering = {}) {
     return NResponder::add(
         NEWS, scope, [this, name] { calls += name; }, answering);
   }

@@ -183,6 +183,3 @@ class NResponder {
   static Ptr<Responder> keepCommand(const char* name, Ptr<Responder> command);
   static bool endCommand(const char* name, const void* toTarget);
 };
-
-template <typename... Args>
-using Listener = Responder;

@@ -15,9 +15,7 @@ class Button : public Control {
 
   // A state without a skin of its own shows the one for Up. The button is as large as that.
   virtual void setSkin(State state, Ptr<Node> skin, Form form = Form::Plain);
-  bool hasSkin(State state, Form form = Form::Plain) const {
-    return skins_[place(state, form)] != nullptr;
-  }
+  bool hasSkin(State state) const { return skins_[place(state, Form::Plain)] != nullptr; }
   const Ptr<Node>& skin() const { return skins_[0]; }
 
   void setIcon(Ptr<Node> icon, Form form = Form::Plain);

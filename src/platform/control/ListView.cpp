@@ -235,16 +235,15 @@ void ListView::letGo(int index) {
   Stage::touches().cancel(*row);
 }
 
-void ListView::showIndex(int index, Time duration) {
+void ListView::showIndex(int index) {
   validate();
   const Rect place = placeOf(index);
   const auto nearest = [](float now, float from, float to, float view) {
     return from < now ? from : to > now + view ? to - view : now;
   };
   const Point now = scrollPosition();
-  scrollTo({nearest(now.x, place.x, place.right(), view_.x),
-            nearest(now.y, place.y, place.bottom(), view_.y)},
-           duration);
+  setScrollPosition({nearest(now.x, place.x, place.right(), view_.x),
+                     nearest(now.y, place.y, place.bottom(), view_.y)});
 }
 
 Ptr<ListRow> ListView::rowAt(int index) const {

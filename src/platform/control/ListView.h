@@ -30,7 +30,6 @@ class ListView : public ScrollArea {
   }
   ~ListView() override;
   void setRows(std::function<Ptr<ListRow>()> make, ListLayout layout);
-  const ListLayout& layout() const { return layout_; }
 
   // Selecting the first entry is always told, even when the first was selected before.
   void setEntries(Ptr<AnyCollection> entries, Select select = Select::First);
@@ -47,8 +46,8 @@ class ListView : public ScrollArea {
   void setSelectedIndex(int index);
   void setSelectedIndices(std::vector<int> indices);
 
-  void showIndex(int index, Time duration = {});  // scrolls no further than it must
-  Ptr<ListRow> rowAt(int index) const;            // if it is seen
+  void showIndex(int index);            // scrolls no further than it must
+  Ptr<ListRow> rowAt(int index) const;  // if it is seen
 
  protected:
   Point arrange(Point wish) override;

@@ -88,7 +88,7 @@ std::string Xml::attribute(std::string_view wanted, const std::string& otherwise
   return value ? *value : otherwise;
 }
 
-std::string Xml::childText(std::string_view wanted, const std::string& otherwise) const {
+std::string Xml::childText(std::string_view wanted) const {
   const Xml* found = child(wanted);
-  return found ? found->text : otherwise;
+  return found ? found->text : "";
 }

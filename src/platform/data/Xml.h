@@ -22,5 +22,5 @@ struct Xml {
   std::vector<const Xml*> all(std::string_view wanted) const;
   const std::string* find(std::string_view attribute) const;
   std::string attribute(std::string_view wanted, const std::string& otherwise = {}) const;
-  std::string childText(std::string_view wanted, const std::string& otherwise = {}) const;
+  std::string childText(std::string_view wanted) const;
 };

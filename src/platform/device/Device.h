@@ -48,8 +48,8 @@ class Device {
 
   // By the window: minimised and hidden count as background, a lost focus doesn't.
   static void setActive(bool active);
-  static void suspend();
   static bool press(DeviceKey key);  // whether the key's own effect was prevented
+  static void suspend();             // by an iOS device alone, which no window here is
 
   // Whoever is `First` hears of it before the others, however late it came.
   enum class Order { First, Later };

@@ -188,9 +188,9 @@ Ptr<Picture> StyleManager::createImage(const std::string& textureName, Point siz
   return StyleWather::createImage(texture(textureName), size, grid);
 }
 
-Ptr<TabBar> tabs(std::vector<std::string> pictures, float gap) {
+Ptr<TabBar> tabs(std::vector<std::string> pictures) {
   const auto made = make<TabBar>();
-  made->setGap(gap);
+  made->setGap(5);
   made->setDress([pictures](Tab& tab, int index) {
     StyleWather::styleButton(tab, &StyleManager::findTexture,
                              pictures.at(static_cast<std::size_t>(index)));

@@ -77,4 +77,4 @@ inline Ptr<GButton> button(const std::string& styleName, const std::string& text
 //
 //   leagues_ = add(tabs({"bang1", "bang2"}), {24, 6});
 //   leagues_->on(CHANGED, this, &TopMemberWindow::ask);
-Ptr<TabBar> tabs(std::vector<std::string> pictures, float gap = 5);
+Ptr<TabBar> tabs(std::vector<std::string> pictures);

@@ -33,11 +33,6 @@ void release(const Controls& controls) {
   for (const auto& control : controls.living()) control->release();
 }
 
-bool isInside(const Node* node, const Node& view) {
-  while (node && node != &view) node = node->parent();
-  return node != nullptr;
-}
-
 }  // namespace
 
 bool isLateAnswer(int windowID) {
@@ -46,7 +41,7 @@ bool isLateAnswer(int windowID) {
   return std::erase_if(holds(), [&](const auto& hold) {
            const auto controls = hold.second.living();
            const bool isMeant = std::ranges::any_of(
-               controls, [&](const auto& control) { return isInside(control.get(), *window); });
+               controls, [&](const auto& control) { return control->isInside(*window); });
            if (isMeant) release(hold.second);
            return isMeant;
          }) > 0;

@@ -22,18 +22,18 @@ void PageIndicator::turn(int page) {
 }
 
 Point PageIndicator::arrange(Point wish) {
-  constexpr float FINGER = 46;
+  constexpr float GAP = 3, PADDING = 6, FINGER = 46;
   removeAll();
-  float x = padding_, height = 0;
+  float x = PADDING, height = 0;
   for (int i = 0; i < count_; ++i) {
-    const auto sign = add(make<Button>(), {x, padding_});
+    const auto sign = add(make<Button>(), {x, PADDING});
     sign->setSkin(Button::State::Up, make<Picture>(i == page_ ? current_ : other_));
-    sign->setLeastTouch(sign->width() + gap_, FINGER);
+    sign->setLeastTouch(sign->width() + GAP, FINGER);
     sign->on(TRIGGERED, this, [this, i] { turn(i); });
-    x += sign->width() + gap_;
+    x += sign->width() + GAP;
     height = std::max(height, sign->height());
   }
-  const float natural = x - gap_ + padding_, width = wish.x == NATURAL ? natural : wish.x;
+  const float natural = x - GAP + PADDING, width = wish.x == NATURAL ? natural : wish.x;
   for (const auto& sign : children()) sign->setX(sign->x() + std::trunc((width - natural) / 2));
-  return {width, height + 2 * padding_};
+  return {width, height + 2 * PADDING};
 }

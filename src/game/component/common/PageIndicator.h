@@ -6,9 +6,8 @@
 
 class PageIndicator : public Control {
  public:
-  PageIndicator(Ptr<const Texture> current, Ptr<const Texture> other, float gap = 3,
-                float padding = 6)
-      : current_(std::move(current)), other_(std::move(other)), gap_(gap), padding_(padding) {}
+  PageIndicator(Ptr<const Texture> current, Ptr<const Texture> other)
+      : current_(std::move(current)), other_(std::move(other)) {}
 
   void follow(ScrollArea& pages);
   void setPages(int count, int current);
@@ -21,6 +20,5 @@ class PageIndicator : public Control {
 
   Ptr<const Texture> current_, other_;
   std::weak_ptr<Owner> pages_;
-  float gap_, padding_;
   int count_ = 1, page_ = 0;
 };

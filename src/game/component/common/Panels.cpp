@@ -30,21 +30,16 @@ void caption(Container& where, const char* key, Point position) {
   where.add(label("black-22", localText(key) + ":", {.color = ColorUtil::LABEL_TITLE}), position);
 }
 
-Arrows addArrows(ListView& list, const std::string& picture) {
+void addArrows(ListView& list) {
   list.setPaged(true);
   list.setBar(ScrollArea::Bar::None);
   list.setSelects(ListView::Selects::Nothing);
-  const bool isAcross = list.layout().way == ListLayout::Way::Across;
-  const Arrows arrows{StyleManager::createButton(picture + (isAcross ? "_left" : "_up")),
-                      StyleManager::createButton(picture + (isAcross ? "_right" : "_down"))};
-  const Point arrow{arrows.back->width(), arrows.back->height()},
-      middle{std::trunc((list.width() - arrow.x) / 2), std::trunc((list.height() - arrow.y) / 2)};
-  const Point back = isAcross ? Point{-arrow.x, middle.y} : Point{middle.x, -arrow.y},
-              on = isAcross ? Point{list.width(), middle.y} : Point{middle.x, list.height()};
-  list.parent()->add(arrows.back, list.position() + back);
-  list.parent()->add(arrows.on, list.position() + on);
-  list.setArrows(arrows.back, arrows.on);
-  return arrows;
+  const auto back = StyleManager::createButton("4/arrow_left"),
+             on = StyleManager::createButton("4/arrow_right");
+  const float middle = std::trunc((list.height() - back->height()) / 2);
+  list.parent()->add(back, list.position() + Point{-back->width(), middle});
+  list.parent()->add(on, list.position() + Point{list.width(), middle});
+  list.setArrows(back, on);
 }
 
 void BackgroundCurtain::initialize() {

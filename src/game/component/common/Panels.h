@@ -33,15 +33,12 @@ void SimpleListItem<Record>::initialize() {
   dressAsItem(*this, size_);
 }
 
-// Lets a list that stands in its container turn by whole pages, without bar or choice. An arrow at
+// Lets a row that stands in its container turn by whole pages, without bar or choice. An arrow at
 // either end, outside the list, hides where there is no more.
 //
 //   days_ = add(list<DayCard>({780, 386}, horizontal(12)), {80, 60});
 //   addArrows(*days_);
-struct Arrows {
-  Ptr<GButton> back, on;
-};
-Arrows addArrows(ListView& list, const std::string& picture = "4/arrow");
+void addArrows(ListView& list);
 
 class BackgroundCurtain : public Container {
  public:

@@ -85,12 +85,11 @@ void Window::letGo() {
   if (background_) background_->giveBack();
 }
 
-void Window::setBackGround(const std::string& url, Call onSettled) {
+void Window::setBackGround(const std::string& url) {
   if (!background_) {
     background_ = make<GIcon>();
     insert(background_, 0);
     background_->on(LOADED, this, &Window::validate);
   }
   background_->setSource(url);
-  if (onSettled) background_->fetch(std::move(onSettled));
 }

@@ -45,8 +45,8 @@ class Window : public Container {
   void setOpeningEffect(Effect effect) { effect_ = effect; }
 
   // A picture behind everything, by its packet's address. It gives its memory back while the view
-  // is closed. Who waits for it is also told when it can't be had.
-  void setBackGround(const std::string& url, Call onSettled = nullptr);
+  // is closed.
+  void setBackGround(const std::string& url);
   const Ptr<GIcon>& backGroundContent() const { return background_; }
 
  protected:

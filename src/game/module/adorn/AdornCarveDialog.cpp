@@ -16,7 +16,6 @@
 #include "game/constant/WindowType.h"
 #include "game/net/protocol/Adorn.h"
 #include "platform/control/CheckBox.h"
-#include "platform/data/Text.h"
 
 AdornCarveDialog::AdornCarveDialog() : Dialog(localText("Adorn.adornCarveTitle"), 685, 484) {}
 

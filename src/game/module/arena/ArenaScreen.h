@@ -21,7 +21,7 @@ class ArenaScreen final : public Screen {
 
   int grade_ = 0;  // the list on which the player stands
   Ptr<GIcon> character_, opponent_;
-  Ptr<Node> band_, help_, title_;
+  Ptr<Node> band_, help_;
   Ptr<Container> corner_;
   Ptr<Picture> badge_;
   Ptr<ArenaRank> rank_;

@@ -1,11 +1,9 @@
 #include "game/module/bag/BagSuitDescPanel.h"
 
-#include "framework/util/StringUtil.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/ItemModelLocator.h"
-#include "platform/data/Text.h"
 
 void BagSuitDescPanel::initialize() {
   panel_ = add(make<Container>(), {-8, 0});

@@ -11,7 +11,6 @@
 #include "game/component/item/ItemIcon.h"
 #include "game/module/bag/SuitCompositionAnimation.h"
 #include "platform/control/ScrollArea.h"
-#include "platform/data/Text.h"
 
 namespace {
 

@@ -13,7 +13,6 @@
 #include "game/constant/ConsumeType.h"
 #include "game/constant/WindowType.h"
 #include "game/module/baizhan/BaizhanItemInfo.h"
-#include "game/net/protocol/Common.h"
 
 namespace {
 

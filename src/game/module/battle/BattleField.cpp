@@ -5,7 +5,6 @@
 #include "game/common/model/SoundModelLocator.h"
 #include "game/module/battle/Character.h"
 #include "game/module/battle/GroundEffectField.h"
-#include "platform/core/Loop.h"
 #include "platform/motion/Tween.h"
 
 namespace {

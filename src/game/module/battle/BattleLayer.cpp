@@ -21,7 +21,6 @@
 #include "game/module/battle/BigEffect.h"
 #include "game/module/battle/Formation.h"
 #include "game/module/battle/SkillPicture.h"
-#include "platform/data/Text.h"
 #include "platform/motion/Tween.h"
 #include "platform/text/Markup.h"
 

@@ -29,7 +29,6 @@ class BattleLayer final : public Container {
 
   void place();
   void matchFields();
-  void showTactics();
   void strike(const BattleBlow& blow);
   void showGroundEffects();
   void shake();

@@ -6,7 +6,6 @@
 #include "game/common/model/SoundModelLocator.h"
 #include "game/common/resource/ResourceManager.h"
 #include "game/common/resource/ResourcePath.h"
-#include "platform/data/Text.h"
 #include "platform/motion/Tween.h"
 
 namespace {

@@ -6,7 +6,6 @@
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
 #include "game/component/GLabel.h"
-#include "platform/data/Text.h"
 #include "platform/motion/Tween.h"
 
 namespace {

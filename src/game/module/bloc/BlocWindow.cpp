@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "game/common/ColorUtil.h"
-#include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/PlayerModelLocator.h"

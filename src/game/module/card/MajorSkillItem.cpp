@@ -7,7 +7,6 @@
 #include "game/common/model/UserHeroData.h"
 #include "game/component/common/CardHeroInfo.h"
 #include "game/module/card/DeputyHeroInfoPopWindow.h"
-#include "platform/data/Text.h"
 
 void MajorSkillItem::initialize() {
   SimpleListItem::initialize();

@@ -1,4 +1,3 @@
-#include "game/common/managers/LayerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/WindowType.h"

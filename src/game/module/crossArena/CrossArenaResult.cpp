@@ -3,8 +3,6 @@
 #include "framework/model/Data.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/model/SoundModelLocator.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/Burst.h"
 #include "game/component/common/Countdown.h"
 #include "game/component/common/SimpleLabel.h"

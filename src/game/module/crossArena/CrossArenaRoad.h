@@ -22,7 +22,6 @@ class CrossArenaRoad final : public TabWindow {
   void makeReward();
   void makeExplanation();
   void initData(const Brief& brief);
-  void count(int leftTime);
 
   PhaseClock clock_{ClockType::CLOCK_CROSSARENA_ROAD};
   int leftTime_ = 0;  // counts again for news without a time

@@ -8,7 +8,6 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/ScreenManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/managers/TimerManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/world/WorldMediator.h"

@@ -50,7 +50,7 @@ void CrossBattleCelebrationDialog::initialize() {
   add(image("itemBox", {ROOM, 60}), {LEFT, 246});
   cities_ = value("CrossBattle.cityTotal", LEFT + 16);
   total_ = value("CrossBattle.couponCeleb", LEFT + 160);
-  words_ = add(label("black-20", localText("CrossBattle.celebContent"), centred), {LEFT, 330});
+  add(label("black-20", localText("CrossBattle.celebContent"), centred), {LEFT, 330});
   add(countdown("black-20", BattleMatchScheduleDialog::UNTIL_ROUND, centred), {LEFT, 362})
       ->setWords(localText("CrossBattle.claimWithin") + "{0}");
   claim_ = add(button(StyleManager::STYLE_BUTTON_GREEN, localText("CrossBattle.getRewardBtnName")),

@@ -17,7 +17,7 @@ class CrossBattleCelebrationDialog final : public Container {
   void show(const CrossGCMessage::GC_CROSS_COUNTRY_BONUS& news);
 
   AwaitedPrize prize_;
-  Ptr<GLabel> title_, server_, words_;
+  Ptr<GLabel> title_, server_;
   Ptr<GSeparateProgressBar> bar_;
   Ptr<SimpleLabel> cities_, total_;
   Ptr<GButton> claim_;

@@ -7,7 +7,6 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/component/GProgressBar.h"
 #include "game/component/common/ChestButton.h"
 #include "game/component/common/Countdown.h"

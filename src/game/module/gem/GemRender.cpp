@@ -3,7 +3,6 @@
 #include "framework/model/Data.h"
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/model/ItemModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/Capital.h"
 

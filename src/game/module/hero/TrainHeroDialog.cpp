@@ -122,7 +122,6 @@ void TrainHeroDialog::showHero(int index) {
 void TrainHeroDialog::showPanel(const List<int>& cost, const List<int>& coeff,
                                 const List<int>& addon) {
   if (cost.size() < VALUES || coeff.size() < VALUES || addon.size() < VALUES) return;
-  cost_ = cost;
   coeff_ = coeff;
   addon_ = addon;
   for (std::size_t i = 0; i < modeButtons_.size(); ++i) {

@@ -53,7 +53,7 @@ class TrainHeroDialog final : public Dialog {
   int index_ = 0;
   Ptr<UserHeroData> hero_;
   Scope bound_;
-  List<int> cost_, coeff_, addon_;
+  List<int> coeff_, addon_;
   List<int> roll_;       // that waits to be kept; else none
   Next next_ = nullptr;  // once it is kept
 

@@ -101,7 +101,7 @@ void IncomeChooser::buy() {
             time = times_->selectedIndex() + 1;
   const std::string question =
       text(area == CityType::BATTLE_EXP_GAIN ? "dialogExpStartConfirm" : "dialogStartConfirm");
-  TipManager::ask(StringUtil::substitute(question, price(), text(TIMES[time - 1]),
+  TipManager::ask(StringUtil::substitute(question, price_->text(), text(TIMES[time - 1]),
                                          rates_[static_cast<std::size_t>(mode) - 1]->text()),
                   {localText("common.yes"),
                    [=, this] {

@@ -1,7 +1,6 @@
 #include "game/module/income/PanelInComeMode.h"
 
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/managers/StyleManager.h"
 #include "game/common/openings/Main.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CityType.h"

@@ -1,7 +1,6 @@
 #include "game/module/login/LoginScreen.h"
 
 #include "framework/util/LoaderUtil.h"
-#include "game/common/GameConfig.h"
 #include "game/common/managers/ApplicationManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/LoginManager.h"

@@ -13,7 +13,6 @@
 #include "game/constant/ReportType.h"
 #include "game/module/login/CreateRoleScreen.h"
 #include "game/net/protocol/Player.h"
-#include "platform/core/Loop.h"
 #include "platform/data/Text.h"
 #include "platform/data/Utf8.h"
 

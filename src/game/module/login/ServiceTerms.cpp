@@ -7,7 +7,6 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
 #include "platform/control/CheckBox.h"
-#include "platform/data/Text.h"
 #include "platform/display/Picture.h"
 
 void ServiceTerms::initialize() {

@@ -3,7 +3,6 @@
 #include "game/common/GameConfig.h"
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/ScreenManager.h"
-#include "game/common/managers/StyleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/CrossCountryModelLocator.h"
 #include "game/common/model/CrossWorldModelLocator.h"

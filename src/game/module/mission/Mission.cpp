@@ -13,7 +13,6 @@
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/mission/MissionItem.h"
-#include "platform/core/Loop.h"
 #include "platform/display/Touch.h"
 #include "platform/motion/Tween.h"
 #include "platform/text/Language.h"

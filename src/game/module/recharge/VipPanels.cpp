@@ -3,7 +3,6 @@
 #include "framework/bus/NResponder.h"
 #include "framework/model/Data.h"
 #include "framework/util/StringUtil.h"
-#include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/PlayerModelLocator.h"

@@ -4,7 +4,6 @@
 
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/model/PlayerModelLocator.h"
 #include "game/common/model/UserHeroData.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GProgressBar.h"

@@ -1,7 +1,6 @@
 #include "game/module/rewards/HourRewardWindow.h"
 
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/component/common/Burst.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/module/rewards/HourRewardPanels.h"

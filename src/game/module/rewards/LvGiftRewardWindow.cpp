@@ -1,6 +1,5 @@
 #include "game/module/rewards/LvGiftRewardWindow.h"
 
-#include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/WindowManager.h"
 #include "game/common/model/LvGiftModelLocator.h"

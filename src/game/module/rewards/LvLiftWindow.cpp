@@ -3,7 +3,6 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/component/common/Burst.h"
 #include "game/component/common/HeroScene.h"
 #include "game/constant/ApplicationCMD.h"

@@ -5,7 +5,6 @@
 #include "game/common/model/ItemModelLocator.h"
 #include "game/component/common/Answer.h"
 #include "game/component/common/Countdown.h"
-#include "game/component/common/Panels.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemPanel.h"
 #include "game/constant/ApplicationCMD.h"

@@ -1,7 +1,6 @@
 #include "game/module/shop/ReperchaseWindow.h"
 
 #include "game/common/managers/LocaleManager.h"
-#include "game/common/managers/StyleManager.h"
 #include "game/common/model/ItemModelLocator.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/component/item/ItemChoice.h"

@@ -1,6 +1,5 @@
 #include "game/module/star/HeroStarImageWindow.h"
 
-#include "game/common/ColorUtil.h"
 #include "game/common/managers/HelpManager.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"

@@ -4,7 +4,6 @@
 #include "game/common/managers/Escape.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"

@@ -6,13 +6,11 @@
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/HeroStarChallenge.h"
 #include "game/common/model/PlayerModelLocator.h"
-#include "game/component/common/Answer.h"
 #include "game/component/common/SimpleLabel.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/CardEvents.h"
 #include "game/module/star/JiangXingProgressPanel.h"
-#include "platform/data/Text.h"
 
 void JiangXingChallengeWindow::initialize() {
   constexpr float SCALE = 0.9f, LEFT = 117, FOOT = 440;

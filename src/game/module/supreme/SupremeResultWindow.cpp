@@ -5,7 +5,6 @@
 #include "game/common/ColorUtil.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/component/common/Burst.h"
 #include "game/constant/CapitalType.h"

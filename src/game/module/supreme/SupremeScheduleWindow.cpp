@@ -4,7 +4,6 @@
 #include "game/common/managers/Leisure.h"
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/TipManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/common/model/SupremeModelLocator.h"
 #include "game/common/openings/Supreme.h"
 #include "game/component/common/Burst.h"

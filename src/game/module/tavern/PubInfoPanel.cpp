@@ -10,7 +10,6 @@
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/common/Answer.h"
-#include "game/component/item/ItemIcon.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/HeroType.h"

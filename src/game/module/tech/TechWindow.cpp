@@ -1,6 +1,5 @@
 #include "game/module/tech/TechWindow.h"
 
-#include "game/common/managers/TimerManager.h"
 #include "game/module/tech/TechItem.h"
 
 void TechWindow::initialize() {

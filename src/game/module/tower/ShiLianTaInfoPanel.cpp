@@ -6,7 +6,6 @@
 #include "game/common/managers/LocaleManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/managers/TipManager.h"
-#include "game/common/model/SoundModelLocator.h"
 #include "game/component/common/Burst.h"
 #include "game/component/common/Payment.h"
 #include "game/component/common/ScrollText.h"

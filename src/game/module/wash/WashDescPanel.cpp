@@ -43,10 +43,10 @@ void WashDescPanel::initialize() {
     y += 50;
   }
   secret_ = add(make<WashSecretSkill>(Point{WIDTH, 64}), {0, SKILLS + 12});
-  ways_[Free] = makeWay("EquipmentWindow.btnLabelFreeWash", 0, Free);
+  ways_[Free] = makeWay("EquipmentWindow.btnLabelFreeWash", Free);
   ways_[Free].button->setName(UINameType::BUTTON_WASH_FREE);
-  ways_[Gold] = makeWay("EquipmentWindow.btnLabelGoldWash", 0, Gold);
-  ways_[Vip] = makeWay("EquipmentWindow.btnLabelVipWash", 0, Vip);
+  ways_[Gold] = makeWay("EquipmentWindow.btnLabelGoldWash", Gold);
+  ways_[Vip] = makeWay("EquipmentWindow.btnLabelVipWash", Vip);
   GameFuncModelLocator::instance().bind(&GameFuncModelLocator::vipWash, this, [this](bool isOpen) {
     const int shown = isOpen ? 3 : 2;
     const float step = 160, first = (WIDTH - step * static_cast<float>(shown) + 8) / 2;
@@ -61,12 +61,12 @@ void WashDescPanel::initialize() {
   });
 }
 
-WashDescPanel::Way WashDescPanel::makeWay(const char* key, float x, Kind kind) {
+WashDescPanel::Way WashDescPanel::makeWay(const char* key, Kind kind) {
   const SimpleLabelLook look{.align = Align::Center, .style = "black-20"};
   Way way{
-      add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {x, 416}),
-      add(make<SimpleLabel>(localText("common.times"), look), {x, 376}),
-      add(make<SimpleLabel>(CapitalType::getName(CapitalType::TYPE_GOLD_CHARGE), look), {x, 376})};
+      add(button(StyleManager::STYLE_BUTTON_GREEN, localText(key)), {0, 416}),
+      add(make<SimpleLabel>(localText("common.times"), look), {0, 376}),
+      add(make<SimpleLabel>(CapitalType::getName(CapitalType::TYPE_GOLD_CHARGE), look), {0, 376})};
   way.button->setEnabled(false);
   way.button->on(TRIGGERED, this, [this, kind] { wash(kind); });
   return way;

@@ -32,7 +32,7 @@ class WashDescPanel final : public Container {
     Ptr<Node> risen;
   };
 
-  Way makeWay(const char* key, float x, Kind kind);
+  Way makeWay(const char* key, Kind kind);
   Controls buttons() const;
   void changed();
   void refresh();

@@ -4,7 +4,6 @@
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
 #include "game/common/model/GameFuncModelLocator.h"
-#include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/UINameType.h"
 #include "game/module/world/SituationFace.h"
 #include "game/module/world/StrategyFace.h"

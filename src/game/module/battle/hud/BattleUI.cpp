@@ -6,7 +6,6 @@
 #include "game/common/managers/ResizeManager.h"
 #include "game/common/managers/StageManager.h"
 #include "game/common/managers/StyleManager.h"
-#include "game/common/model/BattleModelLocator.h"
 #include "game/common/model/ChatModelLocator.h"
 #include "game/constant/ApplicationCMD.h"
 #include "game/constant/HeroEvents.h"

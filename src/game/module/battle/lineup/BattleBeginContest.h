@@ -17,7 +17,6 @@ class BattleBeginContest : public BattleBeginBase {
   virtual void inform() = 0;
   virtual bool send(const List<Long>& heros) = 0;
   virtual void timeIsUp() = 0;
-  const Ptr<Countdown>& time() const { return time_; }
   void setOwn(bool isOwn);  // or he only watches others fight
 
  private:

@@ -7,7 +7,6 @@
 #include "game/common/model/BattleModelLocator.h"
 #include "game/common/resource/ResourcePath.h"
 #include "game/component/GIcon.h"
-#include "platform/data/Text.h"
 
 namespace {
 

@@ -12,7 +12,7 @@ class Picture;
 
 class BattleBeginItem final : public Container {
  public:
-  static constexpr float WIDTH = 145, HEIGHT = 186;
+  static constexpr float WIDTH = 145;
   static constexpr int HIDDEN = 0;  // an opponent's place that nobody may know
 
   std::function<void()> onRest;  // its toggle was pressed
