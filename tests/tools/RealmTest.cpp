@@ -381,9 +381,10 @@ TEST_F(RealmTest, WhatPlayersWriteIsToldAsItStands) {
   player.realm.announce("GC_SYSTEM_NOTICE", {},
                         [](Visitor& each) { return each.number(ROLEBASE_COUNTRY) == 1; });
   EXPECT_EQ(heard("GC_SYSTEM_NOTICE"), 0);
-  EXPECT_EQ(player.realm.player("name", "Liu Bei"), &player.visitor);
+  const Json id = player.visitor.id();
+  EXPECT_EQ(player.realm.player(id), &player.visitor);
   player.leave();
-  EXPECT_EQ(player.realm.player("name", "Liu Bei"), nullptr);
+  EXPECT_EQ(player.realm.player(id), nullptr);
   EXPECT_EQ(player.realm.accounts.role("name", "Liu Bei"), &role());
 }
 

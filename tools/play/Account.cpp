@@ -6,7 +6,6 @@
 #include "game/common/model/ItemModelLocator.h"
 #include "game/common/model/PlayerModelLocator.h"
 #include "game/constant/RoleProperties.h"
-#include "platform/data/Text.h"
 
 namespace {
 

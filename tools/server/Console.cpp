@@ -186,8 +186,7 @@ const Commands COMMANDS{
     {"pass",
      {pass,
       "SECONDS, or evening, which ends in ten: so much time goes by at once; returns how much has "
-      "in "
-      "all"}},
+      "in all"}},
     {"lead", {lead, "MILLISECONDS: time goes on by at most so much until this is said again"}},
     {"seed", {seed, "NUMBER: chance decides as it did after the same number before"}},
     {"help", {help, "this list"}},

@@ -142,9 +142,9 @@ void Realm::spread(const std::string& news, const std::function<bool(Visitor&)>&
   }
 }
 
-Visitor* Realm::player(const std::string& key, const Json& value) const {
+Visitor* Realm::player(const Json& roleUUID) const {
   for (Visitor* player : players_) {
-    if (player->isPlaying && player->role()["character"][key] == value) return player;
+    if (player->isPlaying && player->id() == roleUUID) return player;
   }
   return nullptr;
 }

@@ -32,8 +32,8 @@ class Realm {
   void spread(const std::string& news, const std::function<bool(Visitor&)>& isMeant = nullptr);
 
   const std::vector<Visitor*>& players() const { return players_; }
-  // Who plays a role by its "name" or "roleUUID", or null; Accounts::role finds also who is away.
-  Visitor* player(const std::string& key, const Json& value) const;
+  // Who plays this role, or null; Accounts::role finds also who is away.
+  Visitor* player(const Json& roleUUID) const;
 
   // What belongs to no role: the map, countries, contests. It begins as realm-*.json say, each
   // feature under a name of its own, and is kept as roles are.

@@ -3,7 +3,6 @@
 #include "Field.h"
 #include "Heroes.h"
 #include "Items.h"
-#include "Roster.h"
 #include "Sieges.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/CapitalType.h"
@@ -12,7 +11,7 @@
 namespace {
 
 constexpr auto HELP_WAIT = 60s, LOAN_WAIT = 30s;
-constexpr int LOAN_PRICE = 10, LOAN_TALLY = 5024, LOAN_EXPERIENCE = 20;
+constexpr int LOAN_EXPERIENCE = 20;
 const std::string OVER = "[战斗已结束|The battle is over]";
 
 std::string choose(Visitor& player, const Json& asked) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int TOP_LEVEL = 90, KNOWN = 300;
+constexpr int TOP_LEVEL = 90;
 
 // How far behind his level, from 0 up to 1, this one stays on that board.
 double lagOf(int lord, int board) {
@@ -23,7 +23,7 @@ std::vector<Contender> inventedPlayers(Realm& realm, int count) {
   std::vector<Contender> all;
   for (int i = 0; i < count; ++i)
     all.push_back({.name = names.lord(i),
-                   .level = std::max(1, TOP_LEVEL - i * TOP_LEVEL / KNOWN),
+                   .level = std::max(1, TOP_LEVEL - i * TOP_LEVEL / Names::KNOWN),
                    .country = 1 + i % COUNTRIES,
                    .face = Names::faceOf(i)});
   return all;

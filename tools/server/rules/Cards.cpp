@@ -7,10 +7,12 @@
 #include "Quests.h"
 #include "Reserves.h"
 #include "Roster.h"
+#include "game/constant/CapitalType.h"
+#include "game/constant/GameFuncType.h"
 
 namespace {
 
-constexpr int NOWHERE = -1, SILVER = 3, CARDS = 63;  // the function
+constexpr int NOWHERE = -1;
 constexpr const char* NOBODY = "0";
 const std::string NO_CARD = "[没有这张副将|No such deputy]";
 
@@ -163,7 +165,7 @@ std::string sell(Visitor& player, const Json& asked) {
   Json& cards = player.role()["cards"];
   cards.erase(cards.begin() + (card - &cards[0]));
   player.say("GC_DELETE_CARD_HERO", {{"cardHeroId", asked["cardHeroId"]}});
-  player.gain(SILVER, copies * price);
+  player.gain(CapitalType::TYPE_SILVER, copies * price);
   return {};
 }
 
@@ -201,7 +203,9 @@ std::string chooseSkill(Visitor& player, const Json& asked) {
 // The way to the cards is there once a quest has opened it.
 void tellWay(Visitor& player, const std::string&, const Json&) {
   const Json& heroes = player.role()["heroes"];
-  if (!player.isPlaying || !hasOpened(player, CARDS) || player.told.contains("cards")) return;
+  if (!player.isPlaying || !hasOpened(player, GameFuncType::OPEN_CARD_HERO) ||
+      player.told.contains("cards"))
+    return;
   player.told["cards"] = true;
   player.say("GC_CARD_HERO_SHOW",
              {{"show", 1},
@@ -255,7 +259,7 @@ CardGain gainCard(Visitor& player, int id) {
   const Json& copies = table(player)["copies"];
   const auto level = (*card)["cardHeroLevel"].get<std::size_t>();
   if (level > copies.size()) {
-    player.gain(SILVER, priceOfCard(player, form));
+    player.gain(CapitalType::TYPE_SILVER, priceOfCard(player, form));
     return CardGain::Sold;
   }
   const int copy = (*card)["cardHeroExp"].get<int>() + 1;

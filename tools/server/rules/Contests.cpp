@@ -6,7 +6,6 @@
 #include "Battle.h"
 #include "Levels.h"
 #include "Quests.h"
-#include "World.h"
 
 namespace {
 

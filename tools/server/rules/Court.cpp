@@ -9,7 +9,6 @@
 #include "Letters.h"
 #include "Markup.h"
 #include "Merits.h"
-#include "World.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -175,6 +174,8 @@ std::string takeGift(Visitor& player, const Json& asked) {
   return "[没有这份赏赐|No such gift]";
 }
 
+int loyaltyOf(Visitor& player) { return player.role().value("loyalty", 3); }
+
 const Json& affair(Visitor& player) {
   const Json& all = court(player)["affairs"];
   return all[player.role().value("affair", 0) % all.size()];
@@ -184,7 +185,7 @@ std::string tellAffair(Visitor& player, const Json&) {
   Json told = affair(player);
   told.update({{"politicsMaxAmount", MOST_AFFAIRS},
                {"politicsAmount", player.number(ROLEBASE_POLITICS_AMOUNT)},
-               {"loyalty", player.role().value("loyalty", 3)},
+               {"loyalty", loyaltyOf(player)},
                {"maxLoyalty", MOST_LOYALTY}});
   if (player.number(ROLEBASE_POLITICS_AMOUNT) == 0) told["events"] = Json::array();
   player.say("GC_UPDATE_EVENT_INFO", told);
@@ -198,7 +199,7 @@ Json loyaltyReward(Visitor& player) {
           {{"bonusType", CapitalType::TYPE_CHARACTER_EXP}, {"bonusValue", 100}}};
 }
 
-bool isLoyal(Visitor& player) { return player.role().value("loyalty", 3) >= MOST_LOYALTY; }
+bool isLoyal(Visitor& player) { return loyaltyOf(player) >= MOST_LOYALTY; }
 
 // What it brings is told before the number of affairs: with the last one the window closes, and
 // nobody could take there what a loyal people gives.
@@ -210,7 +211,7 @@ std::string adopt(Visitor& player, const Json& id) {
     if (!lacking.empty()) return lacking;
     Json bonus = {{{"bonusType", proposal["bonusType"]}, {"bonusValue", proposal["amount"]}}};
     player.role()["affair"] = player.role().value("affair", 0) + 1;
-    player.role()["loyalty"] = std::min(player.role().value("loyalty", 3) + 1, MOST_LOYALTY);
+    player.role()["loyalty"] = std::min(loyaltyOf(player) + 1, MOST_LOYALTY);
     if (player.number(ROLEBASE_POLITICS_AMOUNT) == 1 && isLoyal(player)) {
       for (const Json& each : loyaltyReward(player)) bonus.push_back(each);
     }

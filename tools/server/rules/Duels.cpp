@@ -11,7 +11,6 @@ namespace {
 
 constexpr const char* DUEL = "duel";
 constexpr auto WAIT = 60s;
-constexpr int PRICE = 200;
 
 // He learns a quarter of what his whole siege would bring.
 Json bringsTo(Visitor& player, const Json& hero) {
@@ -31,7 +30,7 @@ std::string challenge(Visitor& player, const Json& asked) {
   if (const std::string why = field.whyNotLeave(hero); !why.empty()) return why;
   if (player.timers().left("lure") > 0) return "[敌军已有防备|The enemy is on his guard]";
   if (!field.canLure()) return "[敌阵中无人可诱|Nobody in their line can be lured]";
-  const std::string lack = player.pay({PRICE, CapitalType::TYPE_SILVER});
+  const std::string lack = player.pay({DUEL_PRICE, CapitalType::TYPE_SILVER});
   if (!lack.empty()) return lack;
   player.timers().start("lure", WAIT);
   player.say("GC_SINGLE_BATTLE", {{"heroUUID", hero}});

@@ -24,7 +24,7 @@ void everybody(Realm& realm, const std::function<void(Visitor&)>& visit) {
 }
 
 void somebody(Realm& realm, const Json& roleUUID, const std::function<void(Visitor&)>& visit) {
-  if (Visitor* playing = realm.player("roleUUID", roleUUID)) return visit(*playing);
+  if (Visitor* playing = realm.player(roleUUID)) return visit(*playing);
   for (const auto& [name, account] : realm.accounts.all().items()) {
     if (account.contains("role") && account["role"]["character"]["roleUUID"] == roleUUID)
       return visitAway(realm, name, visit);

@@ -218,13 +218,13 @@ std::string Field::creditFor(int side, const Troop& troop) const {
 }
 
 bool Field::isAsked(int side) const {
-  Visitor* lord = realm_.player("roleUUID", lordOf(fight_.sides[side].front().id));
+  Visitor* lord = realm_.player(lordOf(fight_.sides[side].front().id));
   return lord && lord->role()["battles"]["shown"] == (*battle_)["id"];
 }
 
 bool Field::isFollowed() const {
   for (const auto& [role, commander] : (*battle_)["commanders"].items()) {
-    if (realm_.player("roleUUID", role)) return true;
+    if (realm_.player(role)) return true;
   }
   return !watchers().empty();
 }

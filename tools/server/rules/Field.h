@@ -10,6 +10,9 @@
 #include "Fight.h"
 #include "Fighters.h"
 
+// Silver to lure an enemy out; gold for the first loan of troops, and the tally in its place.
+inline constexpr int DUEL_PRICE = 200, LOAN_PRICE = 10, LOAN_TALLY = 5024;
+
 Json* runningBattle(Realm& realm, const Json& id);  // or null
 Json* shownBattle(Visitor& player);                 // that he watches, or null
 // His hero's, or null. A hero may fight in both worlds at once.

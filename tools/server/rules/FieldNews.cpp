@@ -10,7 +10,6 @@ using namespace BattleType;
 
 namespace {
 
-constexpr int FREE_LOAN = 5024;
 constexpr std::size_t ON_FIELD = 3;  // as many as a skill may hit
 
 }  // namespace
@@ -106,7 +105,7 @@ void Field::describe(Visitor& reader) {
        {"extraInfo",
         {{"cross", form_.value("isCross", false) ? 1 : 0},
          {"groundCountInfos", grounds},
-         {"freeItemId", FREE_LOAN}}}});
+         {"freeItemId", LOAN_TALLY}}}});
   for (Json& record : (*battle_)["records"]) record["stands"] = false;
   for (const int side : {0, 1}) advance(side);
   for (const int side : {0, 1}) {
@@ -117,8 +116,8 @@ void Field::describe(Visitor& reader) {
   if (form_.value("isOpen", false)) {
     const int loans = own == commanders.end() ? 0 : own->value("phantoms", 0);
     say("GC_ASSIST_INFO", {{"location", sideOf(reader)},
-                           {"phantomGlod", 10 * (1 + loans)},
-                           {"singleGlod", 200},
+                           {"phantomGlod", LOAN_PRICE * (1 + loans)},
+                           {"singleGlod", DUEL_PRICE},
                            {"singleCd", reader.timers().left("lure")}});
     tellCounts();
   }
@@ -137,7 +136,7 @@ bool Field::tellWords() const {
     const Troop& front = fight_.sides[side].front();
     if (!isAsked(side) || front.skills > 0) continue;
     (*battle_)["said"] = true;
-    Visitor& player = *realm_.player("roleUUID", lordOf(front.id));
+    Visitor& player = *realm_.player(lordOf(front.id));
     player.say("GC_DIALOGUE_CONTENT", {{"steps", form_["says"]}});
     player.report("battle words");
     return true;

@@ -6,7 +6,6 @@
 #include "Everybody.h"
 #include "Field.h"
 #include "Heroes.h"
-#include "Roster.h"
 #include "Stratagems.h"
 #include "game/constant/BattleType.h"
 

@@ -27,7 +27,6 @@ constexpr std::pair<int, const char*> CURRENCIES[] = {{TYPE_GOLD_CHARGE, "[金�
                                                       {TYPE_GOLD_HAMMER, "[金锤|golden hammers]"},
                                                       {TYPE_JIEBIN_TIME, "[借兵次数|troop loans]"},
                                                       {TYPE_CHARACTER_EXP, "[经验|EXP]"}};
-constexpr int GOODS = 200, FIRST_GOODS = 1000;  // a reward's kind; the first template's id
 
 Json attributes(const Json& known) {
   Json list = Json::array();
@@ -58,7 +57,7 @@ Json goodsOf(const Realm& realm, int templateId, int count) {
   const int first = points.empty() ? 0 : points.begin()->get<int>();
   constexpr int YELLOW = 4;
   const bool isWashed = !known.empty() && form["rarity"] >= YELLOW;
-  Json item = {{"currency", 3},
+  Json item = {{"currency", TYPE_SILVER},
                {"price", form["price"].get<int>() * count},
                {"canBeUsed", kind.value("canBeUsed", 0)},
                {"canEnhance", isWashed ? kind.value("canEnhance", 0) : 0},
@@ -112,7 +111,7 @@ Json rewardsOf(const Realm& realm, const Json& brings) {
       continue;
     }
     const Json item = goodsOf(realm, id);
-    rewards.push_back({{"bonusType", GOODS},
+    rewards.push_back({{"bonusType", TYPE_ITEM},
                        {"bonusValue", amount},
                        {"extraInfo", {{"icon", item["icon"]}, {"templateId", id}}}});
   }

@@ -10,6 +10,7 @@ Json adornSkill(const Realm& realm, int id);  // as an adornment's "extraInfo" h
 
 // Such as {"3": 500, "5001": 2}, kinds of rewards below 1000 and goods above, as the list of
 // rewards that clients show and `Visitor::gain` gives. Of a chest it names what is inside.
+inline constexpr int FIRST_GOODS = 1000;
 Json rewardsOf(const Realm& realm, const Json& brings);
 
 // Such rewards as a sentence has them: "2k silver, Jade Casket".

@@ -7,12 +7,12 @@
 #include "../Console.h"
 #include "Goods.h"
 #include "Training.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
 constexpr int BAG = 1, WORN = 2, SOLD = 3, GEMS = 4, FIRST_EXTRA = 4;
-constexpr int SILVER = 3;
 constexpr auto OFFER = 300s;
 constexpr const char* SOLD_ITEM = "sold item";  // the time in which it can be bought back
 const std::string NO_ITEM = "[没有这件物品|No such item]";
@@ -86,7 +86,7 @@ std::string sell(Visitor& player, const Json& asked) {
   const int price = (*item)["price"];
   player.timers().start(SOLD_ITEM, OFFER, (*item)["uuid"]);
   carry(player, item, SOLD);
-  player.gain(SILVER, price);
+  player.gain(CapitalType::TYPE_SILVER, price);
   return {};
 }
 
@@ -97,7 +97,7 @@ std::string buyBack(Visitor& player, const Json& asked) {
   if (player.number(ROLEBASE_SILVER) < price) return "[银币不足|Not enough silver]";
   player.timers().stop(SOLD_ITEM, (*item)["uuid"]);
   carry(player, item, (*item)["templateBagId"]);
-  player.gain(SILVER, -price);
+  player.gain(CapitalType::TYPE_SILVER, -price);
   return {};
 }
 

@@ -4,7 +4,6 @@
 #include "Boards.h"
 #include "Days.h"
 #include "Goods.h"
-#include "Items.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 

@@ -6,14 +6,13 @@
 
 #include "../Realm.h"
 #include "Goods.h"
-#include "Items.h"
 #include "Turns.h"
 #include "game/constant/WindowType.h"
 
 namespace {
 
 constexpr int NOT_YET = 1, REACHED = 2, CLAIMED = 3;
-constexpr int CURRENCY = 1, ITEM = 2, FIRST_GOODS = 1000;
+constexpr int CURRENCY = 1, ITEM = 2;
 
 const Json& tableOf(const Visitor& player) { return player.realm.script.table("milestones"); }
 

@@ -34,7 +34,6 @@ std::string Names::lord(int number) const {
 }
 
 bool Names::isLord(const std::string& name) const {
-  constexpr int KNOWN = 300;
   const std::string wanted = inSmallLetters(name);
   for (int number = 0; number < KNOWN; ++number) {
     const std::string known = inSmallLetters(lord(number));

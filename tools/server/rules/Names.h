@@ -10,6 +10,8 @@
 
 class Names {
  public:
+  static constexpr int KNOWN = 300;  // so many lords stand on boards
+
   explicit Names(const Realm& realm);
 
   bool isTaken(const std::string& name) const;  // by a player, or by who speaks for the server

@@ -52,7 +52,8 @@ void adoptAll(Visitor& player) {
   }
 }
 
-// Whose battle is gone, as after a reset of the realm, is free again.
+// Whose battle is gone, as after a reset of the realm, is free again: also once nobody has an old
+// one any more.
 void release(Visitor& player) {
   for (Json& hero : player.role()["heroes"]) {
     const bool fights = (hero["heroState"].get<int>() & BattleType::SOLDIER_STATE_BATTLE) != 0;

@@ -8,6 +8,7 @@
 #include "Roster.h"
 #include "Waits.h"
 #include "game/constant/BattleType.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
@@ -15,7 +16,7 @@ namespace {
 constexpr const char* RAGE = "rage";
 constexpr int WHOLE = 100, TOP_LEVEL = 3;
 constexpr int LEVEL_PRICE = 20, SKIP_PRICE = 5, BATTLE = 20;
-constexpr int SILVER = 3, MATERIAL = 1, EXPERIENCE = 3;
+constexpr int MATERIAL = 1, EXPERIENCE = 3;
 constexpr int LOCKED = 1, OPEN = 2, BEATEN = 3;
 constexpr int CLAIMABLE = 2, CLAIMED = 3, IN_FORCE = 4;
 const struct {
@@ -98,7 +99,7 @@ std::string claim(Visitor& player, const Json& asked) {
     return NOTHING_TO_CLAIM;
   rageOf(player)["claimed"][*index] = 1;
   const auto& target = TARGETS[*index];
-  if (target.kind == MATERIAL) player.gain(SILVER, target.amount);
+  if (target.kind == MATERIAL) player.gain(CapitalType::TYPE_SILVER, target.amount);
   tellRage(player);
   return {};
 }

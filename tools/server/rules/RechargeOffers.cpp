@@ -7,7 +7,6 @@
 #include "Goods.h"
 #include "Markup.h"
 #include "Quests.h"
-#include "Recharge.h"
 #include "Turns.h"
 #include "game/constant/CapitalType.h"
 #include "game/constant/GameFuncType.h"

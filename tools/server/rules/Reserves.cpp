@@ -3,7 +3,6 @@
 
 #include "../Realm.h"
 #include "Gear.h"
-#include "Items.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {

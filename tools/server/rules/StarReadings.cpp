@@ -2,12 +2,13 @@
 #include "../Realm.h"
 #include "Days.h"
 #include "Items.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr int A_DAY = 5, GOLD = 20, GOLD_TO_CHANGE = 10, DIAL = 5026, LUCK = 16, NONE = -1,
-              STARS = 7, GOLDEN = 4;  // the least star that gold brings
+constexpr int A_DAY = 5, GOLD = 20, GOLD_TO_CHANGE = 10, DIAL = 5026, NONE = -1, STARS = 7,
+              GOLDEN = 4;  // the least star that gold brings
 enum Kind { Plain, Drawn, Changed, Collected };
 
 Json& stateOf(Visitor& player) { return player.role()["reading"]; }
@@ -85,7 +86,7 @@ std::string changePaid(Visitor& player, const Json&) {
 std::string collect(Visitor& player, const Json&) {
   const int star = std::exchange(stateOf(player)["star"], NONE);
   if (star == NONE) return "[没有星运可收|Nothing to collect]";
-  player.gain(LUCK, worth(star));
+  player.gain(CapitalType::TYPE_XINGYUN, worth(star));
   return tell(player, Collected);
 }
 

@@ -9,10 +9,11 @@
 #include "Names.h"
 #include "Quests.h"
 #include "game/constant/CapitalType.h"
+#include "game/constant/GameFuncType.h"
 
 namespace {
 
-constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_CHAT = 61, WORLD_COST = 5;
+constexpr int PRIVATE = 1, TO_WORLD = 4, WORLD_COST = 5;
 constexpr int PLAYER = 1, SYSTEM = 4, UNREAD = 1, READ = 2;
 constexpr std::size_t MOST_LETTERS = 100, LONGEST_LINE = 200;
 constexpr std::size_t MOST_AT_ONCE = 65000;  // bytes of a message
@@ -33,11 +34,12 @@ std::string say(Visitor& player, const Json& asked) {
   const int scope = asked["scope"], country = player.number(ROLEBASE_COUNTRY);
   Visitor* to = nullptr;
   if (scope == PRIVATE) {
-    to = player.realm.player("roleUUID", asked["destRoleUUID"]);
+    to = player.realm.player(asked["destRoleUUID"]);
     if (!to) return "[对方不在线|They aren't here now]";
   }
   if (scope == TO_WORLD) {
-    if (!hasOpened(player, WORLD_CHAT)) return "[此功能尚未开启|This isn't open to you yet]";
+    if (!hasOpened(player, GameFuncType::WORLD_CHAT))
+      return "[此功能尚未开启|This isn't open to you yet]";
     const std::string lacking = player.pay({WORLD_COST, CapitalType::TYPE_GOLD_CHARGE});
     if (!lacking.empty()) return lacking;
   }
@@ -86,7 +88,7 @@ void deliver(Realm& realm, Json& role, Json letter) {
   Json& all = letters(role);
   all.insert(all.begin(), letter);
   while (all.size() > MOST_LETTERS || all.dump().size() > MOST_AT_ONCE) all.erase(all.size() - 1);
-  if (Visitor* there = realm.player("roleUUID", role["character"]["roleUUID"])) {
+  if (Visitor* there = realm.player(role["character"]["roleUUID"])) {
     there->say("GC_HAS_NEW_MAIL");
     there->say("GC_MAIL_UPDATE", {{"mail", letter}});
   }
@@ -187,7 +189,7 @@ void bringNews(Visitor& player, const std::string&, const Json&) {
 }
 
 void openWorldChat(Visitor& player, const std::string&, const Json&) {
-  player.role()["functions"].push_back(WORLD_CHAT);
+  player.role()["functions"].push_back(GameFuncType::WORLD_CHAT);
 }
 
 const Deeds DEEDS{{"show all-functions", openWorldChat},

@@ -4,11 +4,13 @@
 #include "Goods.h"
 #include "Items.h"
 #include "Letters.h"
+#include "Prizes.h"
+#include "game/constant/CapitalType.h"
 #include "game/constant/ConsumeType.h"
 
 namespace {
 
-constexpr int FREE_A_DAY = 3, GOLD = 10, COUPON = 8, TOKEN = 5027, CURRENCY = 1, ITEM = 2;
+constexpr int FREE_A_DAY = 3, GOLD = 10, TOKEN = 5027;
 constexpr std::pair<int, int> COUPONS[] = {{5, 5},   {10, 10}, {20, 20},
                                            {30, 30}, {40, 40}, {50, 60}};
 
@@ -25,8 +27,8 @@ Json& stateOf(Visitor& player) {
 }
 
 Json prizeOf(const Visitor& player, std::pair<int, int> won) {
-  const bool isItem = won.first >= 1000;
-  return {{"prizeType", isItem ? ITEM : CURRENCY},
+  const bool isItem = won.first >= FIRST_GOODS;
+  return {{"prizeType", isItem ? PRIZE_GOODS : PRIZE_CURRENCY},
           {"iconId", std::to_string(won.first)},
           {"itemName", isItem ? goodsOf(player.realm, won.first)["name"] : Json("")},
           {"amount", won.second}};
@@ -56,8 +58,7 @@ std::string tellBoard(Visitor& player, const Json&) {
               {"desc",
                {"[每次翻开一格，得一件珍宝。|Each pick turns one tile and wins its treasure.]",
                 "[每日可免费寻宝三次，其后耗费寻宝令或金币。|Three picks a day are free, then "
-                "tokens or gold "
-                "pay.]",
+                "tokens or gold pay.]",
                 "[当日寻宝越多，可领点券越多。|The more you pick in a day, the more coupons you "
                 "can claim.]"}},
               {"todayCount", state["today"]},
@@ -105,7 +106,7 @@ std::string claimCoupons(Visitor& player, const Json&) {
   const int coupons = couponsLeft(player);
   if (coupons <= 0) return "[没有可领点券|No coupons to claim]";
   stateOf(player)["claimed"] = stateOf(player)["claimed"].get<int>() + coupons;
-  player.gain(COUPON, coupons);
+  player.gain(CapitalType::TYPE_COUPON, coupons);
   player.say("GC_GET_DRAGON_TREASURE_EXTRA_REWARD",
              {{"remainExtraReward", 0}, {"extraInfo", tokens(player)}});
   return {};
@@ -115,9 +116,10 @@ std::string claimCoupons(Visitor& player, const Json&) {
 void payUnclaimed(Visitor& player) {
   const int coupons = couponsLeft(player);
   if (coupons == 0) return;
-  player.gain(COUPON, coupons);
-  inform(player, "[昨日寻宝未领取的点券已发放：+|Your unclaimed coupons of the treasure hunt: +]" +
-                     std::to_string(coupons));
+  player.gain(CapitalType::TYPE_COUPON, coupons);
+  inform(player,
+         "[昨日寻宝未领取的点券已发放：+|Paid: your unclaimed coupons of the treasure hunt: +]" +
+             std::to_string(coupons));
 }
 
 const Requests REQUESTS{{"CG_DRAGON_TREASURE", tellBoard},

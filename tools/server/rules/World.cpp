@@ -19,6 +19,7 @@ namespace {
 
 constexpr const char* SUPPLIES = "supplies";
 constexpr int OUTPUT = 300;  // an hour for each step of a city's size
+constexpr int MOST_SUPPLIES = 24;
 
 int progress(Visitor& player, int region) {
   return player.role()["fogs"].value(std::to_string(region), 0);
@@ -117,9 +118,8 @@ void setGoal(Visitor& player, Json& supplies) {
 
 // Another one comes while there is room for it. All bring their part of what the cities yield.
 Json& suppliesOf(Visitor& player) {
-  constexpr int MOST = 24;
   Json& supplies = player.role()["provision"];
-  if (supplies["leftProvisions"] < MOST && player.timers().left(SUPPLIES) == 0)
+  if (supplies["leftProvisions"] < MOST_SUPPLIES && player.timers().left(SUPPLIES) == 0)
     player.timers().start(SUPPLIES, 30min);
   setGoal(player, supplies);
   const int output = holdings(player).output;
@@ -142,7 +142,7 @@ std::string enter(Visitor& player, const Json&) {
               {"chests", chests(player)},
               {"totalOutput", holdings(player).output},
               {"militarySupply", player.role()["provision"]["leftProvisions"]},
-              {"maxMilitarySupply", 24},
+              {"maxMilitarySupply", MOST_SUPPLIES},
               {"totalKilled", meritsOf(player.role()).kills},
               {"capitals", capitalsOf(Map::Home)}});
   player.say("GC_WORLD_MOVING_HERO_LIST", {{"heroMoveInfos", marches(player)}});
@@ -278,12 +278,11 @@ const Deeds SHOWS{{"show city-falls",
 }  // namespace
 
 int nearestForeign(Visitor& player) {
-  constexpr int TRIBES = 4;
   const Json& heroes = player.role()["heroes"];
   const int start =
       heroes.empty() ? capitalOf(player, Map::Home) : heroes[0]["cityID"].get<int>();
   for (const int city : reachedFrom(player, start))
-    if (canFallTo(player, city) && cityOf(player.realm, city)["country"] < TRIBES) return city;
+    if (canFallTo(player, city) && cityOf(player.realm, city)["country"] <= COUNTRIES) return city;
   return 0;
 }
 
