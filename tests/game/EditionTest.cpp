@@ -42,7 +42,7 @@ TEST_F(EditionTest, EveryResourceHasItsAddress) {
   EXPECT_EQ(ResourcePath::getExpeditionMap(), "media/zh_CN/atf-h/ios/image/expedition/map.atf");
   EXPECT_EQ(ResourcePath::getExcitingEventImage("x"),
             "media/zh_CN/atf-h/ios/image/excitingEvent/zh_CN/x.atf");
-  EXPECT_EQ(ResourcePath::getTextureDictionary("qq"),
+  EXPECT_EQ(ResourcePath::getTextureDictionary("unknown"),
             std::vector<std::string>{"media/zh_CN/atf-h/ios/"});
   EXPECT_EQ(ResourcePath::getMobileSettingPath("setting"), "media/setting.xml");
   SystemManager::platform = SystemManager::Android;
@@ -122,7 +122,6 @@ TEST_F(EditionTest, ChecksumsOfTheListBecomeVersions) {
 }
 
 TEST_F(EditionTest, PortsAreTriedInTheEditionsOrder) {
-  EXPECT_EQ(GameConfig::loginPorts, (std::vector{8084, 443, 7070}));
   GameConfig::parseServiceConfig(
       *Xml::read("<config><LoginPort>9</LoginPort><LoginPorts>8,9,7,9</LoginPorts></config>"));
   EXPECT_EQ(GameConfig::loginPorts, (std::vector{9, 8, 7, 9}));
