@@ -161,6 +161,29 @@ TEST_F(SiegeRulesTest, WhoWinsADuelGoesBackIntoHisLine) {
   EXPECT_EQ(hero(1)["cityID"], SHU) << "the siege is over";
 }
 
+TEST_F(SiegeRulesTest, WhatIsLostUnseenIsToldOnceForWhatItWas) {
+  using Heard = std::pair<std::string, Json>;
+  player.visitor.report("CG_REQUEST_QUEST_LIST");
+  const auto hearsHowItEnds = [&](std::size_t place, const std::string& words) {
+    player.heard.clear();
+    Field(player.visitor, *battleOf(player.visitor, hero(place)["heroUUID"])).decide(1);
+    const std::string line = player.told("GC_SYSTEM_MESSAGE")["content"];
+    return line.find(words) != line.npos &&
+           std::ranges::count(player.heard, "GC_SYSTEM_MESSAGE", &Heard::first) == 1;
+  };
+  const int target = cityHeldBy(WEI);
+  for (const std::size_t each : {0, 1}) send(each, target, 5000);
+  ASSERT_EQ(look(target), "");
+  ASSERT_EQ(player.ask("CG_SINGLE_BATTLE", {{"heroUUID", hero(1)["heroUUID"]}}), "");
+  EXPECT_TRUE(hearsHowItEnds(1, " has lost his duel."));
+  player.ask("CG_LEAVE_BATTLE", {});
+  EXPECT_TRUE(hearsHowItEnds(0, " holds out. "));
+  send(2, SHU, 5000);
+  lead(player.visitor, {{"type", BATTLE_TYPE_SIMPLE}}, "", {hero(2)["heroUUID"]});
+  player.ask("CG_LEAVE_BATTLE", {});
+  EXPECT_TRUE(hearsHowItEnds(2, "Your heroes have lost their battle!"));
+}
+
 TEST_F(SiegeRulesTest, WhoseCityTheTribesAttackIsCalledThereAndHearsHisKing) {
   constexpr int TRIBES = 4;
   const int own = cityHeldBy(SHU);

@@ -429,7 +429,9 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
   const int silver = amountOf(CapitalType::TYPE_SILVER, brings);
   if (watched) tellEnd(player, battle, commander, brings);
   if (!watched && silver > 0) player.tell("[战利品：银币+|Spoils: silver +]" + amountText(silver));
-  if (!watched && !isWon && hasLed && amountOf(CapitalType::TYPE_SILVER, commander["brings"]) > 0)
+  const bool tellsItself = form_["type"] == BATTLE_TYPE_SINGLE || form_.value("isForCity", false);
+  if (!watched && !isWon && hasLed && !tellsItself &&
+      amountOf(CapitalType::TYPE_SILVER, commander["brings"]) > 0)
     inform(player, "[您的武将战败了！|Your heroes have lost their battle!]");
   player.gain(rewardsOf(realm_, brings));
   honour(player, battle, isWon && hasLed);
