@@ -65,3 +65,9 @@ TEST_F(MailRulesTest, AFullMailboxFitsIntoOneMessage) {
   player.ask("CG_MAIL_LIST", {});
   EXPECT_LT(size, LONGEST_MESSAGE) << "the advisor's may be longer";
 }
+
+TEST_F(MailRulesTest, WhoWasAwayReadsEachPaymentButOnceWhatCameEachNight) {
+  for (int night = 0; night < 3; ++night) informOnce(player.visitor, "Tonight's reward is yours");
+  for (int victory = 0; victory < 2; ++victory) inform(player.visitor, "Coupons: +40");
+  EXPECT_EQ(player.visitor.role()["news"].size(), 3u);
+}

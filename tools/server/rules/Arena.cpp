@@ -236,7 +236,7 @@ void settle(Visitor& player, const std::string&, const Json&) {
   Json& prize = own(player)["prize"];
   if (!prize.is_null()) {
     player.gain(prize);
-    inform(player, "[竞技场未领取的奖励已发放|The arena's reward that you left is yours]");
+    informOnce(player, "[竞技场未领取的奖励已发放|The arena's reward that you left is yours]");
   }
   prize = isRanked(realm, player.id()) ? prizeOf(realm, rankAt(realm, placeOf(realm, player.id())))
                                        : Json();

@@ -395,8 +395,8 @@ void payUnclaimed(Realm& realm, const Json&) {
       isAny = true;
     }
     if (isAny)
-      inform(player,
-             "[国家任务未领取的奖励已发放|The country tasks' rewards that you left are yours]");
+      informOnce(player,
+                 "[国家任务未领取的奖励已发放|The country tasks' rewards that you left are yours]");
   });
 }
 

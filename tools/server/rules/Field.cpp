@@ -432,7 +432,7 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
   const bool tellsItself = form_["type"] == BATTLE_TYPE_SINGLE || form_.value("isForCity", false);
   if (!watched && !isWon && hasLed && !tellsItself &&
       amountOf(CapitalType::TYPE_SILVER, commander["brings"]) > 0)
-    inform(player, "[您的武将战败了！|Your heroes have lost their battle!]");
+    informOnce(player, "[您的武将战败了！|Your heroes have lost their battle!]");
   player.gain(rewardsOf(realm_, brings));
   honour(player, battle, isWon && hasLed);
   if (hasLed) {

@@ -210,9 +210,13 @@ void inform(Visitor& player, const std::string& news) {
   if (player.isPlaying && player.told.contains(LISTENS)) return player.tell(news);
   Json& all = player.role()["news"];
   if (all.is_null()) all = Json::array();
-  if (!all.empty() && all.back() == news) return;  // such as each night's
   all.push_back(news);
   if (all.size() > MOST) all.erase(0);
+}
+
+void informOnce(Visitor& player, const std::string& news) {
+  const Json& waiting = player.role()["news"];
+  if (waiting.empty() || waiting.back() != news) inform(player, news);
 }
 
 void writeTo(Visitor& player, const std::string& title, const std::string& content) {
