@@ -442,6 +442,19 @@ TEST_F(CountryRulesTest, ATaskPaysWhoTookPartOnceItIsOverAndRaisesTheCountry) {
   EXPECT_GT(player.visitor.number(ROLEBASE_COUPON), had) << "he had left it";
 }
 
+TEST_F(CountryRulesTest, WhoInvestsEachMorningIsPaidForEachDay) {
+  player.comeBack();
+  player.visitor.role()["functions"].push_back(GameFuncType::ACTIVITY);
+  player.visitor.setNumbers({{ROLEBASE_SILVER, 100000}});
+  player.pass(21h);  // it is nine o'clock
+  for (int day = 0; day < 3; ++day) {
+    Json& news = player.visitor.role()["news"] = Json::array();
+    EXPECT_EQ(player.ask("CG_INVESTMENT", {}), "");
+    EXPECT_EQ(news.size(), day == 0 ? 0u : 1u) << day;
+    player.pass(24h);
+  }
+}
+
 TEST_F(CountryRulesTest, BetweenTwoRaidsTheirWindowTellsOfTheNextOne) {
   player.comeBack();
   player.ask("CG_SHOW_EXPEDITION_PANEL", {});

@@ -97,6 +97,7 @@ std::string invest(Visitor& player, const Json&) {
   const std::string lacking = player.pay({INVESTMENT, CapitalType::TYPE_SILVER});
   if (!lacking.empty()) return lacking;
   player.timers().start("investment", std::chrono::seconds(wait) + EACH);
+  player.report("invests");
   writeDown(player, {.silver = INVESTMENT});
   const int learned = learnedByInvesting(player);
   player.gain(CapitalType::TYPE_CHARACTER_EXP, learned);

@@ -382,22 +382,26 @@ void endRun(Realm& realm, const Json&) {
   realm.timers().start(UNCLAIMED, std::chrono::seconds(timeToNext(realm) - 1));
 }
 
-// What would be gone with the next run. Silver of the same day counts on.
-void payUnclaimed(Realm& realm, const Json&) {
-  everybody(realm, [&](Visitor& player) {
-    if (!hasOpened(player, GameFuncType::ACTIVITY)) return;
-    bool isAny = false;
-    for (const Json& task : tasks(realm)["list"]) {
-      const bool ends =
-          kindOf(task) != INVESTMENT || pageOf(realm, player.role(), task) != realm.clock.day();
-      if (!ends || !isDue(player, task)) continue;
-      pay(player, task);
-      isAny = true;
-    }
-    if (isAny)
-      informOnce(player,
-                 "[国家任务未领取的奖励已发放|The country tasks' rewards that you left are yours]");
-  });
+// Silver of the same day counts on.
+void payUnclaimed(Visitor& player, const Json& ending) {
+  Realm& realm = player.realm;
+  if (!hasOpened(player, GameFuncType::ACTIVITY)) return;
+  bool isAny = false;
+  for (const Json& task : ending) {
+    const bool ends =
+        kindOf(task) != INVESTMENT || pageOf(realm, player.role(), task) != realm.clock.day();
+    if (!ends || !isDue(player, task)) continue;
+    pay(player, task);
+    isAny = true;
+  }
+  if (isAny)
+    informOnce(player,
+               "[国家任务未领取的奖励已发放|The country tasks' rewards that you left are yours]");
+}
+
+// What would be gone with the next run.
+void payAll(Realm& realm, const Json&) {
+  everybody(realm, [&](Visitor& player) { payUnclaimed(player, tasks(realm)["list"]); });
 }
 
 // The tribes come to the border where somebody may see them. Before the first round its cities are
@@ -440,12 +444,17 @@ void turn(Visitor& player, const Json&) {
 const RoleEnds ENDS{{"tasks", turn}, {FIRST_GIFT, [](Visitor& player, const Json& of) {
                                         if (player.isPlaying) turn(player, of);
                                       }}};
-const RealmEnds REALM_ENDS{{"tasks", endRun}, {UNCLAIMED, payUnclaimed}, {BORDER, attackBorder}};
+const RealmEnds REALM_ENDS{{"tasks", endRun}, {UNCLAIMED, payAll}, {BORDER, attackBorder}};
 const Deeds DEEDS{{"login",
                    [](Visitor& player, const std::string&, const Json&) {
                      Realm& realm = player.realm;
                      if (realm.timers().left("tasks") == 0) awaitEnd(realm);
                      if (realm.isKept && realm.timers().left(BORDER) == 0) awaitAttack(realm);
+                   }},
+                  {"invests",  // and turns yesterday's page
+                   [](Visitor& player, const std::string&, const Json&) {
+                     const Json& investment = *find(player.realm, "activityType", INVESTMENT);
+                     payUnclaimed(player, Json::array({investment}));
                    }},
                   {"clock set back", [](Visitor& player, const std::string&, const Json& of) {
                      awaitEnd(player.realm);
