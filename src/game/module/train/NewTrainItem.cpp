@@ -144,7 +144,12 @@ void NewTrainItem::speedUp() {
   const bool isTen = NewTrainManager::isCheck;
   if (NewTrainManager::spdModel == NewTrainManager::SPD_GOLD) {
     const List<int> parameters = isTen ? List<int>{drillId_, 1} : List<int>{drillId_};
-    return pay(*speedUp_, ConsumeType::DRILL_ADD_EXP, parameters);
+    const auto& player = PlayerModelLocator::instance();
+    // Near the player's own level ten cost less, until he rises.
+    return pay(*speedUp_, ConsumeType::DRILL_ADD_EXP, parameters,
+               {.isStillThere = [=, &player, level = player.level] {
+                 return !isTen || player.level == level;
+               }});
   }
   if (NewTrainManager::spdModel != NewTrainManager::SPD_WOOD) return;
   awaitAnswer(

@@ -1,4 +1,5 @@
 #include "game/common/model/UIModelLocator.h"
+#include "game/constant/ConsumeType.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -69,6 +70,26 @@ TEST_F(TrainTest, TheWordsBesideAWayChooseIt) {
   tapOn(*read(text("NewTrainWindow.lblSpdGold") + ":"));
   hurry(1);
   EXPECT_EQ(talk->asked(), "CG_REQUEST_CONSUME");
+}
+
+TEST_F(TrainTest, TenLessonsAreNotPaidForAtAnotherPriceOnceThePlayerHasRisen) {
+  auto& player = PlayerModelLocator::instance();
+  player.goldOfCharge = 100, player.level = 5;
+  prices();
+  tapOn(*read(text("NewTrainWindow.lblSpdGold") + ":"));
+  tapOn(*read(text("NewTrainWindow.lblSpdTen")));
+  for (const int risen : {0, 1}) {
+    hurry(1);
+    Talk::say(
+        "GC_CONSUME_COST",
+        {{"consumeType", ConsumeType::DRILL_ADD_EXP}, {"consumeParameters", {1, 1}}, {"cost", 50}});
+    player.level += risen;
+    tips->question->accept.callBack();
+    EXPECT_EQ(talk->asked(),
+              risen ? "CG_REQUEST_CONSUME" : "CG_REQUEST_CONSUME CG_CONFIRM_CONSUME");
+  }
+  EXPECT_EQ(tips->take(), text("consume.changed") + " ");
+  tapOn(*read(text("NewTrainWindow.lblSpdTen")));
 }
 
 TEST_F(TrainTest, ABoughtPlaceOpensWhereItsLockWas) {
