@@ -98,6 +98,17 @@ TEST_F(CityRulesTest, FreeDrillsAndThoseForGoldAreCountedApart) {
   EXPECT_EQ(player.visitor.gold(), gold - 50);
 }
 
+TEST_F(CityRulesTest, TenLessonsCostNoMoreGoldThanTheHeroCanLearnFor) {
+  player.visitor.setNumbers({{ROLEBASE_LEVEL, 2}});
+  Json& hero = player.visitor.role()["heroes"][0];
+  EXPECT_EQ(player.ask("CG_MOVE_DRILL", {{"drillId", 1}, {"heroTempleId", hero["heroID"]}}), "");
+  player.visitor.setHero(hero, {{"currentExp", 299}});  // 4500 are left to him, a lesson brings 750
+  const int gold = player.visitor.gold();
+  EXPECT_EQ(confirm(ConsumeType::DRILL_ADD_EXP, {1, 1}), "");
+  EXPECT_EQ(player.visitor.gold(), gold - 60);
+  EXPECT_EQ(last("GC_DRILL_ADDEXP")["exp"], 4500);
+}
+
 TEST_F(CityRulesTest, WhoLooksOnSeesTheDrillsBonusEnd) {
   const auto bonus = [this] { return last("GC_YAN_WU_PANEL")["extraExp"]; };
   for (int i = 0; i < 5; ++i) confirm(ConsumeType::YAN_WU, {0});

@@ -163,7 +163,7 @@ Price goldFor(Visitor& player, const Json& parameters) {
   const Json* hero = place ? player.hero("heroID", (*place)["hero"]) : nullptr;
   if (!hero) return {GOLD};
   const int lesson = raised(player, "learning", lessonAt(player, *place, BY_GOLD));
-  const int useful = 1 + roomToLearn(player, *hero) / lesson;
+  const int useful = (roomToLearn(player, *hero) + lesson - 1) / lesson;
   return {GOLD * std::clamp(useful, 1, timesOf(parameters))};
 }
 
