@@ -89,10 +89,7 @@ void Character::playAnimation(const char* name, int loops) {
   formation_->playAnimation(soldierData->soldierHp == 0 ? "Idle" : name, loops);
 }
 
-void Character::setProgressVisible(bool visible) {
-  if (visible) setRemain(soldierData->soldierHp);  // its soldiers have come meanwhile
-  labels_->setVisible(visible);
-}
+void Character::setProgressVisible(bool visible) { labels_->setVisible(visible); }
 
 void Character::setRemain(int value) {
   formation_->setStrength(static_cast<double>(value) / std::max(soldierData->soldierMaxHp, 1));

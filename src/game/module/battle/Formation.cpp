@@ -27,7 +27,9 @@ const Formation::Ranks& Formation::ranks() const {
   return RANKS[kind()];
 }
 
-bool Formation::isStanding(int group) const { return general_ <= 0 || group != GROUPS / 2; }
+bool Formation::isStanding(int group) const {
+  return strength_ > 0 && (general_ <= 0 || group != GROUPS / 2);
+}
 
 void Formation::load() {
   if (std::exchange(isLoaded_, true)) return;

@@ -9,6 +9,7 @@
 #include "game/common/model/GameFuncModelLocator.h"
 #include "game/component/tutorial/TutorialModal.h"
 #include "game/constant/ApplicationCMD.h"
+#include "game/module/battle/Formation.h"
 #include "game/module/battle/GroundEffectField.h"
 #include "game/module/battle/SkillPicture.h"
 #include "support/City.h"
@@ -158,6 +159,25 @@ TEST_F(BattleRoutesTest, AHeroCutsInAsLongAsTheServerWaitsForHim) {
     Time shown{};
     for (; picture->visible() && shown < 5s; shown += 25ms) Loop::step(25ms);
     EXPECT_NEAR(std::chrono::duration<double>(shown - c.lasts).count(), 0, 0.15);
+  }
+}
+
+TEST_F(BattleRoutesTest, EachGroupOfATroopStandsUntilTheTroopFallsAndAGeneralAlone) {
+  constexpr int ENGINES = 400000, GENERAL = 100001;
+  const auto standing = [](const Formation& troop) {
+    std::string groups;
+    for (int group = 0; group < Formation::GROUPS; ++group)
+      groups += troop.isStanding(group) ? "x" : "-";
+    return groups;
+  };
+  for (const int general : {0, GENERAL}) {
+    const auto troop = make<Formation>(true, ENGINES, general);
+    troop->load();
+    ASSERT_TRUE(until([&] { return troop->isReady(); }, 5ms));
+    for (const double part : {1., 0.3, 0.}) {
+      troop->setStrength(part);
+      EXPECT_EQ(standing(*troop), part == 0 ? "---" : general ? "x-x" : "xxx") << part;
+    }
   }
 }
 
