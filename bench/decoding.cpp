@@ -174,6 +174,6 @@ int main() {
     }
   };
   const bool fast =
-      judgeRatio("10,000 mixed messages", measure(ROUNDS, processorTime, bare, game), 2.3);
+      judgeRatio("10,000 mixed messages", measure(ROUNDS, processorTime, bare, game), 2.5);
   return fast && whole ? 0 : 1;
 }
