@@ -145,11 +145,10 @@ void NewTrainItem::speedUp() {
   if (NewTrainManager::spdModel == NewTrainManager::SPD_GOLD) {
     const List<int> parameters = isTen ? List<int>{drillId_, 1} : List<int>{drillId_};
     const auto& player = PlayerModelLocator::instance();
-    // Near the player's own level ten cost less, until he rises.
-    return pay(*speedUp_, ConsumeType::DRILL_ADD_EXP, parameters,
-               {.isStillThere = [=, &player, level = player.level] {
-                 return !isTen || player.level == level;
-               }});
+    Payment payment;
+    if (isTen)  // near the player's own level they cost less, until he rises
+      payment.isStillThere = [&player, level = player.level] { return player.level == level; };
+    return pay(*speedUp_, ConsumeType::DRILL_ADD_EXP, parameters, std::move(payment));
   }
   if (NewTrainManager::spdModel != NewTrainManager::SPD_WOOD) return;
   awaitAnswer(
