@@ -211,16 +211,17 @@ TEST_F(WorldWindowsTest, AClearedRegionLosesItsCloudsWhenItsNoticeCloses) {
 TEST_F(WorldWindowsTest, ARegionsStrengthIsSeenToShrink) {
   ASSERT_TRUE(open(WINDOW_CITY_INFO));  // it has the map's pictures
   const auto mark = make<WorldForItem>(world->mediator, 1);
-  const auto bar = std::ranges::find_if(mark->children(), [](const auto& part) {
-    return std::dynamic_pointer_cast<ProgressBar>(part) != nullptr;
-  });
-  ASSERT_NE(bar, mark->children().end());
+  Ptr<ProgressBar> bar;
+  for (const auto& part : mark->children()) {
+    if (!bar) bar = std::dynamic_pointer_cast<ProgressBar>(part);
+  }
+  ASSERT_TRUE(bar);
   const auto widthAt = [&](int percentage) {
     const auto fog = std::make_shared<WorldFogInfoData>();
     fog->percentage = percentage;
     mark->setData(fog);
-    EXPECT_EQ((*bar)->width(), 104);  // it arranges its parts first
-    return std::dynamic_pointer_cast<ProgressBar>(*bar)->children().back()->width();
+    EXPECT_EQ(bar->width(), 104);  // it arranges its parts first
+    return bar->children().back()->width();
   };
   const float whole = widthAt(0);
   EXPECT_LT(widthAt(34), whole * 0.75f);
