@@ -217,7 +217,7 @@ string river() {  // a bridge of joined decks between two fleets
     o += glow(p.x, p.y + 10, 240, 60, "dark", .7);
   }
   o += shape(poly(side), "#5a3520", 2.4) + shape(area({-900, 900, -half, half}), "#c39a64", 2.4);
-  string seams, nails, joints;
+  string seams, joints;
   for (double a = -880; a < 900; a += 24) {
     const double tone = r.next();
     if (tone < .5)

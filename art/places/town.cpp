@@ -204,7 +204,7 @@ string areaGround(unsigned seed) {
               {270, 750, 110, 28},
               {1210, 730, 80, 30}},
              14 + seed);
-  string way, ruts;  // lanes between the plots
+  string way;  // lanes between the plots
   for (int k = 0; k < 5; k++) {
     double t = (k - .5) * plot;
     way += poly({v.at({t, -plot / 2, 0}), v.at({t, plot * 3.5, 0})}, false) +

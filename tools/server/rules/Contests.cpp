@@ -159,7 +159,7 @@ std::string phaseOf(Realm& realm, const std::string& name) {
 }
 
 int secondsLeftOf(Realm& realm, const std::string& contest) {
-  const std::string phase = phaseOf(realm, contest);
+  phaseOf(realm, contest);  // one that nobody has looked at yet begins
   if (isItsTurn(realm, contest)) return realm.timers().left(TIMER, contest);
   Timers::Time wait = find(contest).phases.front().lasts;
   for (std::string each = turn(realm); each != contest; each = nextInTurn(each)) {
