@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "game/common/Options.h"
 #include "game/common/Startup.h"
 #include "game/module/Modules.h"
@@ -12,5 +14,6 @@ int main(int count, char** arguments) {
   Startup::begin(options->startup);
   DeviceWindow::run();
   DeviceWindow::close();
-  return Startup::failed() ? 1 : 0;
+  // At once: a load that is still under way would meet libraries that have ended before it.
+  std::_Exit(Startup::failed() ? 1 : 0);
 }
