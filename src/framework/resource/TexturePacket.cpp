@@ -58,8 +58,8 @@ void TexturePacket::unCompress(Scope& scope, std::string bytes, const std::strin
           const auto packet = packetFor(contents->config);
           packet->url = url;
           const bool local = !url.empty() && Files::isLocal(url);
-          const Sheet::Source source = [url, kept = local ? nullptr : file] {
-            return std::move((kept ? read(*kept) : read(Files::read(url).value_or("")))->picture);
+          const Sheet::Source source = [path = Files::pathOf(url), kept = local ? nullptr : file] {
+            return std::move((kept ? read(*kept) : read(Files::read(path).value_or("")))->picture);
           };
           packet->build(*contents, source);
           onComplete(packet);
