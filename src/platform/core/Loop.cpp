@@ -27,7 +27,7 @@ class Workers {
   void add(std::function<void()> job) {
     const std::lock_guard lock(mutex_);
     jobs_.push_back(std::move(job));
-    if (threads_ < 3 && idle_ == 0) {
+    if (threads_ < 3 && idle_ < jobs_.size()) {
       ++threads_;
       std::thread([this] { work(); }).detach();
     }
@@ -53,7 +53,7 @@ class Workers {
   std::mutex mutex_;
   std::condition_variable ready_;
   std::deque<std::function<void()>> jobs_;
-  int threads_ = 0, idle_ = 0;
+  std::size_t threads_ = 0, idle_ = 0;
 };
 
 }  // namespace
