@@ -52,6 +52,9 @@ struct BattlePlaybackTest : CityTest {
         {{"id", battle.battleID}, {"battleType", battle.battleType}, {"joinBattleHeros", heroes}});
     tell();
   }
+  static bool isSeen() {
+    return until([] { return ScreenManager::isOpen(ScreenType::BATTLE_SCREEN); }, 5ms);
+  }
   static void leave() {
     WindowManager::hideAllWindow();
     ScreenManager::setCurrentScreen(ScreenType::GAMEWORLD_SCREEN);
@@ -137,7 +140,7 @@ TEST_F(BattlePlaybackTest, TheEnemysPlanIsSeenBeforeThePlayerChooses) {
 
 TEST_F(BattlePlaybackTest, ALineUpIsShownAlthoughSomethingLedAwayFromTheLastBattle) {
   start(BattleType::BATTLE_TYPE_MORE, 7);
-  pass(1s);
+  ASSERT_TRUE(isSeen());
   leave();
   ASSERT_EQ(fight(server.visitor, {{"type", BattleType::BATTLE_TYPE_MORE}, {"seed", 1}}), "");
   tell();
@@ -153,7 +156,7 @@ TEST_F(BattlePlaybackTest, ALineUpWaitsForTheEndOfTheBattleThatIsSeen) {
   for (const int seconds : {3600, 1}) {
     SCOPED_TRACE(seconds);
     start(BattleType::BATTLE_TYPE_MORE, 7);
-    pass(1s);
+    ASSERT_TRUE(isSeen());
     Talk::say("GC_CROSS_ARENA_FORMATION", {{"formation", Json::array()}});
     Talk::say("GC_BATTLE_INFO",
               {{"id", 99},

@@ -71,8 +71,8 @@ TEST_F(SlaveTest, ACaptiveWorksOnceForNothingAndOnceForGold) {
 
 TEST_F(SlaveTest, ACampOpensOnceItIsBuiltUnlessThePlayerIsElsewhere) {
   const auto tips = Tips::shown();
-  const auto isOpen = [] {
-    return until([] { return WindowManager::isOpen(WindowType::GROUP_SLAVE); }, 5ms, 500ms);
+  const auto opens = [](Time longest = 500ms) {
+    return until([] { return WindowManager::isOpen(WindowType::GROUP_SLAVE); }, 5ms, longest);
   };
   const auto tell = [](int level) {
     Talk::say("GC_SLAVE_CAMP_INFO", {{"campLevel", level}, {"campFormula", 5201}});
@@ -91,25 +91,25 @@ TEST_F(SlaveTest, ACampOpensOnceItIsBuiltUnlessThePlayerIsElsewhere) {
   SlaveModelLocator::instance().checkOpenSlaveWindow();
   EXPECT_FALSE(tips->question) << "it is being built";
   tell(0);
-  EXPECT_FALSE(isOpen());
+  EXPECT_FALSE(opens());
   tell(1);
-  EXPECT_TRUE(isOpen());
+  EXPECT_TRUE(opens(PATIENCE));
   WindowManager::hideAllWindow();
   tell(1);
-  EXPECT_FALSE(isOpen()) << "told once more";
+  EXPECT_FALSE(opens()) << "told once more";
 
   build();
   ASSERT_TRUE(open(WindowType::WINDOW_SETTING));
   tell(1);
-  EXPECT_FALSE(isOpen()) << "he looks at something else";
+  EXPECT_FALSE(opens()) << "he looks at something else";
   WindowManager::hideAllWindow();
 
   build();
   Talk::say("GC_FAILED_MSG", {{"msg", "no"}});
   tell(1);
-  EXPECT_FALSE(isOpen()) << "it was refused";
+  EXPECT_FALSE(opens()) << "it was refused";
   build();
   Loop::step(20s);
   tell(1);
-  EXPECT_FALSE(isOpen()) << "he has given up";
+  EXPECT_FALSE(opens()) << "he has given up";
 }
