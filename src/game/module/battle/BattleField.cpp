@@ -107,7 +107,7 @@ void BattleField::playHurt(int row) {
 Sequence BattleField::runToAttrackPoint() {
   const auto first = front();
   if (!first) co_return;
-  first->setProgressVisible(true);
+  first->showStrength();
   if (first->position() == Point{}) co_return;
   if (first->formation().isRiding()) SoundModelLocator::playSound(SoundType::SOUND_CAVALRY);
   first->raiseIcons(RUN);

@@ -89,7 +89,11 @@ void Character::playAnimation(const char* name, int loops) {
   formation_->playAnimation(soldierData->soldierHp == 0 ? "Idle" : name, loops);
 }
 
-void Character::setProgressVisible(bool visible) { labels_->setVisible(visible); }
+// As it is now: nobody has seen what it lost while the game was in the background.
+void Character::showStrength() {
+  setRemain(soldierData->soldierHp);
+  labels_->setVisible(true);
+}
 
 void Character::setRemain(int value) {
   formation_->setStrength(static_cast<double>(value) / std::max(soldierData->soldierMaxHp, 1));
@@ -131,7 +135,7 @@ void Character::setLose(const BattleLoss& loss) {
       {ACTION_PRESS, "Battle.press", true},         {ACTION_XIAOJI, "Battle.xiaoji", false},
       {ACTION_MISS, "Battle.hedge", true},          {ACTION_DODGE, "Battle.hedge", true}};
   using Cause = BattleLoss::Cause;
-  setProgressVisible(true);
+  labels_->setVisible(true);
   const auto word = std::ranges::find(WORDS, loss.result, &Word::result);
   const bool hasWord = word != std::end(WORDS);
   const bool isHeavy = loss.cause == Cause::Ground || loss.cause == Cause::Reverse ||

@@ -19,7 +19,7 @@ class Character final : public Container {
   Formation& formation() { return *formation_; }
 
   void playAnimation(const char* name, int loops);  // without its side: "Run"
-  void setProgressVisible(bool visible);
+  void showStrength();
   void setLose(const BattleLoss& loss);
   void setAttack(int result);
   enum class Role { Actor, Hit };

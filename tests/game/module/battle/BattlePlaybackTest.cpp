@@ -8,6 +8,7 @@
 #include "game/constant/BattleType.h"
 #include "game/constant/HeroEvents.h"
 #include "game/constant/WindowType.h"
+#include "platform/device/Device.h"
 #include "platform/display/Gpu.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Field.h"
@@ -192,6 +193,32 @@ TEST_F(BattlePlaybackTest, ALineUpWaitsForTheEndOfTheBattleThatIsSeen) {
     EXPECT_EQ(talk->asked().find("CG_CROSS_ARENA") != std::string::npos, seconds == 1);
     leave();
   }
+}
+
+TEST_F(BattlePlaybackTest, WhatATroopLostInTheBackgroundIsSeenAsTheNextRoundBegins) {
+  start(BattleType::BATTLE_TYPE_MORE, 7);
+  pass(3s);
+  const auto own = battle.attackers.front(), enemy = battle.defenders.front();
+  ASSERT_TRUE(own && enemy);
+  const auto record = [](const Long& hero, int lost, int left) {
+    return Json{{"heroId", hero.toString()}, {"actionType", 2}, {"hp", lost}, {"curHp", left}};
+  };
+  Device::setActive(false);
+  for (int round = 1, hp = enemy->soldierHp; round <= 4; ++round) {
+    const Json blow{
+        {"attackHero", Json::array({record(own->heroUUID, 0, 0)})},
+        {"defenseHeros", Json::array({record(enemy->heroUUID, 300, hp - 300 * round)})}};
+    Talk::say("GC_BATTLE_RESULT", {{"battleResults", Json::array({blow})}});
+  }
+  Scope life;
+  bool begins = false;
+  NResponder::add(ApplicationCMD::BATTLE_RESET_CONTROL_SHOW, life, [&] { begins = true; });
+  Device::setActive(true);
+  ASSERT_TRUE(until([&] {
+    pass(25ms);
+    return begins;
+  }));
+  EXPECT_TRUE(read(std::to_string(enemy->soldierHp / 3)));
 }
 
 TEST_F(BattlePlaybackTest, ASkillCostsAsMuchAsItHits) {
