@@ -161,7 +161,8 @@ TEST_F(BattlePanelTest, NobodyRetreatsToACityThatIsNotKnownYet) {
 
 TEST_F(BattlePanelTest, WhoeverLogsInRightIntoABattleFindsAWayBack) {
   player.setHeros({own(2)});
-  WorldModel::of(WorldMap::Home).cityInfoArr.clear();
+  WorldModel::of(WorldMap::Home).clear();
+  Talk::say("GC_WORLD_CITY_UPDATE", {{"cityInfo", {{"cityID", 26}}}});
   ASSERT_TRUE(open(WINDOW_RETREAT_BATTLE));
   std::string asked;
   ASSERT_TRUE(until([&] { return (asked += talk->asked()).find("CG_ENTER_WORLD") != asked.npos; }));

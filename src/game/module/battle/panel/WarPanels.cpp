@@ -72,9 +72,9 @@ void CityPanel::onOpen() {
   if (leadsToCity()) map().loadConfigs(whileShown(), [this] { askForMap(); });
 }
 
-// Whoever comes from the login right into a battle hasn't seen the map.
+// Whoever comes from the login right into a battle has heard of single cities at most.
 void CityPanel::askForMap() {
-  if (!map().cityInfoArr.empty() || map().isCrossWorld()) return fillCities();
+  if (map().refreshTime > 0 || map().isCrossWorld()) return fillCities();
   whileOpen(ApplicationCMD::GC_WORLD_CITY_INFO_UPDATE, [this] { fillCities(); });
   WorldMessageManager::CG_ENTER_WORLD(map().world());
 }
