@@ -134,6 +134,7 @@ TEST_F(RealmTest, WhatWasKeptInEarlierDaysGetsWhatTheTablesHaveGained) {
     later.leave();
     later.realm.clock.passed = 0s;
     later.realm.restore(file);
+    EXPECT_EQ(later.visitor.role()["signAims"].size(), 4u) << "others meet him while he is away";
     later.comeBack();
     const Json& role = later.visitor.role();
     EXPECT_EQ(numberOf(role, ROLEBASE_HERO_SPIRIT), 60);

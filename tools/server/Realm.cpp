@@ -64,11 +64,17 @@ Json Realm::kept() const {
 
 void Realm::restore(const Json& kept) {
   if (!kept.is_object()) throw std::runtime_error("there are no accounts in it");
+  const auto take = [this](Json all) {
+    for (Json& account : all) {  // others meet also who stays away
+      if (account.contains("role")) complete(account["role"], script.table("role"));
+    }
+    accounts.restore(std::move(all));
+  };
   // Files of earlier days hold only accounts.
-  if (!kept.contains("realm") || kept["realm"].contains("password")) return accounts.restore(kept);
+  if (!kept.contains("realm") || kept["realm"].contains("password")) return take(kept);
   clock.passed = ServerClock::Time(kept.at("passed").get<std::int64_t>());
   clock.seen = ServerClock::Time(kept.value("seen", std::int64_t{0}));
-  accounts.restore(kept.at("accounts"));
+  take(kept.at("accounts"));
   state = kept["realm"];
   complete(state, script.table("realm"));
 }
