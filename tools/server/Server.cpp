@@ -87,7 +87,7 @@ struct Server::Parts {
   }
 
   ~Parts() {
-    web.reset();
+    web->end();  // it stays for commands that still come
     loop.stop();
     thread.join();
     for (Visitor* player : std::vector(realm.players())) player->drop();

@@ -63,8 +63,10 @@ Web::Web(int port, Places places, std::function<std::string(const std::string&, 
   while (!server_->is_running()) std::this_thread::yield();
 }
 
-Web::~Web() {
-  isEnding_ = true;
+Web::~Web() { end(); }
+
+void Web::end() {
+  if (isEnding_.exchange(true)) return;
   server_->stop();
   thread_.join();
 }

@@ -31,6 +31,7 @@ class Web {
       std::function<std::string(const std::string& script, const Json&)> ask,
       std::function<void(Json)> note);
   ~Web();
+  void end();  // waits for those who are being answered
 
   int port() const { return port_; }
   std::string address() const { return "http://127.0.0.1:" + std::to_string(port_) + "/"; }
