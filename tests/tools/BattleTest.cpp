@@ -233,6 +233,8 @@ TEST_F(BattleTest, ABattleEndsWhileThePlayerIsAwayAndChangesHisHeroes) {
   EXPECT_EQ(ends, std::vector{true});
   EXPECT_EQ(player.visitor.role()["heroes"][0]["heroState"], SOLDIER_STATE_IDLE);
   EXPECT_EQ(std::ranges::count(player.heard, "GC_BATTLE_FINISH_REWARD", &Heard::first), 0);
+  player.visitor.report("CG_REQUEST_QUEST_LIST");
+  EXPECT_EQ(player.told("GC_SYSTEM_MESSAGE")["content"], "Spoils: silver +800");
 }
 
 TEST_F(BattleTest, OnAutoTheAdvisorCommandsAlsoWhileNobodyLooks) {

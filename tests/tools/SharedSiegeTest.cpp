@@ -168,6 +168,7 @@ TEST_F(SharedSiegeTest, WhoComesAsTheLastBlowFallsBeginsTheNextSiegeAndTheDefend
   ASSERT_EQ(liu.look(target), "");
   (*shownBattle(liu.visitor))["fight"]["sides"][0] = Json::array();
   liu.send(1, target, 5000);
+  cao.visitor.report("CG_REQUEST_QUEST_LIST");
   cao.heard.clear();
   while (shownBattle(liu.visitor)) world.pass(1s);
   EXPECT_EQ(cao.hears("GC_SYSTEM_MESSAGE", "holds out"), 1);

@@ -415,8 +415,9 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
   const int side = commander["side"];
   const bool isWon = fight_.winner() == side;
   Json& shown = player.role()["battles"]["shown"];
-  const bool watched = shown == battle["id"];
-  if (watched) shown = 0;
+  const bool isShown = shown == battle["id"];
+  const bool watched = isShown && player.isPlaying;  // or he has closed the game meanwhile
+  if (isShown) shown = 0;
   const Json& heroes = commander["heroes"];
   for (const auto& [hero, men] : heroes.items()) release(player, hero, men);
   // Or he has only looked on. Who went out to a duel has fought, however that ended.
@@ -428,7 +429,8 @@ void Field::conclude(Visitor& player, const Json& battle, const Json& commander)
     brings.update(amounts({{CapitalType::TYPE_CHARACTER_EXP, learnedBy(player, experience)}}));
   const int silver = amountOf(CapitalType::TYPE_SILVER, brings);
   if (watched) tellEnd(player, battle, commander, brings);
-  if (!watched && silver > 0) player.tell("[战利品：银币+|Spoils: silver +]" + amountText(silver));
+  if (!watched && silver > 0)
+    inform(player, "[战利品：银币+|Spoils: silver +]" + amountText(silver));
   const bool tellsItself = form_["type"] == BATTLE_TYPE_SINGLE || form_.value("isForCity", false);
   if (!watched && !isWon && hasLed && !tellsItself &&
       amountOf(CapitalType::TYPE_SILVER, commander["brings"]) > 0)
