@@ -60,6 +60,17 @@ TEST_F(SiegeRulesTest, SeveralHeroesTakeACityTogetherAndPayForItsWallsOnce) {
   }
 }
 
+TEST_F(SiegeRulesTest, AStratagemDoesNotServeWhoTakesTheCity) {
+  constexpr int HOLD_FAST = 1;
+  const int target = cityHeldBy(WEI);
+  OtherPlayer rival(player.realm, "Cao Ren", WEI);
+  ASSERT_EQ(rival.ask("CG_USE_BUFF", {{"civilTmplId", HOLD_FAST}, {"targetId", target}}), "");
+  send(0, target, 5000);
+  player.pass(31s);
+  ASSERT_EQ(city(target)["country"], SHU);
+  EXPECT_EQ(city(target)["buffs"], Json::array());
+}
+
 TEST_F(SiegeRulesTest, WhoeverLooksAtAHeroInASiegeCommandsHimThere) {
   const auto lookAt = [&](std::size_t place) {
     return player.ask("CG_ENTER_BATTLEFIELD", {{"heroUUID", hero(place)["heroUUID"]}});

@@ -215,6 +215,7 @@ void conclude(Realm& realm, const Json& siege, bool isTaken, const Json& command
   const Json before = record;
   record.update({{"fighting", 0}, {"army", false}});
   if (isTaken) record["country"] = attackerOf(before);
+  if (isTaken && map == Map::Home) liftStratagems(realm, city);
   tellCity(realm, city, map);
   bool isPlayers = false;
   everybody(realm, [&](Visitor& player) {

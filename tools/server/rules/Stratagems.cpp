@@ -86,13 +86,14 @@ std::string use(Visitor& player, const Json& asked) {
 
 const Requests REQUESTS{{"CG_REQUEST_CIVIL_LIST", tellList}, {"CG_USE_BUFF", use}};
 
-const RealmEnds ENDS{
-    {STRATAGEM, [](Realm& realm, const Json& of) {
-       const int city = of["city"];
-       std::erase_if(cityOf(realm, city)["buffs"].get_ref<Json::array_t&>(),
-                     [&](const Json& each) { return each["buffTmplId"] == of["buff"]; });
-       announce(realm, "GC_BUFF_REMOVE", {{"targetId", city}, {"buffTmplId", of["buff"]}});
-     }}};
+void lift(Realm& realm, const Json& of) {
+  const int city = of["city"];
+  std::erase_if(cityOf(realm, city)["buffs"].get_ref<Json::array_t&>(),
+                [&](const Json& each) { return each["buffTmplId"] == of["buff"]; });
+  announce(realm, "GC_BUFF_REMOVE", {{"targetId", city}, {"buffTmplId", of["buff"]}});
+}
+
+const RealmEnds ENDS{{STRATAGEM, lift}};
 
 }  // namespace
 
@@ -100,6 +101,15 @@ const Json& stratagemOf(const Realm& realm, int advisor) {
   const Json& all = realm.script.table(STRATAGEMS);
   return *std::ranges::find_if(
       all, [=](const Json& each) { return each.value("advisor", 0) == advisor; });
+}
+
+void liftStratagems(Realm& realm, int city) {
+  const Json buffs = cityOf(realm, city)["buffs"];
+  for (const Json& buff : buffs) {
+    const Json of = {{"city", city}, {"buff", buff["buffTmplId"]}};
+    realm.timers().stop(STRATAGEM, of);
+    lift(realm, of);
+  }
 }
 
 Json stratagemsOn(Realm& realm, int city, bool defends) {

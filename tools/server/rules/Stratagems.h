@@ -6,6 +6,8 @@ inline constexpr const char* STRATAGEM = "stratagem";  // the timer of one that 
 
 const Json& stratagemOf(const Realm& realm, int advisor);  // the one that he knows
 
+void liftStratagems(Realm& realm, int city);  // whoever takes it has nothing of them
+
 // What lies on a city, as the effects on those who besiege or defend it.
 Json stratagemsOn(Realm& realm, int city, bool defends);
 
