@@ -11,6 +11,7 @@
 #include "Markup.h"
 #include "Names.h"
 #include "Waits.h"
+#include "World.h"
 #include "game/constant/BattleType.h"
 #include "game/constant/ConsumeType.h"
 
@@ -68,11 +69,12 @@ Json memberAt(Realm& realm, int place) {
                    {"country", character["country"]}});
     return member;
   }
-  const int lord = std::stoi(id.get<std::string>()) - FIRST_LORD;
-  member.update({{"name", Names(realm).lord(lord)},
+  const int lord = std::stoi(id.get<std::string>()) - FIRST_LORD,
+            known = lord + lord / 5;  // whoever is offered together is not of one country
+  member.update({{"name", Names(realm).lord(known)},
                  {"level", levelOf(realm, lord)},
-                 {"hairImg", Names::faceOf(lord)},
-                 {"country", 1 + (lord + lord / 5) % 3}});
+                 {"hairImg", Names::faceOf(known)},
+                 {"country", 1 + known % COUNTRIES}});
   return member;
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Boards.h"
 #include "Days.h"
 #include "Effects.h"
 #include "Everybody.h"
@@ -196,9 +197,11 @@ void recruit(Realm& realm, const Json& id) {
   const Json& others = realm.script.table("blocs")[0]["heroes"];
   if (!legion || (*legion)["members"].size() >= std::min(MOST, others.size())) return;
   const int came = legion->value("came", 0), level = (*legion)["creatorLevel"];
+  const Json& founder = *realm.accounts.role("roleUUID", (*legion)["creatorUUID"]);
   const Json& hero = others[static_cast<std::size_t>(came) % others.size()];
-  Json member = memberOf(realm, std::to_string(id.get<int>() * 1000 + came), hero[0],
-                         std::max(1, level - came), Names(realm).lord(came));
+  const int number = id.get<int>() * 1000 + came;
+  Json member = memberOf(realm, std::to_string(number), hero[0], std::max(1, level - came),
+                         magistrateOf(realm, numberOf(founder, ROLEBASE_COUNTRY), number));
   member["hp"] = member["hpMax"].get<int>() * 3 / 4;  // they come from other battles
   (*legion)["members"].push_back(member);
   (*legion)["came"] = came + 1;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Court.h"
 #include "Names.h"
 #include "World.h"
 
@@ -27,6 +28,12 @@ std::vector<Contender> inventedPlayers(Realm& realm, int count) {
                    .country = 1 + i % COUNTRIES,
                    .face = Names::faceOf(i)});
   return all;
+}
+
+std::string magistrateOf(const Realm& realm, int country, int number) {
+  // Whoever comes after these is called like one of the first.
+  constexpr int OFFICIALS = 3 * PALACES, OTHERS = 39;
+  return Names(realm).lord((OFFICIALS + number % OTHERS) * COUNTRIES + country - 1);
 }
 
 std::vector<Contender> contenders(Realm& realm, int invented, int best, const CountOf& count,

@@ -11,6 +11,9 @@ struct Contender {
 // The best of those whom the realm has invented. Each is the same wherever he is met.
 std::vector<Contender> inventedPlayers(Realm& realm, int count);
 
+// The name of one of that country who holds no office.
+std::string magistrateOf(const Realm& realm, int country, int number);
+
 using CountOf = std::function<int(const Json& role)>;  // 0: he isn't on the board
 
 // The best first. `best` is what the first of so many invented ones has done. Their order is that

@@ -3,9 +3,9 @@
 
 #include "../Realm.h"
 #include "Blueprints.h"
+#include "Boards.h"
 #include "Goods.h"
 #include "Items.h"
-#include "Names.h"
 #include "Quests.h"
 #include "Roster.h"
 #include "Turns.h"
@@ -51,16 +51,17 @@ int mostADay(Visitor& player) { return 3 + campOf(player)["level"].get<int>(); }
 
 // Who led an army for his country gets his player's name here.
 Json infoOf(Visitor& player, const Json& one) {
-  const int id = one["id"], another = (player.number(ROLEBASE_COUNTRY) + id % 2) % 3 + 1;
+  const int id = one["id"], another = (player.number(ROLEBASE_COUNTRY) + id % 2) % 3 + 1,
+            country = one.value("country", another);
   const Json hero = heroOf(player.realm, one["hero"]);
   return {{"id", id},
           {"heroName", hero["name"]},
           {"heroID", one["hero"]},
           {"headIconID", hero["headIconID"]},
           {"quality", hero["quality"]},
-          {"playerName", one.value("owner", Names(player.realm).lord(id))},
+          {"playerName", one.value("owner", magistrateOf(player.realm, country, id))},
           {"worked", one["worked"] > 0 ? 1 : 0},
-          {"country", one.value("country", another)},
+          {"country", country},
           {"official", "[县令|Magistrate]"},
           {"escapeTime", player.timers().left(FLIGHT, id)},
           {"extraInfo", {{"extra", one["worked"] != 1}}}};
