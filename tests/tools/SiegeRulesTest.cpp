@@ -71,6 +71,29 @@ TEST_F(SiegeRulesTest, AStratagemDoesNotServeWhoTakesTheCity) {
   EXPECT_EQ(city(target)["buffs"], Json::array());
 }
 
+TEST_F(SiegeRulesTest, TheCampNamesThePlayerWhoseHeroWasTaken) {
+  constexpr int CHENG_YUANZHI = 46;
+  const int target = cityHeldBy(WEI);
+  OtherPlayer rival(player.realm, "Cao Ren", WEI);
+  setOffice(rival.visitor, LORD, ROYAL_HALL);
+  rival.visitor.role()["heroes"][0]["heroID"] = CHENG_YUANZHI;
+  ASSERT_TRUE(sendAtOnce(rival.visitor, CHENG_YUANZHI, target, WorldType::Home));
+  send(0, target, 5000);
+  ASSERT_EQ(look(target), "");
+  Json& camp = player.visitor.role()["camp"];
+  camp["level"] = 1;
+  int id = 100;
+  for (const Json& record : (*shownBattle(player.visitor))["records"]) {
+    if (record["name"] != "Cao Ren")  // he has all others already
+      camp["captives"].push_back({{"id", id++}, {"hero", record["heroID"]}, {"worked", 0}});
+  }
+  Field(player.visitor, *shownBattle(player.visitor)).decide(0);
+  const Json captive = player.told("GC_SLAVE_INFO")["slave"];
+  EXPECT_EQ(captive["heroID"], CHENG_YUANZHI);
+  EXPECT_EQ(captive["playerName"], "Cao Ren");
+  EXPECT_EQ(captive["official"], "King");
+}
+
 TEST_F(SiegeRulesTest, WhoeverLooksAtAHeroInASiegeCommandsHimThere) {
   const auto lookAt = [&](std::size_t place) {
     return player.ask("CG_ENTER_BATTLEFIELD", {{"heroUUID", hero(place)["heroUUID"]}});

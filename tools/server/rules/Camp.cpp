@@ -4,6 +4,8 @@
 #include "../Realm.h"
 #include "Blueprints.h"
 #include "Boards.h"
+#include "Court.h"
+#include "Everybody.h"
 #include "Goods.h"
 #include "Items.h"
 #include "Quests.h"
@@ -49,6 +51,14 @@ Json* captive(Visitor& player, const Json& id) {
 
 int mostADay(Visitor& player) { return 3 + campOf(player)["level"].get<int>(); }
 
+std::string officeOf(Realm& realm, const std::string& lord) {
+  std::string title;
+  if (const Json* role = realm.accounts.role("name", lord))
+    somebody(realm, (*role)["character"]["roleUUID"],
+             [&](Visitor& player) { title = titleOf(player); });
+  return title.empty() ? "[县令|Magistrate]" : title;
+}
+
 // Who led an army for his country gets his player's name here.
 Json infoOf(Visitor& player, const Json& one) {
   const int id = one["id"], another = (player.number(ROLEBASE_COUNTRY) + id % 2) % 3 + 1,
@@ -62,7 +72,7 @@ Json infoOf(Visitor& player, const Json& one) {
           {"playerName", one.value("owner", magistrateOf(player.realm, country, id))},
           {"worked", one["worked"] > 0 ? 1 : 0},
           {"country", country},
-          {"official", "[县令|Magistrate]"},
+          {"official", officeOf(player.realm, one.value("owner", ""))},
           {"escapeTime", player.timers().left(FLIGHT, id)},
           {"extraInfo", {{"extra", one["worked"] != 1}}}};
 }
@@ -226,14 +236,15 @@ void capture(Visitor& player, Json one) {
   tellCount(player);
 }
 
+// A player's is told whole, or with his lord.
+Json idOf(const Json& hero) { return hero.is_object() ? hero["heroID"] : hero; }
+
 // Nobody is in two places at once, unless all whom the other has led would be.
-int oneOf(Visitor& player, Json heroes) {
-  for (Json& hero : heroes)
-    if (hero.is_object()) hero = Json(hero["heroID"]);  // another player's is whole
-  const auto isHere = [&](const Json& id) {
-    return player.hero("heroID", id) ||
+Json oneOf(Visitor& player, const Json& heroes) {
+  const auto isHere = [&](const Json& hero) {
+    return player.hero("heroID", idOf(hero)) ||
            std::ranges::any_of(campOf(player)["captives"],
-                               [&](const Json& one) { return one["hero"] == id; });
+                               [&](const Json& one) { return one["hero"] == idOf(hero); });
   };
   Json others = heroes;
   std::erase_if(others.get_ref<Json::array_t&>(), isHere);
@@ -255,9 +266,10 @@ void takeOne(Visitor& player, const std::string&, const Json& battle) {
       camp["captives"].size() >= MOST)
     return;
   camp["today"] = camp["today"].get<int>() + 1;
-  const int hero = oneOf(player, heroes);
+  const Json enemy = oneOf(player, heroes), hero = idOf(enemy);
   Json one = {{"hero", hero}, {"country", battle["country"]}};
   if (type != SIEGE) one["owner"] = battle["lord"];
+  if (type == SIEGE && enemy.is_object()) one["owner"] = enemy["lord"];
   capture(player, one);
   const std::string name = heroOf(player.realm, hero)["name"];
   player.tell("[俘获敌将：|Captured: ]" + name);

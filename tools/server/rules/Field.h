@@ -99,7 +99,7 @@ class Field {
   void tellEnd(Visitor& reader, const Json& battle, const Json& commander,
                const Json& brings) const;
   Json enemyOf(int side, const Json& commanders) const;  // the name of whom this side fights
-  Json enemiesOf(int side, const Json& records) const;   // their heroes' ids
+  Json enemiesOf(int side, const Json& records) const;   // heroes' ids; players' with their "lord"
   void release(Visitor& player, const std::string& hero, int men) const;
   void wait(Visitor::Time time);
 

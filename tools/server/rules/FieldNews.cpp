@@ -212,9 +212,12 @@ Json Field::enemyOf(int side, const Json& commanders) const {
 
 Json Field::enemiesOf(int side, const Json& records) const {
   if (form_.contains("enemies")) return form_["enemies"];
-  Json ids = Json::array();
+  Json enemies = Json::array();
   for (const Json& record : records) {
-    if (record["location"] != side) ids.push_back(record["heroID"]);
+    if (record["location"] == side) continue;
+    const Json& hero = record["heroID"];
+    const bool isPlayers = record["roleType"] == HERO_TYPE_HERO;
+    enemies.push_back(isPlayers ? Json{{"heroID", hero}, {"lord", record["name"]}} : hero);
   }
-  return ids;
+  return enemies;
 }
