@@ -5,6 +5,7 @@
 #include "game/constant/GameFuncType.h"
 #include "server/rules/Battle.h"
 #include "server/rules/Country.h"
+#include "server/rules/Court.h"
 #include "server/rules/Field.h"
 #include "server/rules/Items.h"
 #include "server/rules/Merits.h"
@@ -65,6 +66,24 @@ TEST_F(CountryRulesTest, AFounderLeadsHisLegionUntilHeThrowsHimselfOut) {
       << "nor that hero";
   EXPECT_EQ(player.ask("CG_QUIT_BLOC", {{"blocId", 0}, {"heroId", hero}}), "");
   EXPECT_FALSE(serves());
+}
+
+TEST_F(CountryRulesTest, MagistratesOfItsCountryJoinALegionWithHeroesNotAboveThemselves) {
+  player.visitor.setNumbers({{ROLEBASE_LEVEL, 60}});
+  player.ask("CG_CREATE_BLOC", {});
+  player.pass(60s);
+  player.ask("CG_BLOC_MEMBERS", {{"blocId", legion()["blocId"]}});
+  player.ask("CG_REQUEST_OFFICIAL_RANK", {});
+  const Json members = last("GC_BLOC_MEMBERS")["members"],
+             officials = last("GC_OFFICIAL_RANK")["officials"];
+  ASSERT_GT(members.size(), 1);
+  for (const Json& member : members) {
+    const auto lord = std::ranges::find(officials, member["playerName"],
+                                        [](const Json& one) { return one["playerName"]; });
+    ASSERT_NE(lord, officials.end()) << member["playerName"];
+    EXPECT_EQ((*lord)["officialType"], MAGISTRATES_SEAT);
+    EXPECT_GE((*lord)["level"], member["heroLevel"]);
+  }
 }
 
 TEST_F(CountryRulesTest, LegionsOfOtherLordsMarchAndPayWhoComesHomeAlsoWhileHisPlayerIsAway) {

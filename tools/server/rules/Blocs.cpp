@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "Boards.h"
+#include "Court.h"
 #include "Days.h"
 #include "Effects.h"
 #include "Everybody.h"
@@ -199,9 +199,10 @@ void recruit(Realm& realm, const Json& id) {
   const int came = legion->value("came", 0), level = (*legion)["creatorLevel"];
   const Json& founder = *realm.accounts.role("roleUUID", (*legion)["creatorUUID"]);
   const Json& hero = others[static_cast<std::size_t>(came) % others.size()];
-  const int number = id.get<int>() * 1000 + came;
-  Json member = memberOf(realm, std::to_string(number), hero[0], std::max(1, level - came),
-                         magistrateOf(realm, numberOf(founder, ROLEBASE_COUNTRY), number));
+  const int country = numberOf(founder, ROLEBASE_COUNTRY),
+            secretary = PALACES + 1 + came % PALACES;  // no hero rises above his lord
+  Json member = memberOf(realm, std::to_string(id.get<int>() * 1000 + came), hero[0],
+                         std::max(1, level - came), officialIn(realm, country, secretary).name);
   member["hp"] = member["hpMax"].get<int>() * 3 / 4;  // they come from other battles
   (*legion)["members"].push_back(member);
   (*legion)["came"] = came + 1;
