@@ -456,6 +456,17 @@ TEST_F(PlayersTest, NoLordIsCalledLikeAPlayer) {
   }
 }
 
+TEST_F(PlayersTest, NoTwoLordsAreCalledAlikeInAnyLanguage) {
+  constexpr int COUNT = 288;  // then the first men's names come again
+  for (const char* language : {"en_US", "zh_CN"}) {
+    std::set<std::string> names;
+    for (const Contender& one : inventedPlayers(player.realm, COUNT)) {
+      const std::string name = inLanguage(one.name, language);
+      EXPECT_TRUE(names.insert(name).second) << name;
+    }
+  }
+}
+
 TEST_F(PlayersTest, AProposedNameCanBeTakenAtOnceAndEveryLordWrittenTo) {
   constexpr std::size_t WIDEST = 10;
   const Names names(player.realm);
