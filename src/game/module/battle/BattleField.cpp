@@ -58,6 +58,7 @@ void BattleField::match(const BattleSide& side) {
       // Whoever stands lower on the screen covers the one above him.
       troops_->insert(character, isLeft_ ? troops_->children().size() : 0);
     }
+    character->setRemain(troop->soldierHp);  // also after rounds that nobody saw
     shown.push_back(character);
   }
   for (const auto& character : characters_) {
@@ -107,7 +108,7 @@ void BattleField::playHurt(int row) {
 Sequence BattleField::runToAttrackPoint() {
   const auto first = front();
   if (!first) co_return;
-  first->showStrength();
+  first->setProgressVisible(true);
   if (first->position() == Point{}) co_return;
   if (first->formation().isRiding()) SoundModelLocator::playSound(SoundType::SOUND_CAVALRY);
   first->raiseIcons(RUN);

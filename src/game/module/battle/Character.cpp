@@ -52,7 +52,6 @@ void Character::initialize() {
   formation_ = add(make<Formation>(isLeft_, hero_->soldierIcon, general));
   buffs_ = add(make<Container>());
   makeStrength();
-  setRemain(soldierData->soldierHp);
   if (hero_->bonuType <= 0) return;
   for (const Point& at : STRENGTH)
     add(image(CapitalType::getIcon(hero_->bonuType)), at + Point{10, -40})->setScale(0.6f);
@@ -89,11 +88,7 @@ void Character::playAnimation(const char* name, int loops) {
   formation_->playAnimation(soldierData->soldierHp == 0 ? "Idle" : name, loops);
 }
 
-// As it is now: nobody has seen what it lost while the game was in the background.
-void Character::showStrength() {
-  setRemain(soldierData->soldierHp);
-  labels_->setVisible(true);
-}
+void Character::setProgressVisible(bool visible) { labels_->setVisible(visible); }
 
 void Character::setRemain(int value) {
   formation_->setStrength(static_cast<double>(value) / std::max(soldierData->soldierMaxHp, 1));
@@ -135,7 +130,7 @@ void Character::setLose(const BattleLoss& loss) {
       {ACTION_PRESS, "Battle.press", true},         {ACTION_XIAOJI, "Battle.xiaoji", false},
       {ACTION_MISS, "Battle.hedge", true},          {ACTION_DODGE, "Battle.hedge", true}};
   using Cause = BattleLoss::Cause;
-  labels_->setVisible(true);
+  setProgressVisible(true);
   const auto word = std::ranges::find(WORDS, loss.result, &Word::result);
   const bool hasWord = word != std::end(WORDS);
   const bool isHeavy = loss.cause == Cause::Ground || loss.cause == Cause::Reverse ||

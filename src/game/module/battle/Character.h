@@ -19,7 +19,8 @@ class Character final : public Container {
   Formation& formation() { return *formation_; }
 
   void playAnimation(const char* name, int loops);  // without its side: "Run"
-  void showStrength();
+  void setProgressVisible(bool visible);
+  void setRemain(int value);
   void setLose(const BattleLoss& loss);
   void setAttack(int result);
   enum class Role { Actor, Hit };
@@ -44,7 +45,6 @@ class Character final : public Container {
   void makeStrength();
   void makeIcons();
   void lowerIcons();
-  void setRemain(int value);
   void tellLoss(const std::string& text, Color color, Time delay = {});
   void setEffectBuffs(const List<BattleEffectActionData>& effects);
 

@@ -195,21 +195,27 @@ TEST_F(BattlePlaybackTest, ALineUpWaitsForTheEndOfTheBattleThatIsSeen) {
   }
 }
 
-TEST_F(BattlePlaybackTest, WhatATroopLostInTheBackgroundIsSeenAsTheNextRoundBegins) {
+TEST_F(BattlePlaybackTest, WhatTroopsLostInTheBackgroundIsSeenAsTheNextRoundBegins) {
   start(BattleType::BATTLE_TYPE_MORE, 7);
   pass(3s);
-  const auto own = battle.attackers.front(), enemy = battle.defenders.front();
-  ASSERT_TRUE(own && enemy);
+  const auto own = battle.attackers.front();
+  const auto enemies = battle.defenders.soldiers;
+  ASSERT_TRUE(own && enemies.size() > 1);
   const auto record = [](const Long& hero, int lost, int left) {
     return Json{{"heroId", hero.toString()}, {"actionType", 2}, {"hp", lost}, {"curHp", left}};
   };
-  Device::setActive(false);
-  for (int round = 1, hp = enemy->soldierHp; round <= 4; ++round) {
-    const Json blow{
-        {"attackHero", Json::array({record(own->heroUUID, 0, 0)})},
-        {"defenseHeros", Json::array({record(enemy->heroUUID, 300, hp - 300 * round)})}};
+  const int first = enemies[0]->soldierHp, second = enemies[1]->soldierHp;
+  const auto strike = [&](int round) {
+    const Json blow{{"attackHero", Json::array({record(own->heroUUID, 0, 0)})},
+                    {"defenseHeros",
+                     {record(enemies[0]->heroUUID, 300, first - 300 * round),
+                      record(enemies[1]->heroUUID, 150, second - 150 * round)}}};
     Talk::say("GC_BATTLE_RESULT", {{"battleResults", Json::array({blow})}});
-  }
+  };
+  strike(1);
+  pass(9s);
+  Device::setActive(false);
+  for (int round = 2; round <= 5; ++round) strike(round);
   Scope life;
   bool begins = false;
   NResponder::add(ApplicationCMD::BATTLE_RESET_CONTROL_SHOW, life, [&] { begins = true; });
@@ -218,7 +224,8 @@ TEST_F(BattlePlaybackTest, WhatATroopLostInTheBackgroundIsSeenAsTheNextRoundBegi
     pass(25ms);
     return begins;
   }));
-  EXPECT_TRUE(read(std::to_string(enemy->soldierHp / 3)));
+  for (const auto& enemy : {enemies[0], enemies[1]})
+    EXPECT_TRUE(read(std::to_string(enemy->soldierHp / 3)));
 }
 
 TEST_F(BattlePlaybackTest, ASkillCostsAsMuchAsItHits) {
